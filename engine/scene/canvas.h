@@ -1,0 +1,71 @@
+// What the scene tree needs of whoever draws it. The tree, its layouts and skeletons run without a window: sizes of
+// pictures and texts are known as soon as they are asked for, pixels are made when they are first drawn.
+#pragma once
+#include "engine/scene/geometry.h"
+
+// A picture: loaded from a file or drawn by a recipe; `size` is in design units, whatever the screen's resolution.
+class Texture {
+public:
+    virtual ~Texture() = default;
+    std::string name;  // empty for one that came from no name (a render target)
+    Size size;
+    Insets stretch;  // not all 0: the middle stretches, the edges keep their size
+};
+using TextureRef = std::shared_ptr<Texture>;
+
+struct TextStyle {
+    std::string font;  // empty: the language's font
+    float size = 24;
+    Color color = White;
+    std::optional<Color> colorBottom;  // a vertical gradient from `color` down to this
+    Color outline = Clear;
+    float outlineWidth = 0;
+    Color shadow = Clear;
+    Point shadowOffset;
+    bool bold = true;
+    float wrapWidth = 0;  // 0: one line for each line of the text
+    int maxLines = 0;     // 0: as many as it takes; else the last one ends in an ellipsis
+    enum Align { Start, Center, End } align = Start;  // Start is the right edge in a right-to-left text
+    bool operator==(const TextStyle&) const = default;
+};
+
+struct Vertex {
+    Point position;  // in screen space
+    Color color;
+    Point uv;  // 0 to 1 over the picture, (0, 0) is its upper left corner
+};
+
+// Text that has been shaped, wrapped and measured. May hold colour markup: [color=0xRRGGBB]word[/color].
+class Canvas;
+class TextBlock {
+public:
+    virtual ~TextBlock() = default;
+    Size size;
+    int lines = 1;
+    virtual void draw(Canvas&, const Transform&, Color tint) const = 0;
+};
+using TextRef = std::shared_ptr<const TextBlock>;
+
+// Triangles are all that is ever drawn; they reach the screen in the order of the calls.
+class Canvas {
+public:
+    enum Blend { Normal, Add };
+    virtual ~Canvas() = default;
+    virtual void triangles(const Texture*, std::span<const Vertex>, std::span<const int> indices, Blend = Normal) = 0;
+    virtual void pushClip(const Rect& screenRect) = 0;  // clips nest: what shows lies in all of them
+    virtual void popClip() = 0;
+    virtual void pushTarget(Texture& target, Color clear) = 0;  // until popTarget, the lower left corner is the target's
+    virtual void popTarget() = 0;
+
+    // `part` and `place` in design units of the picture and of the node.
+    void picture(const Texture&, const Transform&, const Rect& part, const Rect& place, Color, Blend = Normal);
+    void stretched(const Texture&, const Transform&, const Rect& place, Color);
+    void fill(const Transform&, const Rect& place, Color top, Color bottom);
+};
+
+// Answered by engine/draw. A name without file or recipe gives a plain placeholder and one warning, never nothing.
+TextureRef findTexture(std::string_view name);
+bool textureExists(std::string_view name);  // a file or a recipe
+TextureRef greyTexture(const TextureRef&);  // the same picture without its colours
+TextureRef makeTarget(Size);                // an empty picture to draw into
+TextRef shapeText(std::string_view text, const TextStyle&);
