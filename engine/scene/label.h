@@ -1,0 +1,29 @@
+// A text. It is shaped when its size is first asked for or when it is first drawn, however often it was changed before.
+#pragma once
+#include "engine/scene/node.h"
+
+class Label : public Node {
+public:
+    Label() { stale = true; }
+    explicit Label(std::string text, TextStyle style = {}) : style_(std::move(style)), text_(std::move(text)) { stale = true; }
+
+    void setText(std::string_view text);
+    const std::string& text() const { return text_; }
+    void setStyle(const TextStyle& style);
+    const TextStyle& style() const { return style_; }
+    // The room there is: a text that would be wider or higher is set smaller until it fits. 0: any length.
+    void setRoom(Size room);
+    Size room() const { return room_; }
+    bool clipped() const;  // it did not fit even at its smallest
+
+    void paint(Canvas&, const Transform&, Color, bool grey) override;
+
+protected:
+    Size measure() const override;
+
+private:
+    TextStyle style_;
+    std::string text_;
+    Size room_;
+    mutable TextRef block_;
+};

@@ -1,0 +1,152 @@
+// The scene tree. Its rules:
+// - A node belongs to its parent. `remove` takes it out of the tree at once and destroys it at the end of the frame, so
+//   code that runs inside a node may remove that node. `detach` hands it back alive.
+// - Children may come and go at any time. One that is added during a frame's tick is ticked from the next frame on.
+// - onEnter runs parent first, onExit children first, both only while the tree is the running scene.
+// - Children are drawn in their order, later ones on top; an order below 0 is drawn behind the node itself.
+// - `position` is where the anchor point (a fraction of the size) lies in the parent; scale and rotation turn around it.
+#pragma once
+#include "engine/scene/action.h"
+#include "engine/scene/canvas.h"
+
+struct Touch {
+    int id = 0;
+    Point start, position, previous;  // in screen space
+};
+
+// What a node hands down to its children while the tree is drawn.
+struct Paint {
+    Transform place;
+    float opacity = 1;
+    bool grey = false;
+};
+
+class Node {
+public:
+    Node() { ++living; }
+    virtual ~Node();
+    Node(const Node&) = delete;
+    Node& operator=(const Node&) = delete;
+
+    std::string id;  // the word by which layouts, tests and the tutorial find this node
+    Point position, anchor{0.5f, 0.5f}, scale{1, 1};
+    float rotation = 0;  // degrees, clockwise
+    Color color;         // tints the node's own picture, not its children
+    float opacity = 1;   // reaches the children too
+    bool visible = true;
+    bool grey = false;    // drawn without colours, children too
+    bool skipped = false;  // not drawn although visible: something covers it whole
+    bool clips = false;    // children show, and are touched, only inside this node's rectangle
+    float speed = 1;       // of this subtree's time; 0 pauses it
+
+    Size size() const;
+    void setSize(Size s);
+    Rect rect() const { return {0, 0, size().width, size().height}; }  // in the node's own space
+
+    // --- tree
+    template <class T = Node, class... Args>
+    T& add(Args&&... args) {
+        return adopt(std::make_unique<T>(std::forward<Args>(args)...));
+    }
+    template <class T>
+    T& adopt(std::unique_ptr<T> child, int order = 0) {
+        T& node = *child;
+        insert(std::move(child), order);
+        return node;
+    }
+    std::unique_ptr<Node> detach();
+    void remove();
+    void clear();  // removes all children
+    void toFront();
+    void setOrder(int order);
+    int order() const { return order_; }
+    Node* parent() const { return parent_; }
+    bool running() const { return running_; }
+    std::vector<Node*> children() const;  // in drawing order
+    Node* find(std::string_view id) const;  // the first descendant of that name, nearest levels first
+    template <class T>
+    T* findAs(std::string_view id) const { return dynamic_cast<T*>(find(id)); }
+    bool shown() const;  // this node and all above it are visible
+
+    // --- space
+    Transform toParent() const;
+    Transform toScreen() const;
+    Point screenPoint(Point own) const { return toScreen()(own); }
+    Point ownPoint(Point screen) const { return toScreen().inverse()(screen); }
+    Rect screenRect() const { return toScreen().box(rect()); }
+    bool contains(Point screen) const { return rect().contains(ownPoint(screen)); }
+
+    // --- time
+    void run(Act action, std::string name = {});  // a name replaces what still runs under it
+    void stop(std::string_view name);
+    void stopActions();
+    bool acting() const;
+
+    // --- hooks
+    virtual void onEnter() {}
+    virtual void onExit() {}
+    virtual void onTick(float) {}
+    virtual void arrange() {}  // after the children's tick: containers place them here
+    virtual void paint(Canvas&, const Transform&, Color, bool /*grey*/) {}
+
+    // Touches: the topmost node under the finger that answers true takes the touch until it ends.
+    virtual bool onTouchBegan(const Touch&) { return false; }
+    virtual void onTouchMoved(const Touch&) {}
+    virtual void onTouchEnded(const Touch&) {}
+    virtual void onTouchCancelled(const Touch&) {}
+    // Asked of everything above the touch's taker whenever the finger moves: a list takes over once it is dragged.
+    virtual bool takesOver(const Touch&) { return false; }
+    virtual bool onWheel(Point /*screen*/, float /*lines*/) { return false; }
+
+    void tick(float dt);
+    void draw(Canvas&, const Paint&);
+
+    static inline int living = 0;  // all nodes there are: a test sees what is left over
+
+protected:
+    virtual Size measure() const { return size_; }  // for nodes whose size follows from their content
+    mutable bool stale = false;                     // measure again before the size is next read
+
+private:
+    friend class Stage;
+    template <class T>
+    friend class Weak;
+    struct Running {
+        std::string name;
+        Act action;
+        bool over = false;
+    };
+
+    void insert(std::unique_ptr<Node> child, int order);
+    void tidy();  // drops the places of gone children and restores the order
+    void enter();
+    void exit();
+
+    mutable Size size_;
+    Node* parent_ = nullptr;
+    std::vector<std::unique_ptr<Node>> children_;
+    std::vector<std::unique_ptr<Running>> actions_;
+    std::shared_ptr<Node*> self_;  // what Weak holds
+    int order_ = 0;
+    int walking_ = 0;  // the children are being walked: their places must not move
+    bool untidy_ = false, running_ = false;
+};
+
+// Points to a node and turns empty when the node is destroyed: for callbacks that come later.
+template <class T>
+class Weak {
+public:
+    Weak() = default;
+    Weak(T* node) {
+        if (!node) return;
+        if (!node->self_) node->self_ = std::make_shared<Node*>(node);
+        self_ = node->self_;
+    }
+    T* get() const { return self_ ? static_cast<T*>(*self_) : nullptr; }
+    T* operator->() const { return get(); }
+    T& operator*() const { return *get(); }
+    explicit operator bool() const { return get(); }
+
+private:
+    std::shared_ptr<Node*> self_;
+};
