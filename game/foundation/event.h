@@ -1,0 +1,76 @@
+// Events tell the screens what changed. An event is declared next to what it speaks of, with the values it carries:
+//
+//     EVENT(Event_Update_Mail)
+//     EVENT(Event_GS_Arena_FightPreview_Ack, std::int64_t playerId, int rank)
+//
+//     Event_GS_Arena_FightPreview_Ack.send(id, 12);
+//     listeners.on(Event_Update_Mail, [this] { refresh(); });  // ends with `listeners`, a member of its owner
+//
+// Handlers run at once, in the order of registration, and may register, end or send more. One that is ended while an
+// event runs is no longer called by it; one that is added then hears the next event.
+#pragma once
+#include "engine/std.h"
+
+class EventBase {
+public:
+    explicit EventBase(const char* name) : name(name) {}
+    EventBase(const EventBase&) = delete;
+    const char* const name;
+    static inline std::function<void(const EventBase&)> onAny;  // the tutorial waits for events
+
+protected:
+    friend class Listeners;
+    struct Entry {
+        const void* owner;
+        std::shared_ptr<void> handler;
+    };
+    void end(const void* owner);
+    std::vector<Entry> entries_;
+    int running_ = 0;
+};
+
+template <class... Values>
+class Event : public EventBase {
+public:
+    using Handler = std::function<void(const Values&...)>;
+    using EventBase::EventBase;
+
+    void send(const Values&... values) {
+        ++running_;
+        for (std::size_t i = 0, count = entries_.size(); i < count; ++i)
+            if (auto handler = entries_[i].handler) (*static_cast<Handler*>(handler.get()))(values...);
+        if (--running_ == 0) std::erase_if(entries_, [](const Entry& entry) { return !entry.handler; });
+        if (onAny) onAny(*this);
+    }
+
+private:
+    friend class Listeners;
+    void add(const void* owner, Handler handler) {
+        entries_.push_back({owner, std::make_shared<Handler>(std::move(handler))});
+    }
+};
+
+// What an object listens to, for as long as it lives.
+class Listeners {
+public:
+    Listeners() = default;
+    Listeners(const Listeners&) = delete;
+    ~Listeners() { clear(); }
+
+    // The handler takes the event's values or nothing.
+    template <class... Values, class F>
+    void on(Event<Values...>& event, F handler) {
+        events_.push_back(&event);
+        if constexpr (std::is_invocable_v<F, const Values&...>) event.add(this, std::move(handler));
+        else event.add(this, [handler = std::move(handler)](const Values&...) mutable { handler(); });
+    }
+    void off(EventBase& event);
+    void clear();
+
+private:
+    std::vector<EventBase*> events_;
+};
+
+template <class... Values>
+Event<Values...> eventOf(void (*)(Values...));  // lets EVENT name the values
+#define EVENT(Name, ...) inline decltype(eventOf(static_cast<void (*)(__VA_ARGS__)>(nullptr))) Name{#Name};

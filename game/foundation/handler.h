@@ -1,0 +1,38 @@
+// The player's state: one handler for each feature, made when the player enters the game and gone when he leaves it.
+//
+//     class qnMailHandler : public Handler { ... };
+//     HANDLER(15, kMailHandler, qnMailHandler)          // 15: its place in the order of creation
+//
+//     g_Self::kMailHandler->unread();
+//
+// A handler answers questions about its section of the player's data and keeps only what the client alone knows. None
+// may read the player's data in its constructor: that arrives later, and onAfterEnterGame tells.
+#pragma once
+#include "engine/std.h"
+
+class Handler {
+public:
+    virtual ~Handler() = default;
+    virtual void onAfterEnterGame() {}
+    virtual void update(float /*dt*/) {}
+};
+
+struct HandlerSlotBase {
+    HandlerSlotBase(int order, std::unique_ptr<Handler> (*make)());
+    const int order;
+    std::unique_ptr<Handler> (*const make)();
+    std::unique_ptr<Handler> handler;
+};
+const std::vector<HandlerSlotBase*>& handlerSlots();  // in their order
+
+template <class T>
+struct HandlerSlot : private HandlerSlotBase {
+    explicit HandlerSlot(int order) : HandlerSlotBase(order, []() -> std::unique_ptr<Handler> { return std::make_unique<T>(); }) {}
+    T* operator->() const { return static_cast<T*>(handler.get()); }
+    explicit operator bool() const { return handler != nullptr; }
+};
+
+#define HANDLER(order, name, Class) \
+    namespace g_Self { \
+    inline HandlerSlot<Class> name{order}; \
+    }

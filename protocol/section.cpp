@@ -1,0 +1,38 @@
+#include "protocol/section.h"
+
+static std::deque<SectionType>& types() {
+    static std::deque<SectionType> list;
+    return list;
+}
+
+SectionType& addSection(std::string name, const Codec& codec, std::shared_ptr<void> (*make)()) {
+    return types().emplace_back(SectionType{std::move(name), &codec, make, types().size()});
+}
+
+void PlayerData::clear() {
+    sections_.clear();
+    present_ = false;
+}
+
+void* PlayerData::make(const SectionType& type) {
+    present_ = true;
+    if (sections_.size() <= type.index) sections_.resize(types().size());
+    auto& place = sections_[type.index];
+    if (!place) place = type.make();
+    return place.get();
+}
+
+void PlayerData::read(const Json& data) {
+    clear();
+    present_ = true;
+    for (const SectionType& type : types())
+        if (const Json& value = data[type.name]; !value.isNull()) readValue(make(type), *type.codec, value, {});
+}
+
+std::string PlayerData::write() const {
+    std::string text = "{";
+    for (const SectionType& type : types())
+        if (const void* value = at(type.index))
+            text += (text.size() > 1 ? ",\"" : "\"") + type.name + "\":" + writeText(value, *type.codec, Defaults::Skip);
+    return text + "}";
+}

@@ -1,0 +1,73 @@
+// One player's data, in sections: each a record (or a list of them) that is declared beside the messages of its area.
+//
+//     struct ArenaInfo { int Rank = 0;  FIELDS(ArenaInfo, Rank) };
+//     SECTION(ArenaInfo, ArenaInfo)
+//
+// The client reads and changes its own: `if (g_GameData::ArenaInfo && g_GameData::ArenaInfo->Rank < 10) ...`,
+// `g_GameData::ArenaInfo.edit().Rank = 3;`. Reading a section that has not been received gives the record's defaults.
+// The server keeps one PlayerData for each player: `player[g_GameData::ArenaInfo].Rank = 3;`.
+#pragma once
+#include "engine/base/record.h"
+
+struct SectionType {
+    std::string name;
+    const Codec* codec;
+    std::shared_ptr<void> (*make)();
+    std::size_t index;
+};
+SectionType& addSection(std::string name, const Codec&, std::shared_ptr<void> (*make)());
+
+template <class T>
+class Section;
+
+class PlayerData {
+public:
+    bool present() const { return present_; }  // false until the server has sent the player's data
+    void clear();
+    void read(const Json&);  // replaces everything; sections that nothing here declares are left out
+    std::string write() const;
+
+    template <class T>
+    T* find(const Section<T>& section) const { return static_cast<T*>(at(section.type_.index)); }
+    template <class T>
+    T& operator[](const Section<T>& section) { return *static_cast<T*>(make(section.type_)); }
+    template <class T>
+    void erase(const Section<T>& section) { drop(section.type_.index); }
+
+private:
+    void* at(std::size_t index) const { return index < sections_.size() ? sections_[index].get() : nullptr; }
+    void* make(const SectionType&);
+    void drop(std::size_t index) { if (index < sections_.size()) sections_[index].reset(); }
+
+    std::vector<std::shared_ptr<void>> sections_;
+    bool present_ = false;
+};
+
+namespace g_GameData {
+inline PlayerData own;
+inline bool present() { return own.present(); }
+}
+
+template <class T>
+class Section {
+public:
+    explicit Section(const char* name)
+        : type_(addSection(name, codec<T>, []() -> std::shared_ptr<void> { return std::make_shared<T>(); })) {}
+    explicit operator bool() const { return g_GameData::own.find(*this); }
+    const T& operator*() const {
+        static const T none{};
+        const T* own = g_GameData::own.find(*this);
+        return own ? *own : none;
+    }
+    const T* operator->() const { return &**this; }
+    T& edit() const { return g_GameData::own[*this]; }
+
+private:
+    friend class PlayerData;
+    const SectionType& type_;
+};
+
+#define SECTION(Type, Name) \
+    namespace g_GameData { \
+    inline const Section<Type> Name{#Name}; \
+    }
