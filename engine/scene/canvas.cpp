@@ -26,7 +26,7 @@ void Canvas::fill(const Transform& t, const Rect& place, Color top, Color bottom
     quad(*this, nullptr, t, place, {0, 0, 1, 1}, top, bottom, Normal);
 }
 
-void Canvas::stretched(const Texture& texture, const Transform& t, const Rect& place, Color color) {
+void Canvas::stretched(const Texture& texture, const Transform& t, const Rect& place, Color color, Blend blend) {
     const Insets& s = texture.stretch;
     float w = texture.size.width, h = texture.size.height;
     // A place smaller than the edges together shrinks them, so that they never cross.
@@ -44,5 +44,5 @@ void Canvas::stretched(const Texture& texture, const Transform& t, const Rect& p
                 for (int corner : {0, 1, 5, 0, 5, 4}) list.push_back(row * 4 + column + corner);
         return list;
     }();
-    triangles(&texture, vertices, indices);
+    triangles(&texture, vertices, indices, blend);
 }

@@ -59,7 +59,7 @@ public:
 
     // `part` and `place` in design units of the picture and of the node.
     void picture(const Texture&, const Transform&, const Rect& part, const Rect& place, Color, Blend = Normal);
-    void stretched(const Texture&, const Transform&, const Rect& place, Color);
+    void stretched(const Texture&, const Transform&, const Rect& place, Color, Blend = Normal);
     void fill(const Transform&, const Rect& place, Color top, Color bottom);
 };
 

@@ -46,7 +46,7 @@ void Node::remove() {
 }
 
 void Node::clear() {
-    for (Node* child : children()) child->remove();
+    for (Node* child : inside().children()) child->remove();
 }
 
 void Node::toFront() {

@@ -4,6 +4,7 @@
 // - Children may come and go at any time. One that is added during a frame's tick is ticked from the next frame on.
 // - onEnter runs parent first, onExit children first, both only while the tree is the running scene.
 // - Children are drawn in their order, later ones on top; an order below 0 is drawn behind the node itself.
+// - A node with an inner part (a button's face, the content of a scroll view) puts the children that it is given there.
 // - `position` is where the anchor point (a fraction of the size) lies in the parent; scale and rotation turn around it.
 #pragma once
 #include "engine/scene/action.h"
@@ -37,6 +38,7 @@ public:
     bool grey = false;    // drawn without colours, children too
     bool skipped = false;  // not drawn although visible: something covers it whole
     bool clips = false;    // children show, and are touched, only inside this node's rectangle
+    bool swallows = true;  // a touch that this node takes does not reach what lies beneath
     float speed = 1;       // of this subtree's time; 0 pauses it
 
     Size size() const;
@@ -51,12 +53,13 @@ public:
     template <class T>
     T& adopt(std::unique_ptr<T> child, int order = 0) {
         T& node = *child;
-        insert(std::move(child), order);
+        inside().insert(std::move(child), order);
         return node;
     }
     std::unique_ptr<Node> detach();
     void remove();
     void clear();  // removes all children
+    virtual Node& inside() { return *this; }  // where `add`, `adopt` and `clear` find the children
     void toFront();
     void setOrder(int order);
     int order() const { return order_; }
@@ -94,7 +97,8 @@ public:
     virtual void onTouchMoved(const Touch&) {}
     virtual void onTouchEnded(const Touch&) {}
     virtual void onTouchCancelled(const Touch&) {}
-    // Asked of everything above the touch's taker whenever the finger moves: a list takes over once it is dragged.
+    // Asked of the taker and then of everything above it, as the finger comes down and whenever it moves, until one
+    // answers true: it has the touch to itself from then on. So a list takes over from its buttons once it is dragged.
     virtual bool takesOver(const Touch&) { return false; }
     virtual bool onWheel(Point /*screen*/, float /*lines*/) { return false; }
 

@@ -65,49 +65,94 @@ static Node* findTaker(Node& node, const Touch& touch, const std::function<bool(
     return nullptr;
 }
 
+Stage::Finger* Stage::finger(int id) {
+    auto place = std::ranges::find(fingers_, id, [](Finger& f) { return f.touch.id; });
+    return place == fingers_.end() ? nullptr : &*place;
+}
+
+// By value: what is called may change the list of fingers. A taker that left the scene hears no more.
+void Stage::tell(const Finger& finger, void (Node::*what)(const Touch&)) {
+    for (Finger now = finger; auto& taker : now.takers)
+        if (taker && taker->running()) (*taker.*what)(now.touch);
+}
+
+void Stage::offer(int id) {
+    Finger now = *finger(id);
+    if (now.kept) return;
+    for (auto& taker : now.takers)
+        for (Node* node = taker.get(); node; node = node->parent())
+            if (node->takesOver(now.touch)) return keepTouch(id, *node);
+}
+
+void Stage::keepTouch(int id, Node& keeper) {
+    Finger* held = finger(id);
+    if (!held) return;
+    Finger others = *held;
+    held->takers = {&keeper};
+    held->kept = true;
+    std::erase_if(others.takers, [&](auto& taker) { return taker.get() == &keeper; });
+    tell(others, &Node::onTouchCancelled);
+}
+
 void Stage::touchDown(int id, Point at) {
     if (!touchEnabled || !scene_) return;
     std::erase_if(fingers_, [id](Finger& finger) { return finger.touch.id == id; });
-    Touch touch{id, at, at, at};
-    Node* taker = findTaker(*scene_, touch, [&](Node& node) { return node.onTouchBegan(touch); });
-    fingers_.push_back({touch, taker});
+    Finger now{{id, at, at, at}};
+    findTaker(*scene_, now.touch, [&](Node& node) {
+        if (!node.onTouchBegan(now.touch)) return false;
+        now.takers.push_back(&node);
+        return node.swallows;
+    });
+    if (focus_ && !std::ranges::count(now.takers, focus_.get(), &Weak<Node>::get)) focus(nullptr);
+    fingers_.push_back(std::move(now));
+    offer(id);
 }
 
 void Stage::touchMove(int id, Point at) {
-    auto finger = std::ranges::find(fingers_, id, [](Finger& f) { return f.touch.id; });
-    if (finger == fingers_.end()) return;
-    Touch& touch = finger->touch;
-    touch.previous = touch.position;
-    touch.position = at;
-    if (!finger->taker) return;
-    for (Node* above = finger->taker->parent(); above; above = above->parent())
-        if (above->takesOver(touch)) {
-            finger->taker->onTouchCancelled(touch);
-            finger->taker = above;
-            break;
-        }
-    Touch now = touch;  // a callback may change the list of fingers
-    finger->taker->onTouchMoved(now);
+    Finger* now = finger(id);
+    if (!now) return;
+    now->touch.previous = now->touch.position;
+    now->touch.position = at;
+    offer(id);
+    if ((now = finger(id))) tell(*now, &Node::onTouchMoved);
 }
 
 void Stage::touchUp(int id, Point at) {
-    auto finger = std::ranges::find(fingers_, id, [](Finger& f) { return f.touch.id; });
-    if (finger == fingers_.end()) return;
-    Finger last = *finger;
-    fingers_.erase(finger);
+    Finger* held = finger(id);
+    if (!held) return;
+    Finger last = *held;
+    fingers_.erase(fingers_.begin() + (held - fingers_.data()));
     last.touch.previous = last.touch.position;
     last.touch.position = at;
-    if (last.taker) last.taker->onTouchEnded(last.touch);
+    tell(last, &Node::onTouchEnded);
     if (onAnyTouch) onAnyTouch(last.touch);
 }
 
 void Stage::cancelTouches() {
-    auto fingers = std::move(fingers_);
-    fingers_.clear();
-    for (Finger& finger : fingers)
-        if (finger.taker) finger.taker->onTouchCancelled(finger.touch);
+    for (Finger& finger : std::exchange(fingers_, {})) tell(finger, &Node::onTouchCancelled);
 }
 
 void Stage::wheel(Point at, float lines) {
     if (touchEnabled && scene_) findTaker(*scene_, {-1, at, at, at}, [&](Node& node) { return node.onWheel(at, lines); });
+}
+
+void Stage::focus(TextTarget* target) {
+    if (target == focus_.get()) return;
+    if (TextTarget* last = std::exchange(focus_, target).get()) last->onFocus(false);
+    if (target) target->onFocus(true);
+}
+
+TextTarget* Stage::focused() const { return focus_ && focus_->running() ? focus_.get() : nullptr; }
+
+void Stage::textInput(std::string_view text) {
+    if (auto* target = focused()) target->onText(text);
+}
+
+void Stage::textEditing(std::string_view text) {
+    if (auto* target = focused()) target->onEditing(text);
+}
+
+bool Stage::key(std::string_view name) {
+    auto* target = focused();
+    return target && target->onKey(name);
 }

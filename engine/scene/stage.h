@@ -2,6 +2,15 @@
 #pragma once
 #include "engine/scene/node.h"
 
+// A node that can be typed into.
+class TextTarget : public Node {
+public:
+    virtual void onFocus(bool) = 0;
+    virtual void onText(std::string_view) = 0;     // typed, pasted, or committed by an input method
+    virtual void onEditing(std::string_view) = 0;  // what an input method is still composing
+    virtual bool onKey(std::string_view name) = 0;
+};
+
 class Stage {
 public:
     Stage() = default;
@@ -16,7 +25,16 @@ public:
     void touchMove(int id, Point);
     void touchUp(int id, Point);
     void cancelTouches();  // the app went to the background, or touches were switched off
+    void keepTouch(int id, Node& keeper);  // whoever else has a part in this touch hears that it was cancelled
     void wheel(Point, float lines);
+
+    // The keyboard is open while something has the focus, and leaves `focused()->screenRect()` in sight. A touch
+    // elsewhere ends it.
+    void focus(TextTarget*);
+    TextTarget* focused() const;
+    void textInput(std::string_view);
+    void textEditing(std::string_view);
+    bool key(std::string_view name);  // "Return", "Backspace", "Left"; false when nobody had a use for it
 
     // Sees every touch that ends, whoever took it: the sparkle under the finger.
     std::function<void(const Touch&)> onAnyTouch;
@@ -31,13 +49,18 @@ private:
     friend class Node;
     struct Finger {
         Touch touch;
-        Weak<Node> taker;
+        std::vector<Weak<Node>> takers{};  // the topmost first; several where some don't swallow
+        bool kept = false;
     };
+    Finger* finger(int id);
+    void offer(int id);
+    void tell(const Finger&, void (Node::*)(const Touch&));
     void sweep();
 
     std::unique_ptr<Node> scene_;
     std::vector<std::unique_ptr<Node>> gone_;  // removed in this frame
     std::vector<Finger> fingers_;
+    Weak<TextTarget> focus_;
     float fade_ = 0, fadeTime_ = 0;
     Color fadeColor_;
     std::unique_ptr<Node> next_;
