@@ -1,0 +1,51 @@
+// One player on the local game server: his data, in the records that the client knows, and what the rule that runs now
+// has done to his holdings.
+#pragma once
+#include "protocol/data_change.h"
+#include "protocol/enums.h"
+
+class Player {
+public:
+    PlayerData data;
+    std::vector<std::pair<std::string, std::string>> notices;  // names and records, sent after the answer
+
+    template <class T>
+    T& operator[](const Section<T>& section) { return data[section]; }
+
+    // Holdings: whatever these hand out counts as changed.
+    StackInfo& stack(int type, int id);
+    std::int64_t count(int type, int id);
+    HeroInfo* hero(int templateId);
+    EquipInfo* equip(const std::string& id);
+    MowenInfo* rune(const std::string& id);
+    FlagInfo* flag(const std::string& id);
+    RoleBaseInfo& role();
+    RoleCommonInfo& common();
+    VipExpInfo& vip();
+
+    void pay(const AwardList& cost);  // refuses, with nothing taken, when one of them is short
+    void pay(int money, std::int64_t count) { pay({{EResourceType::Money, money, count}}); }
+    void give(const AwardList& awards, bool shown = true);  // shown: the answer lists them as awards
+    void give(int type, int id, std::int64_t count) { give({{type, id, count}}); }
+    void remove(int type, const std::string& id);  // a piece of equipment, a rune or a flag
+
+    void fillChange(Changed& answer);  // and forgets what was changed
+    template <class Ntf>
+    void notify(const Ntf& notice) { notices.emplace_back(msgName<Ntf>(), toJson(notice)); }
+
+private:
+    std::string newId() { return std::to_string(++lastId()); }
+    std::int64_t& lastId();
+
+    std::set<std::pair<int, int>> stacks_;          // type and id
+    std::set<int> heroes_;
+    std::set<std::pair<int, std::string>> pieces_;  // type and identity
+    bool role_ = false, common_ = false, vip_ = false;
+    AwardList awards_;
+};
+
+struct ServerInfo {  // what the server alone keeps with a player's data
+    std::int64_t lastId = 1000;
+    FIELDS(ServerInfo, lastId)
+};
+SECTION(::ServerInfo, ServerInfo)
