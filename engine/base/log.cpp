@@ -1,0 +1,11 @@
+#include "engine/base/log.h"
+
+bool v_PutoutLog = true;
+std::function<void(std::string_view)> g_onLog;
+
+void logLine(std::string_view line) {
+    std::fwrite(line.data(), 1, line.size(), stdout);
+    std::fputc('\n', stdout);
+    std::fflush(stdout);
+    if (g_onLog) g_onLog(line);
+}

@@ -1,0 +1,34 @@
+// One line each to the log.
+//
+//     echo("login", playerId);                                        // joined by tabs
+//     echoInfo("%s has %d", name, count);                             // "[INFO] ann has 3"
+//     warning("%s: hero %d has no skill, uses %d", file, id, other);  // what went wrong, where, and what serves
+//     instead
+//
+// A test fails on a warning that it did not announce with expectWarning.
+#pragma once
+#include "engine/base/text.h"
+
+extern bool v_PutoutLog;                               // false silences echo and echoInfo
+extern std::function<void(std::string_view)> g_onLog;  // sees every line that is written
+
+void logLine(std::string_view line);
+
+template <class... T>
+void echo2(const T&... values) {
+    std::string line;
+    ((line += format("%s\t", values)), ...);
+    logLine(std::string_view(line).substr(0, line.size() - (sizeof...(T) > 0)));
+}
+template <class... T>
+void echo(const T&... values) {
+    if (v_PutoutLog) echo2(values...);
+}
+template <class... T>
+void echoInfo(std::string_view text, const T&... values) {
+    echo("[INFO] " + format(text, values...));
+}
+template <class... T>
+void warning(std::string_view text, const T&... values) {
+    logLine("warning: " + format(text, values...));
+}

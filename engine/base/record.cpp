@@ -1,0 +1,296 @@
+#include "engine/base/record.h"
+
+#include "engine/base/json_access.h"
+#include "engine/base/log.h"
+
+using boost::json::value;
+
+static const int DeepestNesting = 64;
+
+void RecordType::add(const char* type, const char* names, const Member* members, std::size_t count) {
+    name = type;
+    std::string_view rest = names;
+    for (auto member = members; member != members + count; ++member) {
+        auto end = std::min(rest.find_first_of(" ,"), rest.size());
+        auto word = rest.substr(0, end);
+        if (word.ends_with('_')) word.remove_suffix(1);
+        auto start = static_cast<const char*>(sample) + member->offset;
+        fields.push_back({*member, std::string(word), writeText(start, *member->codec, Defaults::Skip)});
+        rest.remove_prefix(std::min(rest.find_first_not_of(" ,", end), rest.size()));
+    }
+}
+
+static std::string source(const ReadOptions& options) {
+    return options.file.empty() ? "" : std::string(options.file) + ": ";
+}
+
+namespace {
+
+struct Reader {
+    const ReadOptions& options;
+    const RecordType* type = nullptr;  // the record and the field being read, for warnings
+    const RecordType::Field* field = nullptr;
+    bool warned = false;  // one line a text: a thousand alike say no more
+
+    void warn(const char* problem, const value& what) {
+        if (std::exchange(warned, true)) return;
+        auto where = (type ? type->name : "text") + (field ? "." + field->name : "");
+        warning("%s%s %s %s", source(options), where, problem, boost::json::serialize(what).substr(0, 80));
+    }
+
+    void readMember(const value& from, void* to, const Codec& codec) {
+        if (!from.is_null() && !read(from, to, codec)) warn("cannot be", from);
+    }
+
+    bool read(const value& from, void* to, const Codec& codec) {
+        switch (codec.kind) {
+            case Codec::Bool:
+                return readPlain(from, *static_cast<bool*>(to));
+            case Codec::Text:
+                return readPlain(from, *static_cast<std::string*>(to));
+            case Codec::Free:
+                return *static_cast<Json*>(to) = JsonAccess::as(from), true;
+            case Codec::Real:
+                return readReal(from, to, codec);
+            case Codec::Signed:
+            case Codec::Unsigned:
+                return readWhole(from, to, codec);
+            case Codec::Record:
+                return readRecord(from, to, codec.record());
+            case Codec::List:
+                return readList(from, to, codec);
+            case Codec::Map:
+                return readMap(from, to, codec);
+            case Codec::Optional:
+                return read(from, codec.renew(to, 1).first, *codec.item) || (codec.renew(to, 0), false);
+        }
+        return false;
+    }
+
+    static bool readReal(const value& from, void* to, const Codec& codec) {
+        double number;
+        if (!readPlain(from, number)) return false;
+        if (codec.size == sizeof(float))
+            *static_cast<float*>(to) = float(number);
+        else
+            *static_cast<double*>(to) = number;
+        return true;
+    }
+
+    static bool readWhole(const value& from, void* to, const Codec& codec) {
+        std::int64_t number;
+        bool isSigned = codec.kind == Codec::Signed;
+        if (from.is_uint64() && codec.size == 8 && !isSigned)
+            number = from.get_uint64();
+        else if (!readPlain(from, number) || (number < 0 && !isSigned))
+            return false;
+        if (codec.size < 8) {
+            auto limit = std::int64_t(1) << (codec.size * 8 - isSigned);
+            if (number >= limit || number < -limit) return false;
+        }
+        std::memcpy(to, &number, codec.size);  // the low bytes come first on every machine that we build for
+        return true;
+    }
+
+    // An empty list also stands for an empty record or map, and the other way round: some senders cannot tell.
+    bool readRecord(const value& from, void* to, const RecordType& record) {
+        auto outer = std::pair(type, field);
+        type = &record;
+        auto& fields = record.fields;
+        auto readField = [&](const value& member, const RecordType::Field& into) {
+            field = &into;
+            readMember(member, static_cast<char*>(to) + into.offset, *into.codec);
+        };
+        auto list = from.if_array();
+        auto map = from.if_object();
+        if (list && record.fromList)
+            for (std::size_t i = 0; i < std::min(list->size(), fields.size()); ++i) readField((*list)[i], fields[i]);
+        std::size_t next = 0;  // members mostly come in the order of the fields
+        if (map && !fields.empty())
+            for (auto& [name, member] : *map) {
+                auto is = [&](auto& field) { return field.name == std::string_view(name); };
+                auto found = std::find_if(fields.begin() + next, fields.end(), is);
+                if (found == fields.end()) found = std::find_if(fields.begin(), fields.end(), is);
+                if (found != fields.end()) {
+                    readField(member, *found);
+                    next = found - fields.begin() + 1;
+                } else if (options.knownOnly) {
+                    field = nullptr;
+                    warn("has no field", value(name));
+                }
+            }
+        std::tie(type, field) = outer;
+        return map || (list && (record.fromList || list->empty()));
+    }
+
+    bool readList(const value& from, void* to, const Codec& codec) {
+        auto list = from.if_array();
+        if (!list && !(from.is_object() && from.get_object().empty())) return false;
+        auto items = codec.renew(to, list ? list->size() : 0);
+        for (std::size_t i = 0; list && i < std::min(list->size(), items.count); ++i)
+            readMember((*list)[i], static_cast<char*>(items.first) + i * codec.item->size, *codec.item);
+        return true;
+    }
+
+    // A list read as a map has the keys 1, 2, 3 and so on.
+    bool readMap(const value& from, void* to, const Codec& codec) {
+        auto map = from.if_object();
+        auto list = from.if_array();
+        if (!map && !list) return false;
+        codec.clear(to);
+        auto readItem = [&](std::string_view key, const value& item) {
+            if (auto into = codec.insert(to, key))
+                readMember(item, into, *codec.item);
+            else
+                warn("cannot have the key", value(boost::json::string_view(key.data(), key.size())));
+        };
+        if (map)
+            for (auto& [key, item] : *map) readItem(key, item);
+        else
+            for (std::size_t i = 0; i < list->size(); ++i) readItem(std::to_string(i + 1), (*list)[i]);
+        return true;
+    }
+};
+
+struct Writer {
+    Defaults defaults;
+    std::string text{};
+    int depth = 0;
+
+    template <class T>
+    void number(T value) {
+        char digits[32];
+        auto end = std::to_chars(digits, std::end(digits), value).ptr;
+        if constexpr (std::is_floating_point_v<T>)
+            if (!std::isfinite(value)) return void(text += "null");
+        text.append(digits, end);
+    }
+
+    void quote(std::string_view from) {
+        text += '"';
+        for (char c : from) {
+            auto escaped = std::string_view("\"\\\n\r\t").find(c);
+            if (escaped != std::string_view::npos)
+                (text += '\\') += "\"\\nrt"[escaped];
+            else if (static_cast<unsigned char>(c) < 32)
+                text += format("\\u%04x", int(c));
+            else
+                text += c;
+        }
+        text += '"';
+    }
+
+    void write(const void* from, const Codec& codec) {
+        if (depth > DeepestNesting) return void(text += "null");  // a record that holds itself
+        ++depth;
+        switch (codec.kind) {
+            case Codec::Bool:
+                text += *static_cast<const bool*>(from) ? "true" : "false";
+                break;
+            case Codec::Text:
+                quote(*static_cast<const std::string*>(from));
+                break;
+            case Codec::Free:
+                text += boost::json::serialize(JsonAccess::of(*static_cast<const Json*>(from)));
+                break;
+            case Codec::Real:
+                if (codec.size == sizeof(float))
+                    number(*static_cast<const float*>(from));
+                else
+                    number(*static_cast<const double*>(from));
+                break;
+            case Codec::Signed:
+            case Codec::Unsigned:
+                writeWhole(from, codec);
+                break;
+            case Codec::Record:
+                writeRecord(from, codec.record());
+                break;
+            case Codec::List:
+                writeList(codec.items(from), *codec.item);
+                break;
+            case Codec::Map:
+                writeMap(from, codec);
+                break;
+            case Codec::Optional:
+                if (auto item = codec.items(from).first)
+                    write(item, *codec.item);
+                else
+                    text += "null";
+        }
+        --depth;
+    }
+
+    void writeWhole(const void* from, const Codec& codec) {
+        std::uint64_t bits = 0;
+        std::memcpy(&bits, from, codec.size);
+        if (codec.kind == Codec::Unsigned) return number(bits);
+        int unused = 64 - codec.size * 8;
+        number(std::int64_t(bits << unused) >> unused);
+    }
+
+    void writeRecord(const void* from, const RecordType& type) {
+        text += '{';
+        for (auto& field : type.fields) {
+            auto start = text.size();
+            if (text.back() != '{') text += ',';
+            quote(field.name);
+            text += ':';
+            auto value = text.size();
+            write(static_cast<const char*>(from) + field.offset, *field.codec);
+            auto written = std::string_view(text).substr(value);
+            if (defaults == Defaults::Skip ? written == field.defaultText : written == "null") text.resize(start);
+        }
+        text += '}';
+    }
+
+    void writeList(Codec::Items items, const Codec& codec) {
+        text += '[';
+        for (std::size_t i = 0; i < items.count; ++i) {
+            if (i) text += ',';
+            write(static_cast<const char*>(items.first) + i * codec.size, codec);
+        }
+        text += ']';
+    }
+
+    void writeMap(const void* from, const Codec& codec) {
+        text += '{';
+        std::pair context(this, codec.item);
+        codec.each(from, &context, [](void* context, std::string_view key, const void* item) {
+            auto [self, codec] = *static_cast<std::pair<Writer*, const Codec*>*>(context);
+            if (self->text.back() != '{') self->text += ',';
+            self->quote(key);
+            self->text += ':';
+            self->write(item, *codec);
+        });
+        text += '}';
+    }
+};
+
+}
+
+bool readValue(void* to, const Codec& codec, const Json& from, const ReadOptions& options) {
+    Reader reader{options};
+    auto& value = JsonAccess::of(from);
+    bool read = reader.read(value, to, codec);
+    if (!read) reader.type = codec.record ? &codec.record() : nullptr, reader.warn("cannot be", value);
+    return read;
+}
+
+bool readText(void* to, const Codec& codec, std::string_view text, const ReadOptions& options) {
+    boost::json::monotonic_resource memory;
+    boost::json::error_code error;
+    boost::json::parse_options forgiving;
+    forgiving.max_depth = DeepestNesting;
+    forgiving.allow_invalid_utf8 = true;
+    auto value = boost::json::parse({text.data(), text.size()}, error, &memory, forgiving);
+    if (!error) return readValue(to, codec, JsonAccess::as(value), options);
+    warning("%s%s is no JSON: %s", source(options), codec.record ? codec.record().name : "text", error.message());
+    return false;
+}
+
+std::string writeText(const void* from, const Codec& codec, Defaults defaults) {
+    Writer writer{defaults};
+    writer.write(from, codec);
+    return std::move(writer.text);
+}
