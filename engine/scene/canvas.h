@@ -42,6 +42,7 @@ public:
     virtual ~TextBlock() = default;
     Size size;
     int lines = 1;
+    bool rightToLeft = false;  // its `Start` is the right edge
     virtual void draw(Canvas&, const Transform&, Color tint) const = 0;
 };
 using TextRef = std::shared_ptr<const TextBlock>;
