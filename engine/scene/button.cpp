@@ -19,6 +19,17 @@ void callCopy(std::function<void(A...)> f, A... a) {
 
 }
 
+// Large things move by as many units as small ones, not by as large a part.
+static float give(const Node& node) { return std::clamp(9 / std::max({1.f, node.size().width, node.size().height}), 0.01f, 0.09f); }
+
+void sink(Node& node) { node.run(scaleTo(0.05f, 1 - give(node), Ease::Out), "press"); }
+
+void spring(Node& node) {
+    float d = give(node);
+    node.run(sequence(scaleTo(0.08f, {1 + d * 0.7f, 1 - d * 0.4f}, Ease::Out), scaleTo(0.08f, {1 - d * 0.3f, 1 + d * 0.4f}, Ease::Sine),
+                      scaleTo(0.07f, 1, Ease::Sine)), "press");
+}
+
 void Control::report(std::string_view event) {
     if (stage().onControl) stage().onControl(*this, event);
     callCopy(onEvent, event);
@@ -99,7 +110,7 @@ void Button::arrange() {
     Size s = size();
     Point middle = rect().center();
     face_->setSize(s);
-    if (!face_->acting()) face_->position = pressed_ ? middle + Sunk : middle;
+    face_->position = pressed_ ? middle + Sunk : middle;
     for (Sprite* sprite : {picture_, glow_}) {
         sprite->setSize(s);
         sprite->position = middle;
@@ -117,17 +128,11 @@ void Button::press(bool down) {
     if (down == pressed_) return;
     pressed_ = down;
     showState();
-    Point middle = rect().center();
-    // Large things move by as many units as small ones, not by as large a part.
-    float d = std::clamp(9 / std::max({1.f, size().width, size().height}), 0.01f, 0.09f);
     if (down) {
-        face_->run(together(scaleTo(0.05f, 1 - d, Ease::Out), moveTo(0.05f, middle + Sunk, Ease::Out)), "press");
+        sink(*face_);
         glow_->run(fadeTo(0.05f, 0.22f), "press");
     } else {
-        face_->run(together(sequence(scaleTo(0.08f, {1 + d * 0.7f, 1 - d * 0.4f}, Ease::Out),
-                                     scaleTo(0.08f, {1 - d * 0.3f, 1 + d * 0.4f}, Ease::Sine), scaleTo(0.07f, 1, Ease::Sine)),
-                            moveTo(0.08f, middle, Ease::Out)),
-                   "press");
+        spring(*face_);
         glow_->run(fadeTo(0.2f, 0), "press");
     }
 }

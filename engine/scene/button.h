@@ -3,6 +3,10 @@
 #include "engine/scene/label.h"
 #include "engine/scene/sprite.h"
 
+// How anything gives way under a finger, and springs back.
+void sink(Node&);
+void spring(Node&);
+
 // What the player operates. The stage's onControl hears each event: "down", "leave" and "enter" while the finger stays
 // on the screen, then "tap", "up" (let go elsewhere) or "cancel" (a list took over); and "change" of a value.
 class Control : public Node {

@@ -54,32 +54,41 @@ Point ScrollView::end() const {
 
 void ScrollView::halt() {
     stop("scroll");
-    target_.reset();
+    wheeled_.reset();
     x_.stop(x_.at);
     y_.stop(y_.at);
 }
 
-void ScrollView::scrollTo(Point to, float time) {
+void ScrollView::travel(std::function<Point()> to, float time, std::function<void()> arrived) {
     halt();
-    to = {std::clamp(to.x, 0.f, end().x), std::clamp(to.y, 0.f, end().y)};
-    if (time <= 0) return x_.stop(to.x), y_.stop(to.y);
-    target_ = to;
-    run(tween(time, [this, to, from = scrolled()](Node&, float part) {
-            x_.stop(from.x + (to.x - from.x) * part);
-            y_.stop(from.y + (to.y - from.y) * part);
-            if (part == 1) target_.reset();
-        }, Ease::Out), "scroll");
+    run(sequence(tween(time, [this, to, before = 0.f](Node&, float part) mutable {
+            float share = part < 1 ? (part - before) / (1 - before) : 1;  // of the way that is left
+            Point goal = to(), end = ScrollView::end();
+            x_.stop(x_.at + (std::clamp(goal.x, 0.f, end.x) - x_.at) * share);
+            y_.stop(y_.at + (std::clamp(goal.y, 0.f, end.y) - y_.at) * share);
+            before = part;
+        }, Ease::Out), call(std::move(arrived))), "scroll");
 }
 
-// The nearest place that shows the stretch from `low` to `high`.
-static float revealed(float now, float low, float high, float room) {
-    return low >= now && high <= now + room ? now : (low + high - room) / 2;
+void ScrollView::scrollTo(Point to, float time) {
+    if (time > 0) return travel([to] { return to; }, time, [this] { wheeled_.reset(); });
+    halt();
+    x_.stop(std::clamp(to.x, 0.f, end().x));
+    y_.stop(std::clamp(to.y, 0.f, end().y));
+}
+
+bool ScrollView::shows(const Rect& part) const {
+    Rect seen = Transform{content_->scale.x, 0, 0, content_->scale.y, -x_.at, size().height - reach().height + y_.at}.box(part);
+    return seen.x >= -1 && seen.y >= -1 && seen.right() <= size().width + 1 && seen.top() <= size().height + 1;
+}
+
+Point ScrollView::middle(const Rect& part) const {
+    Point center = part.center(), scale = content_->scale;
+    return {center.x * scale.x - size().width / 2, (content_->size().height - center.y) * scale.y - size().height / 2};
 }
 
 void ScrollView::reveal(const Rect& part, float time) {
-    float top = content_->size().height - part.top(), sx = content_->scale.x, sy = content_->scale.y;
-    scrollTo({revealed(x_.at, part.x * sx, part.right() * sx, size().width),
-              revealed(y_.at, top * sy, (top + part.height) * sy, size().height)}, time);
+    if (!shows(part)) scrollTo(middle(part), time);
 }
 
 void ScrollView::reveal(const Node& child, float time) {
@@ -124,11 +133,12 @@ void ScrollView::onExit() {
 }
 
 bool ScrollView::onWheel(Point, float lines) {
-    Point from = target_.value_or(scrolled()), to = from;
+    Point from = wheeled_.value_or(scrolled()), to = from;
     (end().y > 0 ? to.y : to.x) -= lines * WheelStep;
     to = {std::clamp(to.x, 0.f, end().x), std::clamp(to.y, 0.f, end().y)};
     if (!movable || to == from) return false;  // what lies around may have a use for it
     scrollTo(to, 0.15f);
+    wheeled_ = to;
     return true;
 }
 
@@ -143,7 +153,12 @@ void ScrollView::onTick(float dt) {
 }
 
 void ScrollView::arrange() {
+    arranged_ = size();
     content_->position = getContentOffset();
     if (onScroll && scrolled() != last_) std::function<void()>{onScroll}();
     last_ = scrolled();
+}
+
+void ScrollView::paint(Canvas&, const Transform&, Color, bool) {
+    if (size() != arranged_) arrange();  // what lies around gave it another size after its turn
 }

@@ -43,15 +43,21 @@ public:
     void onTick(float dt) override;
     void onExit() override;
     void arrange() override;
+    void paint(Canvas&, const Transform&, Color, bool grey) override;
 
 protected:
     Size reach() const;  // of the content, as large as it is shown
     void halt();         // leaves the view where it is
+    bool shows(const Rect& part) const;
+    Point middle(const Rect& part) const;  // where that part of the content stands in the middle
+    // The goal may still move.
+    void travel(std::function<Point()> to, float time, std::function<void()> arrived);
     Glide x_, y_;
 
 private:
     Node* content_ = nullptr;
     int finger_ = -1;
-    std::optional<Point> target_;  // of the running animation
+    std::optional<Point> wheeled_;  // where the wheel's animation ends
     Point last_;
+    Size arranged_;
 };
