@@ -1,0 +1,27 @@
+#include "engine/base/log.h"
+#include "tests/expect.h"
+
+static std::map<std::string, int> g_expected;  // announced parts of warnings, and how often each came
+
+void expectWarning(std::string part) { g_expected[part]; }
+
+static void onLog(std::string_view line) {
+    if (!line.starts_with("warning:")) return;
+    bool expected = false;
+    for (auto& [part, count] : g_expected)
+        if (line.find(part) != line.npos) expected = true, ++count;
+    EXPECT_TRUE(expected) << line;
+}
+
+struct WarningWatch : testing::EmptyTestEventListener {
+    void OnTestEnd(const testing::TestInfo&) override {
+        for (auto& [part, count] : std::exchange(g_expected, {})) EXPECT_TRUE(count) << "expected a warning: " << part;
+    }
+};
+
+int main(int argc, char** argv) {
+    testing::InitGoogleTest(&argc, argv);
+    testing::UnitTest::GetInstance()->listeners().Append(new WarningWatch);
+    g_onLog = onLog;
+    return RUN_ALL_TESTS();
+}
