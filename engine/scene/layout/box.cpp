@@ -66,9 +66,9 @@ bool Box::greedy(int axis) const {
     if (own.length[axis] != 0) return own.length[axis] == Place::Fill;
     if (justify && axis == along() && flow != Stack) return true;
     return std::ranges::any_of(slots_, [&](const Slot& slot) {
+        if (flow != Stack && axis == along() && slot.place->grow > 0) return true;
         if (auto* box = dynamic_cast<Box*>(slot.node)) return box->greedy(axis);
-        if (flow == Stack) return false;  // a background fills what the others need
-        return slot.place->length[axis] == Place::Fill || (axis == along() && slot.place->grow > 0);
+        return flow != Stack && slot.place->length[axis] == Place::Fill;  // a background fills what the others need
     });
 }
 

@@ -47,4 +47,5 @@ static LayoutTag<Label> label{"label", {
     {"shadow", textStyle<&TextStyle::shadow>}, {"shadowOffset", textStyle<&TextStyle::shadowOffset>}}};
 
 static LayoutTag<Sprite> image{"image", {{"picture", &Sprite::setPicture}}};
-static LayoutTag<Fill> fill{"fill", {{"bottom", &Fill::bottom}}};
+static LayoutTag<Fill> fill{"fill", {
+    {"color", [](Fill& fill, Color color) { fill.color = fill.bottom = color; }}, {"bottom", &Fill::bottom}}};

@@ -1,7 +1,7 @@
 // Buttons and scroll views in layouts.
 #include "engine/scene/button.h"
-#include "engine/scene/layout/box.h"
-#include "engine/scene/scroll.h"
+#include "engine/scene/layout/layout.h"
+#include "engine/scene/list.h"
 
 static LayoutTag<Button> button{"button", {
     {"text", &Button::setTitle}, {"icon", &Button::setIcon}, {"enabled", &Button::setEnabled},
@@ -40,3 +40,13 @@ static LayoutTag<Scroll> scroll{"scroll", {
     {"padding", [](ScrollView& view, LayoutSpaces padding) { content(view).padding = padding.insets; }},
     {"columns", [](ScrollView& view, int columns) { content(view).columns = columns; }},
     {"align", [](ScrollView& view, LayoutAt at) { content(view).align = at; }}}};
+
+static LayoutTag<ListView> list{"list", {
+    {"columns", &ListView::columns}, {"followsEnd", &ListView::followsEnd},
+    {"gap", [](ListView& list, LayoutSpaces gap) { list.gap = gap.insets.left; }},
+    {"padding", [](ListView& list, LayoutSpaces padding) { list.padding = padding.insets; }},
+    {"flow", [](ListView& list, Box::Flow flow) { list.axes = flow == Box::Row ? ScrollView::Horizontal : ScrollView::Vertical; }}},
+    {.ready = [](Node& node) {
+        auto& list = static_cast<ListView&>(node);
+        list.makeCell = [&list](std::string_view kind) { return loadTemplate(list, kind); };
+    }}};
