@@ -1,5 +1,5 @@
 // The layouts in this folder as pictures: SHOTS=shots build/dev/tests --gtest_filter='Gallery*'
-#include "engine/base/text.h"
+#include "engine/base/format.h"
 #include "engine/draw/screen.h"
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/layout/reader.h"

@@ -1,6 +1,6 @@
 #include "engine/scene/layout/layout.h"
 
-#include "engine/base/text.h"
+#include "engine/base/format.h"
 #include "engine/scene/button.h"
 #include "engine/scene/layout/reader.h"
 #include "tests/expect.h"
