@@ -1,6 +1,7 @@
 // Recipes say how a picture is drawn for which there is no file. They stand in assets/picture/*.txt, see README.md there.
 #pragma once
 #include "engine/draw/device.h"
+#include "engine/scene/canvas.h"
 
 struct Layer {
     std::string shape;
@@ -20,7 +21,6 @@ struct Recipe {
 std::optional<Recipe> findRecipe(std::string_view name);
 std::vector<std::string> recipePatterns();
 std::vector<Recipe> readRecipes(std::string_view text, const std::string& file);
-Color paletteColor(std::string_view);  // "green.top", "#FFF8", "q5-20@50": darker, half transparent
 
 // Draws the layers into a picture of this size at `scale` pixels a unit.
 Pixels paintRecipe(const Recipe&, Size, float scale);

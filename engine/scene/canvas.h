@@ -70,3 +70,4 @@ bool textureExists(std::string_view name);  // a file or a recipe
 TextureRef greyTexture(const TextureRef&);  // the same picture without its colours
 TextureRef makeTarget(Size);                // an empty picture to draw into
 TextRef shapeText(std::string_view text, const TextStyle&);
+Color paletteColor(std::string_view);  // "green.top", "#FFF8", "q5-20@50": darker, half transparent
