@@ -7,7 +7,7 @@
 //
 // A test fails on a warning that it did not announce with expectWarning.
 #pragma once
-#include "engine/base/text.h"
+#include "engine/base/format.h"
 
 extern bool v_PutoutLog;                               // false silences echo and echoInfo
 extern std::function<void(std::string_view)> g_onLog;  // sees every line that is written

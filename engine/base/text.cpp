@@ -1,10 +1,10 @@
 #include "engine/base/text.h"
 
-static const char* const Blanks = " \t\n\r\v\f";
+#include "engine/base/format.h"
 
-static std::string_view strip(std::string_view text) {
-    auto first = std::min(text.find_first_not_of(Blanks), text.size());
-    return text.substr(first, text.find_last_not_of(Blanks) + 1 - first);
+static std::string_view strip(std::string_view text, std::string_view blanks = " \t\n\r\v\f") {
+    text.remove_prefix(std::min(text.find_first_not_of(blanks), text.size()));
+    return text.substr(0, text.find_last_not_of(blanks) + 1);
 }
 
 template <class T, class... How>
@@ -32,87 +32,121 @@ bool readNumber(std::string_view text, double& to) {
     return text.find_first_not_of("+-.0123456789eE") == text.npos && readWhole(text, to);  // no "inf", no "nan"
 }
 
-// One conversion of a template, as in "%2$-5.1f".
-struct Conversion {
-    std::size_t index = 0;  // counted from 1; 0 takes the next value
-    std::string flags;
-    int width = 0, precision = -1;
-    char letter = 0;
-};
-
-// Reads what follows a "%" and answers its length, 0 where that is no conversion.
-static std::size_t readConversion(std::string_view text, Conversion& to) {
-    std::size_t at = 0;
-    auto number = [&](int& into) {
-        auto [end, error] = std::from_chars(text.data() + at, text.data() + text.size(), into);
-        at = end - text.data();
-        into = std::clamp(into, 0, 99);
-        return error == std::errc();
-    };
-    int index = 0;
-    if (text.find_first_not_of("0123456789") < text.size() && text[text.find_first_not_of("0123456789")] == '$') {
-        number(index);
-        ++at;
-    }
-    to.index = index;
-    while (at < text.size() && std::strchr("-+ #0", text[at])) to.flags += text[at++];
-    if (at < text.size() && std::isdigit(text[at])) number(to.width);
-    if (at < text.size() && text[at] == '.') ++at, to.precision = 0, number(to.precision);
-    if (at >= text.size() || !text[at] || !std::strchr("diuxXoeEfFgGcs", text[at])) return 0;
-    to.letter = text[at];
-    return at + 1;
+double tonumber(std::string_view text, int base) {
+    double number = 0;
+    if (base == 10) return readNumber(text, number), number;
+    text = strip(text);
+    if (base == 16 && (text.starts_with("0x") || text.starts_with("0X"))) text.remove_prefix(2);
+    std::int64_t whole = 0;
+    if (base >= 2 && base <= 36) readWhole(text, whole, base);
+    return double(whole);
 }
 
-static std::string convert(const Conversion& how, const FormatValue& value) {
-    double real = value.real;
-    std::int64_t whole = value.whole;
-    if (value.kind == FormatValue::Text)
-        readNumber(value.text, real), readNumber(value.text, whole);
-    else if (value.kind == FormatValue::Whole)
-        real = double(whole);
-    else if (std::abs(real) < 9.2e18)
-        whole = std::int64_t(real);
+std::int64_t roundHalfUp(double number) { return std::llround(std::floor(number + 0.5)); }
 
-    auto print = [](const std::string& format, auto number) {
-        char made[512];  // the longest double, with a width and a precision of 99
-        return std::string(made, std::snprintf(made, sizeof made, format.c_str(), number));
-    };
-    if (how.letter != 's' && how.letter != 'c') {
-        auto start = "%" + how.flags + (how.width ? std::to_string(how.width) : "") +
-                     (how.precision < 0 ? "" : "." + std::to_string(how.precision));
-        if (std::strchr("eEfFgG", how.letter)) return print(start + how.letter, real);
-        return print(start + "ll" + how.letter, static_cast<long long>(whole));
-    }
-    std::string text(value.text);
-    if (how.letter == 'c' && value.kind != FormatValue::Text)
-        text = char(whole);
-    else if (value.kind == FormatValue::Whole)
-        text = std::to_string(whole);
-    else if (value.kind == FormatValue::Real)
-        text = print("%.14g", real);
-    if (how.precision >= 0) text.resize(std::min<std::size_t>(text.size(), how.precision));
-    auto gap = how.width - std::min<std::size_t>(text.size(), how.width);
-    return how.flags.find('-') != how.flags.npos ? text + std::string(gap, ' ') : std::string(gap, ' ') + text;
+std::vector<std::string> split(std::string_view text, std::string_view delimiter) {
+    std::vector<std::string> pieces;
+    if (delimiter.empty()) return pieces;
+    for (std::size_t end; (end = text.find(delimiter)) != text.npos; text.remove_prefix(end + delimiter.size()))
+        pieces.emplace_back(text.substr(0, end));
+    pieces.emplace_back(text);
+    return pieces;
 }
 
-std::string formatValues(std::string_view text, std::span<const FormatValue> values) {
+static const char* const Typed = " \t\n\r";
+std::string trim(std::string_view text) { return std::string(strip(text, Typed)); }
+std::string ltrim(std::string_view text) {
+    return std::string(text.substr(std::min(text.find_first_not_of(Typed), text.size())));
+}
+std::string rtrim(std::string_view text) { return std::string(text.substr(0, text.find_last_not_of(Typed) + 1)); }
+
+std::string replaceAll(std::string_view text, std::string_view what, std::string_view by) {
     std::string made;
-    std::size_t next = 0;
-    for (;;) {
-        auto plain = std::min(text.find('%'), text.size());
-        made += text.substr(0, plain);
-        if (plain == text.size()) return made;
-        text.remove_prefix(plain + 1);
-        Conversion how;
-        if (text.starts_with('%')) {
-            made += '%';
-            text.remove_prefix(1);
-        } else if (auto length = readConversion(text, how)) {
-            text.remove_prefix(length);
-            auto index = how.index ? how.index - 1 : next++;
-            if (index < values.size()) made += convert(how, values[index]);
+    auto pieces = split(text, what);
+    if (pieces.empty()) return std::string(text);
+    for (auto& piece : pieces) (made += piece) += by;
+    return made.resize(made.size() - by.size()), made;
+}
+
+std::string lowerCase(std::string_view text) {
+    std::string made(text);
+    for (char& c : made)
+        if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
+    return made;
+}
+
+static bool isWordByte(char c) { return (c >= '0' && c <= '9') || (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z'); }
+
+std::string urlencode(std::string_view text) {
+    std::string made;
+    for (char c : text) {
+        if (isWordByte(c) || std::string_view(".-_~").find(c) != std::string_view::npos)
+            made += c;
+        else
+            made += format("%%%02X", static_cast<unsigned char>(c));
+    }
+    return made;
+}
+
+std::string urldecode(std::string_view text) {
+    std::string made;
+    for (; !text.empty(); text.remove_prefix(1)) {
+        unsigned char byte;
+        if (text[0] == '%' && text.size() > 2 && readWhole(text.substr(1, 2), byte, 16)) {
+            made += char(byte);
+            text.remove_prefix(2);
         } else {
-            made += '%';
+            made += text[0];
         }
     }
+    return made;
+}
+
+Letter takeLetter(std::string_view& text) {
+    auto byte = [&](std::size_t i) { return i < text.size() ? static_cast<unsigned char>(text[i]) : 0u; };
+    auto lead = byte(0);
+    std::size_t size = lead < 0x80 ? 1 : lead < 0xE0 ? 2 : lead < 0xF0 ? 3 : 4;
+    char32_t code = size == 1 ? lead : lead & (0x7F >> size);
+    bool whole = lead < 0x80 || (lead >= 0xC2 && lead <= 0xF4);
+    for (std::size_t i = 1; i < size; ++i) {
+        whole = whole && (byte(i) & 0xC0) == 0x80;
+        code = code << 6 | (byte(i) & 0x3F);
+    }
+    static const char32_t Least[] = {0, 0, 0x80, 0x800, 0x10000};
+    if (!whole || code < Least[size] || code > 0x10FFFF || (code >= 0xD800 && code < 0xE000)) size = 1, code = 0xFFFD;
+    Letter letter{text.substr(0, size), code};
+    text.remove_prefix(letter.bytes.size());
+    return letter;
+}
+
+std::size_t letterCount(std::string_view text) {
+    std::size_t count = 0;
+    for (; !text.empty(); ++count) takeLetter(text);
+    return count;
+}
+
+static bool isChinese(char32_t code) { return code >= 0x4E00 && code <= 0x9FA5; }
+
+Filtered filter_spec_chars(std::string_view text) {
+    std::string kept;
+    for (auto rest = text; !rest.empty();) {
+        auto letter = takeLetter(rest);
+        char first = letter.bytes[0];
+        if (isWordByte(first) || first == '_' || first == ' ' || isChinese(letter.code)) kept += letter.bytes;
+    }
+    return {kept, kept.size() != text.size()};
+}
+
+// Steps by the length that a first byte promises, so a broken letter takes along what follows it.
+std::string filter_spec_chars_2(std::string_view text) {
+    std::string kept;
+    while (!text.empty()) {
+        auto lead = static_cast<unsigned char>(text[0]);
+        std::size_t size = lead >= 0xFE || lead < 0xC0 ? 1 : std::countl_one(lead);
+        auto rest = text;
+        auto letter = takeLetter(rest);
+        if (isWordByte(text[0]) || isChinese(letter.code)) kept += letter.bytes;
+        text.remove_prefix(std::min(size, text.size()));
+    }
+    return kept;
 }

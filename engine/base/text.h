@@ -1,39 +1,37 @@
-// Texts: numbers in them, and templates.
+// Texts: numbers in them, their pieces and letters, and what may stand in names.
 #pragma once
 
-// False, with `to` untouched, unless the whole text is a number: decimal, or hexadecimal after "0x"; white space around
-// it is ignored.
+// The number that a text is, apart from white space around it, or 0: decimal, hexadecimal after "0x", or whole in
+// another base.
+double tonumber(std::string_view text, int base = 10);
+// The same for those who must know: false, with `to` untouched, unless the whole text is a number.
 bool readNumber(std::string_view text, std::int64_t& to);
 bool readNumber(std::string_view text, double& to);
+std::int64_t roundHalfUp(double number);  // 2.5 gives 3, -2.5 gives -2
 
-struct FormatValue {
-    enum { Whole, Real, Text } kind = Text;
-    std::int64_t whole = 0;
-    double real = 0;
-    std::string_view text{};
+// split("1||3", "|") gives "1", "" and "3"; without a delimiter nothing.
+std::vector<std::string> split(std::string_view text, std::string_view delimiter);
+std::string trim(std::string_view text);  // spaces, tabs and line breaks
+std::string ltrim(std::string_view text);
+std::string rtrim(std::string_view text);
+std::string replaceAll(std::string_view text, std::string_view what, std::string_view by);
+std::string lowerCase(std::string_view text);  // A to Z only
 
-    FormatValue(std::string_view value) : text(value) {}
-    FormatValue(const std::string& value) : text(value) {}
-    FormatValue(const char* value) : text(value ? value : "") {}
-    FormatValue(bool value) : text(value ? "true" : "false") {}
-    template <class T>
-    requires std::is_arithmetic_v<T> || std::is_enum_v<T> FormatValue(T value) {
-        if constexpr (std::is_floating_point_v<T>)
-            kind = Real, real = value;
-        else
-            kind = Whole, whole = std::int64_t(value);
-    }
+std::string urlencode(std::string_view text);
+std::string urldecode(std::string_view text);
+
+// Takes the first letter off a UTF-8 text; a byte that belongs to none comes alone, as U+FFFD.
+struct Letter {
+    std::string_view bytes;
+    char32_t code;
 };
-std::string formatValues(std::string_view text, std::span<const FormatValue> values);
+Letter takeLetter(std::string_view& text);
+std::size_t letterCount(std::string_view text);
 
-// printf for texts that translators write: format("%s has %d of %2$s", name, 3). Any value fits any conversion, a value
-// that is missing leaves a gap, and what is no conversion stays as it stands.
-// (An object, not a function, so that the compiler never takes the standard library's function of this name.)
-struct Format {
-    template <class... T>
-    std::string operator()(std::string_view text, const T&... values) const {
-        const FormatValue list[] = {FormatValue(values)..., ""};
-        return formatValues(text, {list, sizeof...(T)});
-    }
+// What players may type: ASCII letters and digits, Chinese characters, and for the first also "_" and spaces.
+struct Filtered {
+    std::string text;
+    bool removed;  // there was something else
 };
-inline constexpr Format format;
+Filtered filter_spec_chars(std::string_view text);
+std::string filter_spec_chars_2(std::string_view text);

@@ -42,6 +42,7 @@ public:
     virtual ~TextBlock() = default;
     Size size;
     int lines = 1;
+    bool rightToLeft = false;  // its `Start` is the right edge
     virtual void draw(Canvas&, const Transform&, Color tint) const = 0;
 };
 using TextRef = std::shared_ptr<const TextBlock>;
@@ -69,3 +70,4 @@ bool textureExists(std::string_view name);  // a file or a recipe
 TextureRef greyTexture(const TextureRef&);  // the same picture without its colours
 TextureRef makeTarget(Size);                // an empty picture to draw into
 TextRef shapeText(std::string_view text, const TextStyle&);
+Color paletteColor(std::string_view);  // "green.top", "#FFF8", "q5-20@50": darker, half transparent

@@ -44,6 +44,10 @@ struct Color {
 
     bool operator==(const Color&) const = default;
     Color withAlpha(float opacity) const { return {r, g, b, std::uint8_t(a * opacity + 0.5f)}; }
+    Color greyed() const {
+        auto light = std::uint8_t((r * 3 + g * 6 + b) / 10);
+        return {light, light, light, a};
+    }
     Color operator*(Color c) const {
         auto mul = [](int p, int q) { return std::uint8_t((p * q + 127) / 255); };
         return {mul(r, c.r), mul(g, c.g), mul(b, c.b), mul(a, c.a)};

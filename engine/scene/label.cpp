@@ -5,12 +5,14 @@ constexpr float Smallest = 0.55f;  // of the style's size: below this a text can
 void Label::setText(std::string_view text) {
     if (text == text_) return;
     text_ = text;
+    whole_.reset();
     stale = true;
 }
 
 void Label::setStyle(const TextStyle& style) {
     if (style == style_) return;
     style_ = style;
+    whole_.reset();
     stale = true;
 }
 
@@ -20,26 +22,49 @@ void Label::setRoom(Size room) {
     stale = true;
 }
 
-static bool fits(Size text, Size room) {
-    return (room.width <= 0 || text.width <= room.width + 0.5f) && (room.height <= 0 || text.height <= room.height + 0.5f);
+void Label::setWrap(bool wrap) {
+    if (wrap == wrap_) return;
+    wrap_ = wrap;
+    stale = true;
+}
+
+Size Label::wanted() const {
+    if (!whole_) whole_ = shapeText(text_, style_);
+    return whole_->size;
 }
 
 Size Label::measure() const {
-    block_ = shapeText(text_, style_);
-    for (float part = 1; !fits(block_->size, room_) && part > Smallest;) {
-        float wanted = room_.width > 0 ? part * room_.width / block_->size.width : 1;
-        part = std::max(Smallest, std::min(part * 0.94f, wanted));
-        TextStyle smaller = style_;
-        smaller.size *= part;
-        smaller.outlineWidth *= part;
-        block_ = shapeText(text_, smaller);
+    auto fits = [this](const TextBlock& block) {
+        return (room_.width <= 0 || block.size.width <= room_.width + 0.5f) &&
+               (room_.height <= 0 || block.size.height <= room_.height + 0.5f) &&
+               (style_.maxLines <= 0 || block.lines <= style_.maxLines);
+    };
+    wanted();
+    block_ = whole_;
+    clipped_ = false;
+    if (fits(*block_)) return block_->size;
+
+    TextStyle style = style_;
+    if (wrap_ && room_.width > 0) style.wrapWidth = room_.width;
+    style.maxLines = 0;
+    for (float part = 1;; part = std::max(Smallest, part * 0.94f)) {
+        if (!wrap_ && room_.width > 0) part = std::clamp(room_.width / whole_->size.width, Smallest, part);
+        style.size = style_.size * part;
+        style.outlineWidth = style_.outlineWidth * part;
+        block_ = shapeText(text_, style);
+        if (fits(*block_)) return block_->size;
+        if (part <= Smallest) break;
     }
+    clipped_ = true;  // what can't be shown ends in an ellipsis, and covers no neighbour
+    style.wrapWidth = room_.width;
+    style.maxLines = std::max(1, wrap_ ? style_.maxLines : 1);
+    block_ = shapeText(text_, style);
     return block_->size;
 }
 
 bool Label::clipped() const {
     size();
-    return block_ && !fits(block_->size, room_);
+    return clipped_;
 }
 
 void Label::paint(Canvas& canvas, const Transform& place, Color tint, bool) {

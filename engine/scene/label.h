@@ -14,6 +14,9 @@ public:
     // The room there is: a text that would be wider or higher is set smaller until it fits. 0: any length.
     void setRoom(Size room);
     Size room() const { return room_; }
+    void setWrap(bool wrap);  // a text that is wider than the room goes on in a new line before it gets smaller
+    bool wrap() const { return wrap_; }
+    Size wanted() const;   // its size if there were all the room
     bool clipped() const;  // it did not fit even at its smallest
 
     void paint(Canvas&, const Transform&, Color, bool grey) override;
@@ -25,5 +28,7 @@ private:
     TextStyle style_;
     std::string text_;
     Size room_;
-    mutable TextRef block_;
+    bool wrap_ = false;
+    mutable TextRef whole_, block_;  // as it would like to be, and as it fits the room
+    mutable bool clipped_ = false;
 };

@@ -22,6 +22,8 @@ struct Paint {
     bool grey = false;
 };
 
+struct LayoutElement;
+
 class Node {
 public:
     Node() { ++living; }
@@ -40,6 +42,8 @@ public:
     bool clips = false;    // children show, and are touched, only inside this node's rectangle
     bool swallows = true;  // a touch that this node takes does not reach what lies beneath
     float speed = 1;       // of this subtree's time; 0 pauses it
+    std::shared_ptr<const LayoutElement> layout;  // what the layout file says of this node, if it came from one
+    std::optional<Point> home;  // where its container has put it; its position may be off while it moves
 
     Size size() const;
     void setSize(Size s);

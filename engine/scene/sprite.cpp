@@ -24,12 +24,7 @@ void Sprite::paint(Canvas& canvas, const Transform& place, Color tint, bool grey
     else canvas.picture(picture, place, part_.value_or(Rect{0, 0, picture.size.width, picture.size.height}), rect(), tint, blend);
 }
 
-static Color withoutColor(Color c) {
-    auto light = std::uint8_t((c.r * 3 + c.g * 6 + c.b) / 10);
-    return {light, light, light, c.a};
-}
-
 void Fill::paint(Canvas& canvas, const Transform& place, Color top, bool grey) {
     Color low = bottom.withAlpha(color.a ? float(top.a) / color.a : 0);
-    canvas.fill(place, rect(), grey ? withoutColor(top) : top, grey ? withoutColor(low) : low);
+    canvas.fill(place, rect(), grey ? top.greyed() : top, grey ? low.greyed() : low);
 }

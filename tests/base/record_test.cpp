@@ -2,6 +2,8 @@
 
 #include "tests/expect.h"
 
+namespace {
+
 enum class Quality : std::uint8_t { Plain, Fine, Rare };
 
 struct TestAward {
@@ -30,6 +32,8 @@ struct TestHero : TestBase {
     int seen = 0;  // not a field
     FIELDS_OF(TestBase, TestHero, quality, speed, awake, gift, awards, friends, slots, notes, extra)
 };
+
+}
 
 TEST(Record, comesBackAsItWasWritten) {
     TestHero hero;

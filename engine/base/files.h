@@ -1,0 +1,24 @@
+// Files. Two places matter: the user folder, where the client keeps what it must remember, and the asset folders, which
+// are searched in order, downloaded ones before packaged ones.
+//
+//     writeFile(userPath(playerId + "_chatobjlist.txt"), toJson(partners));
+//     auto layout = readFile(findAsset("layout/mail.xml"));
+//
+// Names may come from outside: one that would leave its folder ("../x", "/x") gives an empty path, which no file has.
+#pragma once
+
+const std::string& userFolder();  // ends with "/"; first the environment's CLIENT_USER_FOLDER, or "user/"
+void setUserFolder(std::string folder);
+std::string pathIn(std::string_view folder, std::string_view name);
+std::string userPath(std::string_view name);
+
+void setAssetFolders(std::vector<std::string> folders);
+std::string findAsset(std::string_view name);  // empty when no folder has it
+
+bool file_exists(std::string_view name);  // an asset of this name
+std::optional<std::string> readFile(const std::string& path);
+// The file holds the old text or the new one, whole, whenever the process or the machine stops. Makes missing folders.
+bool writeFile(const std::string& path, std::string_view text);
+bool removeFile(const std::string& path);
+// Names of the files in a folder and the folders in it, sorted: {"hero.xml", "mail/list.xml"}.
+std::vector<std::string> listFiles(const std::string& folder);

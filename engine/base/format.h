@@ -1,0 +1,35 @@
+// printf for texts that translators write: any value fits any conversion, a value that is missing leaves a gap, and
+// what is no conversion stays as it stands.
+//
+//     format("%s has %d of %2$s", name, 3);  format("%02d:%02d", minutes, seconds);  format("%.1f%%", share);
+#pragma once
+
+struct FormatValue {
+    enum { Whole, Real, Text } kind = Text;
+    std::int64_t whole = 0;
+    double real = 0;
+    std::string_view text{};
+
+    FormatValue(std::string_view value) : text(value) {}
+    FormatValue(const std::string& value) : text(value) {}
+    FormatValue(const char* value) : text(value ? value : "") {}
+    FormatValue(bool value) : text(value ? "true" : "false") {}
+    template <class T>
+    requires std::is_arithmetic_v<T> || std::is_enum_v<T> FormatValue(T value) {
+        if constexpr (std::is_floating_point_v<T>)
+            kind = Real, real = value;
+        else
+            kind = Whole, whole = std::int64_t(value);
+    }
+};
+std::string formatValues(std::string_view text, std::span<const FormatValue> values);
+
+// An object, not a function, so that the compiler never takes the standard library's function of this name.
+struct Format {
+    template <class... T>
+    std::string operator()(std::string_view text, const T&... values) const {
+        const FormatValue list[] = {FormatValue(values)..., ""};
+        return formatValues(text, {list, sizeof...(T)});
+    }
+};
+inline constexpr Format format;

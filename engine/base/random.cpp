@@ -1,0 +1,22 @@
+#include "engine/base/random.h"
+
+// SplitMix64: three lines of whole-number arithmetic, and any seed will do.
+static std::uint64_t draw(std::uint64_t& state) {
+    std::uint64_t z = (state += 0x9E3779B97F4A7C15);
+    z = (z ^ (z >> 30)) * 0xBF58476D1CE4E5B9;
+    z = (z ^ (z >> 27)) * 0x94D049BB133111EB;
+    return z ^ (z >> 31);
+}
+
+static int drawBetween(std::uint64_t& state, std::int64_t low, std::int64_t high) {
+    std::uint64_t count = std::max(high - low, std::int64_t(0)) + 1;
+    return int(low + std::int64_t((draw(state) >> 32) * count >> 32));
+}
+
+static std::uint64_t g_general = 1, g_battle = 1;
+
+int random(int low, int high) { return drawBetween(g_general, low, high); }
+void seedRandom(std::uint64_t seed) { g_general = seed; }
+
+void RandomSeed(std::uint64_t seed) { g_battle = seed; }
+int RandomRange() { return drawBetween(g_battle, 0, 100); }

@@ -1,0 +1,56 @@
+#include "engine/base/settings.h"
+
+#include "engine/base/files.h"
+#include "engine/base/record.h"
+
+namespace {
+
+struct Settings {
+    std::string path = userPath("settings.json");
+    std::string copy = userPath("settings.copy.json");
+    std::map<std::string, std::string> values;
+    bool changed = false;
+    std::chrono::steady_clock::time_point saved{};
+
+    Settings() {
+        for (auto& from : {path, copy})
+            if (auto text = readFile(from); text && readJson(values, *text, {.file = from})) return;
+    }
+    ~Settings() { save(); }
+
+    // The copy comes second, so that one of the two is whole even where a disk has lost the other.
+    void save() {
+        if (!std::exchange(changed, false)) return;
+        auto text = toJson(values);
+        changed = !writeFile(path, text) || !writeFile(copy, text);
+        saved = std::chrono::steady_clock::now();
+    }
+};
+
+// Made at the first use and again when the user folder has changed.
+Settings& settings() {
+    static std::unique_ptr<Settings> settings;
+    if (!settings || settings->path != userPath("settings.json"))
+        settings.reset(), settings = std::make_unique<Settings>();
+    return *settings;
+}
+
+}
+
+std::string qnGameCore::getConfigValue(const std::string& key) {
+    auto& values = settings().values;
+    auto found = values.find(key);
+    return found == values.end() ? "" : found->second;
+}
+
+void qnGameCore::set(const std::string& key, std::string value) {
+    auto& old = settings().values[key];
+    if (old == value) return;
+    old = std::move(value);
+    settings().changed = true;
+}
+
+void qnGameCore::saveConfig(bool now) {
+    // A slider under a finger changes its setting each frame, and a phone takes long to write.
+    if (now || std::chrono::steady_clock::now() - settings().saved > std::chrono::seconds(1)) settings().save();
+}

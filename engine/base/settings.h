@@ -1,0 +1,20 @@
+// The settings of this device: texts under keys, kept across starts.
+//
+//     int volume = int(tonumber(qnGameCore::getConfigValue("music")));  // never set: an empty text, so 0
+//     qnGameCore::setConfigValue("music", 80);
+#pragma once
+#include "engine/base/format.h"
+
+struct qnGameCore {
+    static std::string getConfigValue(const std::string& key);
+    static void setConfigValue(const std::string& key, const FormatValue& value) { set(key, format("%s", value)); }
+    // Writes what was set since the last time. The frame loop calls this each frame, and with `now` before the phone
+    // may stop the client; the end of the program does so by itself.
+    static void saveConfig(bool now = false);
+
+    static bool isAutopatchEnabled() { return autopatch; }
+    static inline bool autopatch = false;  // set at start by a platform that has patched the client
+
+private:
+    static void set(const std::string& key, std::string value);
+};

@@ -1,0 +1,4 @@
+#pragma once
+#include "engine/draw/device.h"
+
+std::optional<Pixels> loadImage(const std::string& file);  // PNG, JPEG or WebP; nothing when it is damaged

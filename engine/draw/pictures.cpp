@@ -1,0 +1,220 @@
+#include "engine/draw/pictures.h"
+#include "engine/base/log.h"
+#include "engine/draw/drawable.h"
+#include "engine/draw/image_file.h"
+#include "engine/draw/recipe.h"
+#include "engine/draw/screen.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+std::vector<std::string> folders{"assets"};
+
+std::string fileOf(std::string_view name) {
+    for (const std::string& folder : folders)
+        for (const char* ending : {"", ".png"}) {
+            std::string file = folder + "/" + std::string(name) + ending;
+            std::error_code ignored;
+            if (fs::is_regular_file(file, ignored)) return file;
+        }
+    return {};
+}
+
+Pixels halved(const Pixels& from) {
+    Pixels to((from.width + 1) / 2, (from.height + 1) / 2);
+    for (int y = 0; y < to.height; ++y)
+        for (int x = 0; x < to.width; ++x) {
+            const std::uint32_t* rows[] = {from.row(2 * y), from.row(std::min(2 * y + 1, from.height - 1))};
+            int right = std::min(2 * x + 1, from.width - 1);
+            std::uint32_t pixel = 0;
+            for (int shift = 0; shift < 32; shift += 8) {
+                std::uint32_t sum = 2;
+                for (auto* row : rows) sum += (row[2 * x] >> shift & 0xFF) + (row[right] >> shift & 0xFF);
+                pixel |= sum / 4 << shift;
+            }
+            to.row(y)[x] = pixel;
+        }
+    return to;
+}
+
+void removeColors(Pixels& pixels) {
+    for (std::uint32_t& p : pixels.data) {
+        std::uint32_t grey = ((p & 0xFF) * 29 + (p >> 8 & 0xFF) * 150 + (p >> 16 & 0xFF) * 77) >> 8;
+        p = (p & 0xFF000000) | grey * 0x10101;
+    }
+}
+
+class Picture : public Drawable {
+public:
+    // Drawn much smaller or larger than usual, a picture gets pixels of its own for that: half as many or twice as many.
+    const PixelPlace* place(DrawDevice& device, float density) const override {
+        if (epoch != made) places.clear(), low = high = 0, made = epoch;
+        if (density > low && density <= high) return shown;
+        float base = sharpness();
+        int level = std::clamp(int(std::ceil(std::log2(density / base) - 0.25f)), -4, largestLevel());
+        PlaceRef& found = places[level];
+        if (!found) found = placePixels(device, pixelsFor(level), true);
+        low = level == -4 ? 0 : base * std::exp2(level - 0.75f);
+        high = level == largestLevel() ? 1e9f : base * std::exp2(level + 0.25f);
+        return shown = found.get();
+    }
+    std::size_t bytes() const {
+        std::size_t sum = 0;
+        for (auto& [level, place] : places) sum += std::size_t(place->rect.width) * place->rect.height * 4;
+        return sum;
+    }
+    virtual Pixels pixelsFor(int level) const = 0;
+    virtual float sharpness() const = 0;  // pixels a unit on level 0
+    virtual int largestLevel() const = 0;
+
+    std::weak_ptr<Texture> grey;
+
+private:
+    mutable std::map<int, PlaceRef> places;
+    mutable const PixelPlace* shown = nullptr;
+    mutable float low = 0, high = 0;
+    mutable int made = -1;
+};
+
+struct FilePicture : Picture {
+    FilePicture(std::string path, Pixels first) : file(std::move(path)), pixels(std::move(first)) {
+        size = {float(pixels->width), float(pixels->height)};
+    }
+    Pixels pixelsFor(int level) const override {
+        Pixels made = pixels ? std::move(*pixels) : loadImage(file).value_or(Pixels(int(size.width), int(size.height)));
+        pixels.reset();
+        for (; level < 0; ++level) made = halved(made);
+        return made;
+    }
+    float sharpness() const override { return 1; }
+    int largestLevel() const override { return 0; }
+
+    std::string file;
+    mutable std::optional<Pixels> pixels;  // from looking it up to the first frame that shows it
+};
+
+struct DrawnPicture : Picture {
+    explicit DrawnPicture(Recipe from) : recipe(std::move(from)) {
+        size = recipe.size.value_or(Size{64, 64});
+        stretch = recipe.stretch;
+    }
+    Pixels pixelsFor(int level) const override { return paintRecipe(recipe, size, sharpness() * std::exp2(float(level))); }
+    float sharpness() const override { return pixelScale(); }
+    int largestLevel() const override { return size.width * size.height > 300 * 300 ? 0 : 2; }
+
+    Recipe recipe;
+};
+
+struct GreyPicture : Picture {
+    explicit GreyPicture(std::shared_ptr<const Picture> from) : from(std::move(from)) {
+        name = this->from->name;
+        size = this->from->size;
+        stretch = this->from->stretch;
+    }
+    Pixels pixelsFor(int level) const override {
+        Pixels pixels = from->pixelsFor(level);
+        removeColors(pixels);
+        return pixels;
+    }
+    float sharpness() const override { return from->sharpness(); }
+    int largestLevel() const override { return from->largestLevel(); }
+
+    std::shared_ptr<const Picture> from;
+};
+
+// To draw into. It keeps its pixels until the screen's sharpness changes; then its owner draws it again.
+struct Target : Drawable {
+    const PixelPlace* place(DrawDevice& device, float) const override {
+        if (made != epoch || !pixels) {
+            int width = std::max(1, int(std::ceil(size.width * pixelScale())));
+            int height = std::max(1, int(std::ceil(size.height * pixelScale())));
+            pixels = std::make_shared<PixelPlace>(device.makePage(width, height, true), PixelRect{0, 0, width, height});
+            made = epoch;
+        }
+        return pixels.get();
+    }
+    mutable PlaceRef pixels;
+    mutable int made = -1;
+};
+
+std::unordered_map<std::string, std::shared_ptr<Picture>>& pictures() {
+    static auto* all = new std::unordered_map<std::string, std::shared_ptr<Picture>>;
+    return *all;
+}
+
+std::shared_ptr<Picture> makePicture(std::string_view name) {
+    auto recipe = findRecipe(name);
+    if (std::string file = fileOf(name); !file.empty()) {
+        if (auto pixels = loadImage(file)) {
+            auto picture = std::make_shared<FilePicture>(file, std::move(*pixels));
+            if (recipe) picture->stretch = recipe->stretch;
+            return picture;
+        }
+        warning("%s: damaged picture, %s", file, recipe ? "drawn by its recipe" : "shown as a plain box");
+    } else if (!recipe) {
+        warning("no file and no recipe for picture '%s', shown as a plain box", name);
+    }
+    return std::make_shared<DrawnPicture>(recipe ? *recipe : findRecipe("missing").value_or(Recipe{}));
+}
+
+}
+
+TextureRef findTexture(std::string_view name) {
+    auto& picture = pictures()[std::string(name)];
+    if (!picture) {
+        picture = makePicture(name);
+        picture->name = name;
+    }
+    return picture;
+}
+
+bool textureExists(std::string_view name) {
+    return findRecipe(name) || !fileOf(name).empty();
+}
+
+TextureRef greyTexture(const TextureRef& texture) {
+    auto picture = std::dynamic_pointer_cast<Picture>(texture);
+    if (!picture) return texture;
+    TextureRef grey = picture->grey.lock();
+    if (!grey) picture->grey = grey = std::make_shared<GreyPicture>(picture);
+    return grey;
+}
+
+TextureRef makeTarget(Size size) {
+    auto target = std::make_shared<Target>();
+    target->size = size;
+    return target;
+}
+
+void setPicturePaths(std::vector<std::string> paths) {
+    folders = std::move(paths);
+    purgePictures();
+}
+
+std::vector<PictureUse> heldPictures() {
+    std::vector<PictureUse> list;
+    for (auto& [name, picture] : pictures()) list.push_back({name, picture.use_count() - 1, picture->bytes()});
+    return list;
+}
+
+void purgePictures() {
+    std::erase_if(pictures(), [](auto& held) { return held.second.use_count() == 1; });
+}
+
+std::size_t pixelBytes() { return PixelPage::held; }
+
+std::vector<std::string> recipeFiles(std::string_view ending) {
+    std::vector<std::string> list;
+    std::error_code ignored;
+    for (const std::string& folder : folders)
+        for (const auto& entry : fs::directory_iterator(folder + "/picture", ignored))
+            if (entry.path().extension() == ending) list.push_back(entry.path().string());
+    std::ranges::sort(list);
+    return list;
+}
+
+std::string readWhole(const std::string& file) {
+    std::ifstream in(file, std::ios::binary);
+    return {std::istreambuf_iterator<char>(in), {}};
+}

@@ -1,0 +1,26 @@
+// Recipes say how a picture is drawn for which there is no file. They stand in assets/picture/*.txt, see README.md there.
+#pragma once
+#include "engine/draw/device.h"
+#include "engine/scene/canvas.h"
+
+struct Layer {
+    std::string shape;
+    std::vector<std::pair<std::string, std::string>> values;
+    std::string_view operator[](std::string_view key) const;
+};
+
+struct Recipe {
+    std::string pattern, where;  // where: file and line, for warnings
+    std::optional<Size> size;    // none: that of the first picture it uses
+    Insets stretch;
+    float detail = 1;  // a soft backdrop needs fewer pixels than the screen has
+    std::vector<Layer> layers;
+};
+
+// A recipe with the parts of the name that its pattern left open put in for $1, $2 ...
+std::optional<Recipe> findRecipe(std::string_view name);
+std::vector<std::string> recipePatterns();
+std::vector<Recipe> readRecipes(std::string_view text, const std::string& file);
+
+// Draws the layers into a picture of this size at `scale` pixels a unit.
+Pixels paintRecipe(const Recipe&, Size, float scale);

@@ -1,0 +1,174 @@
+#include "engine/draw/screen.h"
+#include "engine/draw/drawable.h"
+#include "engine/draw/window.h"
+
+namespace {
+
+Screen* opened = nullptr;
+float scaleNow = 1;
+
+PixelRect common(const PixelRect& a, const PixelRect& b) {
+    int x = std::max(a.x, b.x), y = std::max(a.y, b.y);
+    return {x, y, std::max(0, std::min(a.x + a.width, b.x + b.width) - x),
+            std::max(0, std::min(a.y + a.height, b.y + b.height) - y)};
+}
+
+}
+
+Screen* openedScreen() { return opened; }
+float pixelScale() { return scaleNow; }
+void setPixelScale(float scale) {
+    if (scale == scaleNow) return;
+    scaleNow = scale;
+    ++Drawable::epoch;
+}
+
+Screen::Screen(const ScreenOptions& options) : width(options.width), height(options.height) {
+    if (!options.offscreen) window = openWindow(options);
+    if (window) {
+        width = int(window->size().width);
+        height = int(window->size().height);
+        pixels = window->makeDevice();
+    } else {
+        pixels = makeSoftwareDevice(width, height, {});
+    }
+    views.push_back({width, height, 1, {{0, 0, width, height}}});
+    opened = this;
+    ++Drawable::epoch;
+}
+
+Screen::~Screen() {
+    opened = nullptr;
+    ++Drawable::epoch;
+    keep = {};
+    forgetPages();
+}
+
+std::vector<Input> Screen::input() {
+    if (!window) return {};
+    std::vector<Input> list = window->input();
+    width = int(window->size().width);
+    height = int(window->size().height);
+    return list;
+}
+
+void Screen::typing(bool on, const Rect& place) {
+    if (window) window->typing(on, place);
+}
+
+void Screen::begin(Color clear) {
+    counting = {};
+    views.assign(1, {width, height, 1, {{0, 0, width, height}}});
+    pixels->setTarget(nullptr);
+    pixels->clear(clear);
+}
+
+void Screen::end() {
+    flush();
+    pixels->present();
+    counts = counting;
+}
+
+bool Screen::save(const std::string& path) {
+    flush();
+    return savePng(pixels->read(), path);
+}
+
+void Screen::triangles(const Texture* texture, std::span<const Vertex> list, std::span<const int> order, Blend blend) {
+    if (list.size() < 3) return;
+    const View& v = view();
+    PixelPage* page;
+    float u = 0, right = 0, top = 0, bottom = 0;
+    if (texture) {
+        // Along the first edge: how many pixels of the screen one unit of the picture covers.
+        Point on = (list[1].position - list[0].position) * v.scale, in = list[1].uv - list[0].uv;
+        float units = std::hypot(in.x * texture->size.width, in.y * texture->size.height);
+        const PixelPlace* place =
+            static_cast<const Drawable*>(texture)->place(*pixels, units > 0 ? on.length() / units : v.scale);
+        if (!place) return;
+        page = place->page.get();
+        if (keep != place->page) flush(), keep = place->page;
+        u = float(place->rect.x) / page->width;
+        top = float(place->rect.y) / page->height;
+        right = float(place->rect.width) / page->width;
+        bottom = float(place->rect.height) / page->height;
+    } else {
+        page = keep && keep->hasWhite ? keep.get() : &whitePage(*pixels);
+        u = 2.f / page->width;
+        top = 2.f / page->height;
+    }
+    static std::vector<PageVertex> made;
+    made.clear();
+    for (const Vertex& p : list) {
+        Color c = p.color;
+        auto part = [&](int value) { return std::uint8_t((value * c.a + 127) / 255); };
+        made.push_back({p.position.x, p.position.y, part(c.r), part(c.g), part(c.b),
+                        blend == Add ? std::uint8_t(0) : c.a, u + p.uv.x * right, top + p.uv.y * bottom});
+    }
+    add(*page, made, order);
+}
+
+void Screen::add(PixelPage& page, std::span<const PageVertex> list, std::span<const int> order) {
+    const View& v = view();
+    const PixelRect& c = v.clips.back();
+    float left = 1e9f, right = -1e9f, low = 1e9f, high = -1e9f;
+    int first = int(vertices.size());
+    if (keep.get() != &page) {
+        flush();
+        keep = page.shared_from_this();
+        first = 0;
+    }
+    for (PageVertex p : list) {
+        p.x *= v.scale;
+        p.y = v.height - p.y * v.scale;
+        left = std::min(left, p.x), right = std::max(right, p.x);
+        low = std::min(low, p.y), high = std::max(high, p.y);
+        vertices.push_back(p);
+    }
+    if (right <= c.x || left >= c.x + c.width || high <= c.y || low >= c.y + c.height) {
+        vertices.resize(first);
+        return;
+    }
+    for (int i : order) indices.push_back(first + i);
+}
+
+void Screen::flush() {
+    if (!indices.empty()) {
+        pixels->draw(*keep, vertices, indices, clip());
+        ++counting.calls;
+        counting.triangles += int(indices.size()) / 3;
+    }
+    vertices.clear();
+    indices.clear();
+}
+
+void Screen::pushClip(const Rect& r) {
+    const View& v = view();
+    int x = int(std::lround(r.x * v.scale)), right = int(std::lround(r.right() * v.scale));
+    int y = int(std::lround(v.height - r.top() * v.scale)), bottom = int(std::lround(v.height - r.y * v.scale));
+    PixelRect all = common(clip(), {x, y, right - x, bottom - y});
+    if (all != clip()) flush();
+    view().clips.push_back(all);
+}
+
+void Screen::popClip() {
+    PixelRect old = clip();
+    if (view().clips[view().clips.size() - 2] != old) flush();
+    view().clips.pop_back();
+}
+
+void Screen::pushTarget(Texture& texture, Color clear) {
+    flush();
+    const PixelPlace* place = static_cast<Drawable&>(texture).place(*pixels, pixelScale());
+    int w = place->rect.width, h = place->rect.height;
+    views.push_back({w, h, w / texture.size.width, {{0, 0, w, h}}});
+    views.back().target = place->page;
+    pixels->setTarget(place->page.get());
+    pixels->clear(clear);
+}
+
+void Screen::popTarget() {
+    flush();
+    views.pop_back();
+    pixels->setTarget(view().target.get());
+}

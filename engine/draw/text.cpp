@@ -1,0 +1,296 @@
+// Texts: shaped once, then drawn as one quad for each letter. Plain words go straight to the shaper, everything else
+// (other scripts, emoji, wrapping) through Pango.
+#include "engine/draw/letters.h"
+#include "engine/draw/screen.h"
+#include <hb.h>
+
+namespace {
+
+// Parts of a line's height above and below the baseline, so that capitals and digits stand in the middle.
+constexpr float Above = 1.007f, Below = 0.293f, LineHeight = Above + Below;
+
+struct Pen {
+    PangoFont* font;  // kept by the font cache
+    PangoGlyph glyph;
+    float x, y;  // from the block's lower left corner
+    int line;
+    std::optional<Color> color;
+};
+
+struct ColorSpan {
+    std::size_t begin, end;
+    Color color;
+};
+
+class ShapedText : public TextBlock {
+public:
+    std::vector<Pen> pens;
+    TextStyle style;
+
+    void draw(Canvas& canvas, const Transform& t, Color tint) const override {
+        Screen* screen = openedScreen();
+        if (&canvas != screen || tint.a == 0) return;
+        float density = std::hypot(t.a, t.b) * screen->unitPixels();
+        if (density <= 0) return;
+        // Letters are made at a few sizes; what lies between them is scaled.
+        float steps = std::ceil(std::log2(density / pixelScale()) * 2 - 0.3f);
+        float wanted = pixelScale() * std::exp2(std::clamp(steps, -6.f, 4.f) / 2);
+        if (wanted != scale || epoch != letterEpoch()) makeQuads(screen->device(), wanted);
+
+        Transform at = t;
+        float shrink = 1 / scale, unit = screen->unitPixels();
+        at.a *= shrink, at.b *= shrink, at.c *= shrink, at.d *= shrink;
+        if (t.b == 0 && t.c == 0 && std::abs(at.a * unit - 1) < 1e-3f) {  // upright: on whole pixels, so it is sharp
+            at.tx = std::round(at.tx * unit) / unit;
+            at.ty = std::round(at.ty * unit) / unit;
+        }
+        static std::vector<PageVertex> vertices;
+        static std::vector<int> indices;
+        for (std::size_t i = 0; i < quads.size();) {
+            PixelPage* page = quads[i].page;
+            vertices.clear();
+            indices.clear();
+            for (; i < quads.size() && quads[i].page == page; ++i) {
+                const Quad& q = quads[i];
+                int n = int(vertices.size());
+                auto corner = [&](float x, float y, Color c, float u, float v) {
+                    Point p = at({x, y});
+                    c = c * tint;
+                    auto part = [&](int value) { return std::uint8_t((value * c.a + 127) / 255); };
+                    vertices.push_back({p.x, p.y, part(c.r), part(c.g), part(c.b), c.a, u, v});
+                };
+                corner(q.left, q.top, q.above, q.u, q.v);
+                corner(q.right, q.top, q.above, q.u2, q.v);
+                corner(q.right, q.bottom, q.below, q.u2, q.v2);
+                corner(q.left, q.bottom, q.below, q.u, q.v2);
+                for (int k : {0, 1, 2, 0, 2, 3}) indices.push_back(n + k);
+            }
+            screen->add(*page, vertices, indices);
+        }
+    }
+
+private:
+    struct Quad {
+        PixelPage* page;
+        float left, top, right, bottom, u, v, u2, v2;  // in pixels of `scale`, and in the page
+        Color above, below;
+    };
+    mutable std::vector<Quad> quads;
+    mutable float scale = 0;
+    mutable int epoch = -1;
+
+    void makeQuads(DrawDevice& device, float wanted) const {
+        scale = wanted;
+        epoch = letterEpoch();
+        quads.clear();
+        float outline = style.outline.a ? style.outlineWidth * scale : 0;
+        // One layer after the other, so that no letter's outline covers its neighbour.
+        if (style.shadow.a) addLayer(device, style.shadowOffset, outline, &style.shadow);
+        if (outline > 0) addLayer(device, {}, outline, &style.outline);
+        addLayer(device, {}, 0, nullptr);
+    }
+
+    void addLayer(DrawDevice& device, Point offset, float outline, const Color* flat) const {
+        for (const Pen& pen : pens) {
+            float x = (pen.x + offset.x) * scale, y = std::round((pen.y + offset.y) * scale);
+            float whole = std::floor(x + 0.125f);
+            int step = int((x + 0.125f - whole) * 4);
+            const Letter* letter = &findLetter(device, pen.font, pen.glyph, scale, step, outline);
+            if (!letter->place && flat == &style.shadow)
+                letter = &findLetter(device, pen.font, pen.glyph, scale, step, 0);  // an emoji has no outline
+            if (!letter->place) continue;
+            const PixelRect& r = letter->place->rect;
+            PixelPage& page = *letter->place->page;
+            Quad q{&page, whole + letter->left, y + letter->top, 0, 0, float(r.x) / page.width,
+                   float(r.y) / page.height, float(r.x + r.width) / page.width, float(r.y + r.height) / page.height,
+                   White, White};
+            q.right = q.left + r.width;
+            q.bottom = q.top - r.height;
+            if (flat) {
+                q.above = q.below = *flat;
+            } else if (!letter->colored) {
+                q.above = colorAt(pen, q.top - y);
+                q.below = colorAt(pen, q.bottom - y);
+            }
+            quads.push_back(q);
+        }
+    }
+
+    // The gradient runs from the top of the capitals down to the baseline.
+    Color colorAt(const Pen& pen, float pixelsAbove) const {
+        if (pen.color) return *pen.color;
+        if (!style.colorBottom) return style.color;
+        float f = std::clamp(pixelsAbove / (style.size * scale * 0.72f), 0.f, 1.f);
+        auto mix = [&](int top, int bottom) { return std::uint8_t(bottom + (top - bottom) * f + 0.5f); };
+        const Color &a = style.color, &b = *style.colorBottom;
+        return {mix(a.r, b.r), mix(a.g, b.g), mix(a.b, b.b), mix(a.a, b.a)};
+    }
+};
+
+// "[color=0xFF8800]word[/color]" becomes "word" and its colour. Anything else in brackets is text.
+std::string takeColors(std::string_view text, std::vector<ColorSpan>& spans) {
+    std::string plain;
+    constexpr std::string_view Open = "[color=0x", Close = "[/color]";
+    std::vector<ColorSpan> open;
+    for (std::size_t i = 0; i < text.size();) {
+        unsigned rgb = 0;
+        std::string_view rest = text.substr(i);
+        if (rest.starts_with(Open)) {
+            const char* digits = rest.data() + Open.size();
+            const char* last = digits + std::min<std::size_t>(6, rest.size() - Open.size());
+            auto [end, error] = std::from_chars(digits, last, rgb, 16);
+            if (error == std::errc() && end == digits + 6 && rest.size() > Open.size() + 6 && *end == ']') {
+                open.push_back({plain.size(), 0, {std::uint8_t(rgb >> 16), std::uint8_t(rgb >> 8), std::uint8_t(rgb)}});
+                i += Open.size() + 7;
+                continue;
+            }
+        } else if (!open.empty() && rest.starts_with(Close)) {
+            open.back().end = plain.size();
+            spans.push_back(open.back());
+            open.pop_back();
+            i += Close.size();
+            continue;
+        }
+        plain += text[i++];
+    }
+    for (ColorSpan& span : open) spans.push_back({span.begin, plain.size(), span.color});
+    return plain;
+}
+
+struct Font {
+    PangoFontDescription* description;
+    PangoFont* font;
+};
+
+const Font& fontOf(const TextStyle& style) {
+    static std::map<std::tuple<std::string, float, bool>, Font> fonts;
+    Font& font = fonts[{style.font, style.size, style.bold}];
+    if (!font.font) {
+        font.description = pango_font_description_from_string(style.font.empty() ? "Noto Sans" : style.font.c_str());
+        pango_font_description_set_absolute_size(font.description, std::max(1.f, style.size) * PANGO_SCALE);
+        if (style.bold) pango_font_description_set_weight(font.description, PANGO_WEIGHT_BOLD);
+        font.font = pango_context_load_font(pangoContext(), font.description);
+    }
+    return font;
+}
+
+// Letters from many scripts keep their fonts, whose addresses name them in the letter cache.
+PangoFont* keepFont(PangoFont* font) {
+    static std::unordered_set<PangoFont*> kept;
+    if (kept.insert(font).second) g_object_ref(font);
+    return font;
+}
+
+class Shaper {
+public:
+    Shaper(std::string_view marked, const TextStyle& style)
+        : style(style), text(takeColors(marked, colors)), made(std::make_shared<ShapedText>()) {
+        made->style = style;
+    }
+
+    TextRef shape() {
+        if (!shapePlain()) shapeWithPango();
+        made->lines = std::max<int>(1, int(widths.size()));
+        made->size = {widths.empty() ? 0 : *std::ranges::max_element(widths), made->lines * style.size * LineHeight};
+        for (Pen& pen : made->pens) {
+            float space = made->size.width - widths[pen.line];
+            bool end = made->rightToLeft ? style.align == TextStyle::Start : style.align == TextStyle::End;
+            pen.x += style.align == TextStyle::Center ? space / 2 : end ? space : 0;
+            pen.y += made->size.height - (pen.line * LineHeight + Above) * style.size;
+        }
+        return made;
+    }
+
+private:
+    // One line of European letters, digits and signs that needs no wrapping.
+    bool shapePlain() {
+        for (std::size_t i = 0; i < text.size(); ++i) {
+            auto c = std::uint8_t(text[i]);
+            if (c < ' ' || c > 0xD4 || c == 0xCC || c == 0xCD) return false;  // up to Cyrillic, no combining marks
+        }
+        PangoFont* font = fontOf(style).font;
+        static hb_buffer_t* buffer = hb_buffer_create();
+        hb_buffer_reset(buffer);
+        hb_buffer_add_utf8(buffer, text.data(), int(text.size()), 0, int(text.size()));
+        hb_buffer_guess_segment_properties(buffer);
+        hb_shape(pango_font_get_hb_font(font), buffer, nullptr, 0);
+        unsigned count = 0;
+        hb_glyph_info_t* glyphs = hb_buffer_get_glyph_infos(buffer, &count);
+        hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, &count);
+        float x = 0;
+        made->pens.reserve(count);
+        for (unsigned i = 0; i < count; ++i) {
+            if (!glyphs[i].codepoint) return made->pens.clear(), false;  // another font may have it
+            addPen(font, glyphs[i].codepoint, x + float(places[i].x_offset) / PANGO_SCALE,
+                   float(places[i].y_offset) / PANGO_SCALE, 0, glyphs[i].cluster);
+            x += float(places[i].x_advance) / PANGO_SCALE;
+        }
+        if (style.wrapWidth > 0 && x > style.wrapWidth) return made->pens.clear(), false;
+        widths = {x};
+        return true;
+    }
+
+    void shapeWithPango() {
+        PangoLayout* layout = newLayout(text);
+        int count = pango_layout_get_line_count(layout);
+        int whole = style.maxLines > 0 && count > style.maxLines ? style.maxLines - 1 : count;
+        for (int i = 0; i < whole; ++i) addLine(pango_layout_get_line_readonly(layout, i), 0);
+        if (whole < count) {  // the rest goes into one line that ends in an ellipsis
+            std::size_t start = pango_layout_get_line_readonly(layout, whole)->start_index;
+            std::string rest = text.substr(start);
+            std::ranges::replace(rest, '\n', ' ');
+            PangoLayout* last = newLayout(rest);
+            pango_layout_set_ellipsize(last, PANGO_ELLIPSIZE_END);
+            pango_layout_set_height(last, -1);
+            addLine(pango_layout_get_line_readonly(last, 0), start);
+            g_object_unref(last);
+        }
+        g_object_unref(layout);
+    }
+
+    PangoLayout* newLayout(const std::string& of) {
+        PangoLayout* layout = pango_layout_new(pangoContext());
+        pango_layout_set_font_description(layout, fontOf(style).description);
+        pango_layout_set_text(layout, of.data(), int(of.size()));
+        if (style.wrapWidth > 0) {
+            pango_layout_set_width(layout, int(std::ceil(style.wrapWidth * PANGO_SCALE)));
+            pango_layout_set_wrap(layout, PANGO_WRAP_WORD_CHAR);
+        }
+        return layout;
+    }
+
+    void addLine(PangoLayoutLine* line, std::size_t textOffset) {
+        int row = int(widths.size()), x = 0;
+        if (!row) made->rightToLeft = line->resolved_dir == PANGO_DIRECTION_RTL;
+        for (GSList* at = line->runs; at; at = at->next) {
+            auto* run = static_cast<PangoGlyphItem*>(at->data);
+            PangoFont* font = keepFont(run->item->analysis.font);
+            for (int i = 0; i < run->glyphs->num_glyphs; ++i) {
+                const PangoGlyphInfo& g = run->glyphs->glyphs[i];
+                if (g.glyph != PANGO_GLYPH_EMPTY && !(g.glyph & PANGO_GLYPH_UNKNOWN_FLAG))
+                    addPen(font, g.glyph, float(x + g.geometry.x_offset) / PANGO_SCALE,
+                           -float(g.geometry.y_offset) / PANGO_SCALE, row,
+                           textOffset + run->item->offset + run->glyphs->log_clusters[i]);
+                x += g.geometry.width;
+            }
+        }
+        widths.push_back(float(x) / PANGO_SCALE);
+    }
+
+    void addPen(PangoFont* font, PangoGlyph glyph, float x, float y, int line, std::size_t byte) {
+        std::optional<Color> color;
+        for (const ColorSpan& span : colors)
+            if (byte >= span.begin && byte < span.end) color = span.color;
+        made->pens.push_back({font, glyph, x, y, line, color});
+    }
+
+    const TextStyle& style;
+    std::vector<ColorSpan> colors;
+    std::string text;
+    std::shared_ptr<ShapedText> made;
+    std::vector<float> widths;
+};
+
+}
+
+TextRef shapeText(std::string_view text, const TextStyle& style) { return Shaper(text, style).shape(); }

@@ -1,0 +1,202 @@
+#include "engine/draw/window.h"
+#include <SDL.h>
+
+namespace {
+
+// Every page keeps the window open that it belongs to: SDL frees a window's textures with it.
+struct Handle {
+    SDL_Window* window = nullptr;
+    SDL_Renderer* renderer = nullptr;
+    ~Handle() {
+        if (renderer) SDL_DestroyRenderer(renderer);
+        if (window) SDL_DestroyWindow(window);
+    }
+};
+using HandleRef = std::shared_ptr<Handle>;
+
+struct CardPage : PixelPage {
+    CardPage(HandleRef owner, int width, int height, bool target)
+        : PixelPage(width, height),
+          owner(std::move(owner)),
+          texture(SDL_CreateTexture(this->owner->renderer, SDL_PIXELFORMAT_ARGB8888,
+                                    target ? SDL_TEXTUREACCESS_TARGET : SDL_TEXTUREACCESS_STATIC, width, height)) {
+        // Colours come multiplied by their alpha, so one blend mode covers, fades and adds light.
+        SDL_SetTextureBlendMode(texture, SDL_ComposeCustomBlendMode(
+                                             SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA,
+                                             SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE,
+                                             SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD));
+        SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
+    }
+    ~CardPage() override { SDL_DestroyTexture(texture); }
+    HandleRef owner;
+    SDL_Texture* texture;
+};
+
+class CardDevice : public DrawDevice {
+public:
+    explicit CardDevice(HandleRef handle) : handle(std::move(handle)), renderer(this->handle->renderer) {}
+
+    PageRef makePage(int width, int height, bool target) override {
+        return std::make_shared<CardPage>(handle, width, height, target);
+    }
+    void write(PixelPage& page, int x, int y, const Pixels& from) override {
+        SDL_Rect rect{x, y, from.width, from.height};
+        SDL_UpdateTexture(textureOf(page), &rect, from.data.data(), from.width * 4);
+    }
+    void setTarget(PixelPage* page) override { SDL_SetRenderTarget(renderer, page ? textureOf(*page) : nullptr); }
+    void clear(Color c) override {
+        SDL_RenderSetClipRect(renderer, nullptr);
+        SDL_SetRenderDrawColor(renderer, c.r * c.a / 255, c.g * c.a / 255, c.b * c.a / 255, c.a);
+        SDL_RenderClear(renderer);
+    }
+    void draw(PixelPage& page, std::span<const PageVertex> vertices, std::span<const int> indices,
+              const PixelRect& clip) override {
+        static_assert(sizeof(PageVertex) == sizeof(SDL_Vertex));
+        SDL_Rect rect{clip.x, clip.y, clip.width, clip.height};
+        SDL_RenderSetClipRect(renderer, &rect);
+        SDL_RenderGeometry(renderer, textureOf(page), reinterpret_cast<const SDL_Vertex*>(vertices.data()),
+                           int(vertices.size()), indices.data(), int(indices.size()));
+    }
+    Pixels read() override {
+        int width = 0, height = 0;
+        SDL_GetRendererOutputSize(renderer, &width, &height);
+        Pixels frame(width, height);
+        SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_ARGB8888, frame.data.data(), width * 4);
+        return frame;
+    }
+    void present() override { SDL_RenderPresent(renderer); }
+
+private:
+    static SDL_Texture* textureOf(PixelPage& page) { return static_cast<CardPage&>(page).texture; }
+    HandleRef handle;
+    SDL_Renderer* renderer;
+};
+
+class SdlWindow : public Window {
+public:
+    explicit SdlWindow(HandleRef handle) : handle(std::move(handle)) {}
+
+    Size size() const override {
+        int width = 0, height = 0;
+        if (handle->renderer) {
+            SDL_GetRendererOutputSize(handle->renderer, &width, &height);
+        } else {
+            SDL_GetWindowSize(handle->window, &width, &height);
+        }
+        return {float(width), float(height)};
+    }
+
+    std::unique_ptr<DrawDevice> makeDevice() override {
+        if (handle->renderer) return std::make_unique<CardDevice>(handle);
+        auto show = [handle = handle](const Pixels& frame) {
+            SDL_Surface* from = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint32_t*>(frame.data.data()),
+                                                                   frame.width, frame.height, 32, frame.width * 4,
+                                                                   SDL_PIXELFORMAT_XRGB8888);
+            SDL_BlitSurface(from, nullptr, SDL_GetWindowSurface(handle->window), nullptr);
+            SDL_FreeSurface(from);
+            SDL_UpdateWindowSurface(handle->window);
+        };
+        return makeSoftwareDevice(int(size().width), int(size().height), show);
+    }
+
+    void typing(bool on, const Rect& place) override {
+        if (!on) return SDL_StopTextInput();
+        int width = 0, height = 0;
+        SDL_GetWindowSize(handle->window, &width, &height);
+        float scale = width / size().width;
+        SDL_Rect rect{int(place.x * scale), int(height - place.top() * scale), int(place.width * scale),
+                      int(place.height * scale)};
+        SDL_SetTextInputRect(&rect);
+        SDL_StartTextInput();
+    }
+
+    std::vector<Input> input() override {
+        std::vector<Input> list;
+        for (SDL_Event e; SDL_PollEvent(&e);) add(list, e);
+        return list;
+    }
+
+private:
+    Point mouse(int x, int y) const {
+        int width = 1, height = 1;
+        SDL_GetWindowSize(handle->window, &width, &height);
+        return touch((x + 0.5f) / width, (y + 0.5f) / height);
+    }
+    Point touch(float x, float y) const { return {x * size().width, (1 - y) * size().height}; }
+
+    // Phones number fingers as they like; we count them from 1.
+    int finger(SDL_FingerID id, bool up) {
+        auto at = std::ranges::find(fingers, id);
+        if (at == fingers.end()) at = std::ranges::find(fingers, Nobody);
+        if (at == fingers.end()) at = fingers.insert(fingers.end(), id);
+        *at = up ? Nobody : id;
+        return int(at - fingers.begin()) + 1;
+    }
+
+    void add(std::vector<Input>& list, const SDL_Event& e) {
+        using enum Input::Kind;
+        switch (e.type) {
+        case SDL_FINGERDOWN:
+        case SDL_FINGERMOTION:
+        case SDL_FINGERUP: {
+            auto kind = e.type == SDL_FINGERDOWN ? Down : e.type == SDL_FINGERUP ? Up : Move;
+            list.push_back({kind, finger(e.tfinger.fingerId, kind == Up), touch(e.tfinger.x, e.tfinger.y)});
+            break;
+        }
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP:
+            if (e.button.button == SDL_BUTTON_LEFT)
+                list.push_back({e.type == SDL_MOUSEBUTTONDOWN ? Down : Up, 0, mouse(e.button.x, e.button.y)});
+            break;
+        case SDL_MOUSEMOTION:
+            if (e.motion.state & SDL_BUTTON_LMASK) list.push_back({Move, 0, mouse(e.motion.x, e.motion.y)});
+            break;
+        case SDL_MOUSEWHEEL: list.push_back({Wheel, 0, mouse(e.wheel.mouseX, e.wheel.mouseY), e.wheel.preciseY}); break;
+        case SDL_TEXTINPUT: list.push_back({.kind = Text, .text = e.text.text}); break;
+        case SDL_TEXTEDITING: list.push_back({.kind = Editing, .text = e.edit.text}); break;
+        case SDL_KEYDOWN:
+            if (auto key = e.key.keysym.sym; key == SDLK_AC_BACK || key == SDLK_ESCAPE) {
+                list.push_back({.kind = Back});
+            } else {
+                list.push_back({.kind = Key, .text = SDL_GetKeyName(key)});
+            }
+            break;
+        case SDL_QUIT: list.push_back({.kind = Quit}); break;
+        case SDL_APP_WILLENTERBACKGROUND: list.push_back({.kind = Background}); break;
+        case SDL_APP_DIDENTERFOREGROUND: list.push_back({.kind = Foreground}); break;
+        case SDL_WINDOWEVENT:
+            if (e.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) list.push_back({.kind = Resize});
+            break;
+        case SDL_RENDER_TARGETS_RESET:
+        case SDL_RENDER_DEVICE_RESET: forgetPages(); break;
+        }
+    }
+
+    HandleRef handle;
+    static constexpr SDL_FingerID Nobody = std::numeric_limits<SDL_FingerID>::min();
+    std::vector<SDL_FingerID> fingers;
+};
+
+}
+
+std::unique_ptr<Window> openWindow(const ScreenOptions& options) {
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO)) return {};
+    std::string driver = SDL_GetCurrentVideoDriver();
+    if (driver == "dummy" || driver == "offscreen") return {};
+
+    // A desktop may be lower than a phone is tall.
+    SDL_Rect desk{0, 0, options.width, options.height};
+    SDL_GetDisplayUsableBounds(0, &desk);
+    float fit = std::min({1.f, float(desk.w) / options.width, (desk.h - 40.f) / options.height});
+    auto handle = std::make_shared<Handle>();
+    handle->window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                      int(options.width * fit), int(options.height * fit),
+                                      SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (!handle->window) return {};
+    handle->renderer = SDL_CreateRenderer(handle->window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
+    SDL_StopTextInput();
+    return std::make_unique<SdlWindow>(handle);
+}

@@ -1,0 +1,14 @@
+// What SDL does for us: the window, its input and the graphics card.
+#pragma once
+#include "engine/draw/screen.h"
+
+class Window {
+public:
+    virtual ~Window() = default;
+    virtual Size size() const = 0;
+    virtual std::vector<Input> input() = 0;
+    virtual void typing(bool on, const Rect& place) = 0;
+    virtual std::unique_ptr<DrawDevice> makeDevice() = 0;
+};
+
+std::unique_ptr<Window> openWindow(const ScreenOptions&);  // null without a display

@@ -1,0 +1,216 @@
+#include "engine/scene/button.h"
+
+#include "engine/scene/stage.h"
+
+namespace {
+
+constexpr Point Sunk{0, -3};       // a pressed face against one at rest
+constexpr float Padding = 26;      // left and right of the title
+constexpr float Slack = 20;        // how far a pressed finger may slip off
+constexpr float LongPress = 0.5f;  // seconds
+constexpr float DoubleTap = 0.3f;
+constexpr float FirstRepeat = 0.3f, SlowRepeat = 0.16f, FastRepeat = 0.02f;
+
+// A callback may replace the very function that it runs in.
+template <class... A>
+void callCopy(std::function<void(A...)> f, A... a) {
+    if (f) f(a...);
+}
+
+}
+
+// Large things move by as many units as small ones, not by as large a part.
+static float give(const Node& node) { return std::clamp(9 / std::max({1.f, node.size().width, node.size().height}), 0.01f, 0.09f); }
+
+void sink(Node& node) { node.run(scaleTo(0.05f, 1 - give(node), Ease::Out), "press"); }
+
+void spring(Node& node) {
+    float d = give(node);
+    node.run(sequence(scaleTo(0.08f, {1 + d * 0.7f, 1 - d * 0.4f}, Ease::Out), scaleTo(0.08f, {1 - d * 0.3f, 1 + d * 0.4f}, Ease::Sine),
+                      scaleTo(0.07f, 1, Ease::Sine)), "press");
+}
+
+void Control::report(std::string_view event) {
+    if (stage().onControl) stage().onControl(*this, event);
+    callCopy(onEvent, event);
+}
+
+Button::Button(std::string_view picture, std::string_view title) {
+    Node& face = add();
+    picture_ = &face.add<Sprite>();
+    glow_ = &face.add<Sprite>();
+    glow_->blend = Canvas::Add;
+    glow_->opacity = 0;
+    icon_ = &face.add<Sprite>();
+    title_ = &face.add<Label>(std::string(title));
+    face_ = &face;
+    if (!picture.empty()) setPicture(picture);
+    resized();
+}
+
+void Button::setPicture(std::string_view name, State state) {
+    looks_[state].picture = name.empty() ? nullptr : findTexture(name);
+    showState();
+    resized();
+}
+
+void Button::setTitleStyle(const TextStyle& style, State state) {
+    looks_[state].title = style;
+    showState();
+    resized();
+}
+
+void Button::setTitle(std::string_view text) {
+    title_->setText(text);
+    resized();
+}
+
+void Button::setIcon(std::string_view picture) {
+    icon_->setTexture(picture.empty() ? nullptr : findTexture(picture));
+    resized();
+}
+
+void Button::setEnabled(bool on) {
+    Control::setEnabled(on);
+    showState();
+}
+
+void Button::setSelected(bool on) {
+    selected_ = on;
+    showState();
+}
+
+void Button::showState() {
+    const Look* picture = &looks_[Normal];
+    const Look* title = &looks_[Normal];
+    for (auto [state, holds] : {std::pair{Pressed, pressed_}, {Disabled, !enabled()}, {Selected, selected_}}) {
+        if (holds && looks_[state].picture) picture = &looks_[state];
+        if (holds && looks_[state].title) title = &looks_[state];
+    }
+    picture_->setTexture(picture->picture);
+    glow_->setTexture(picture->picture);
+    if (title->title) title_->setStyle(*title->title);
+}
+
+void Button::resized() {
+    if (!stale && size() == natural_) stale = true;
+}
+
+Size Button::measure() const {
+    Size s = looks_[Normal].picture ? looks_[Normal].picture->size : Size{};
+    if (!looks_[Normal].picture || looks_[Normal].picture->stretch != Insets{}) {
+        title_->setRoom({});
+        float content = title_->size().width + icon_->size().width;
+        s = {std::max(s.width, content > 0 ? content + 2 * Padding : 0), std::max(s.height, title_->size().height)};
+    }
+    return natural_ = s;
+}
+
+void Button::arrange() {
+    Size s = size();
+    Point middle = rect().center();
+    face_->setSize(s);
+    face_->position = pressed_ ? middle + Sunk : middle;
+    for (Sprite* sprite : {picture_, glow_}) {
+        sprite->setSize(s);
+        sprite->position = middle;
+    }
+    float fits = std::min(1.f, s.height * 0.8f / std::max(1.f, icon_->size().height));
+    float icon = icon_->size().width * fits, gap = icon > 0 && !title_->text().empty() ? 8 : 0;
+    title_->setRoom({std::max(1.f, s.width - std::min(2 * Padding, s.width * 0.2f) - icon - gap), s.height});
+    float left = (s.width - icon - gap - title_->size().width) / 2;
+    icon_->scale = {fits, fits};
+    icon_->position = {left + icon / 2, middle.y};
+    title_->position = {left + icon + gap + title_->size().width / 2, middle.y};
+}
+
+void Button::press(bool down) {
+    if (down == pressed_) return;
+    pressed_ = down;
+    showState();
+    if (down) {
+        sink(*face_);
+        glow_->run(fadeTo(0.05f, 0.22f), "press");
+    } else {
+        spring(*face_);
+        glow_->run(fadeTo(0.2f, 0), "press");
+    }
+}
+
+void Button::tap() {
+    if (!enabled()) return;
+    bool second = onDoubleTap && sinceTap_ < DoubleTap;
+    sinceTap_ = second ? 1 : 0;
+    report("tap");
+    callCopy(second ? onDoubleTap : onTap);
+}
+
+bool Button::onTouchBegan(const Touch& touch) {
+    if (!enabled() || finger_ >= 0) return true;
+    finger_ = touch.id;
+    held_ = 0;
+    next_ = FirstRepeat;
+    repeated_ = 0;
+    spent_ = false;
+    press(true);
+    report("down");
+    return true;
+}
+
+void Button::onTouchMoved(const Touch& touch) {
+    if (touch.id != finger_) return;
+    Point p = ownPoint(touch.position);
+    bool on = Rect{-Slack, -Slack, size().width + 2 * Slack, size().height + 2 * Slack}.contains(p);
+    if (on == pressed_) return;
+    press(on);
+    report(on ? "enter" : "leave");
+}
+
+void Button::onTouchEnded(const Touch& touch) {
+    if (touch.id != finger_) return;
+    onTouchMoved(touch);
+    finger_ = -1;
+    bool taps = pressed_ && !spent_;
+    press(false);
+    if (taps) tap();
+    else report("up");
+}
+
+void Button::onTouchCancelled(const Touch& touch) {
+    if (touch.id != finger_) return;
+    finger_ = -1;
+    press(false);
+    report("cancel");
+}
+
+void Button::onTick(float dt) {
+    sinceTap_ += dt;
+    if (!pressed_) return;
+    held_ += dt;
+    if (onLongPress && !spent_ && held_ >= LongPress) {
+        spent_ = true;
+        report("hold");
+        callCopy(onLongPress);
+    }
+    while (repeats && pressed_ && enabled() && held_ >= next_) {
+        spent_ = true;
+        next_ += std::max(FastRepeat, SlowRepeat * std::pow(0.85f, float(repeated_++)));
+        tap();
+    }
+}
+
+void Button::onExit() {  // a recycled cell must not come back half pressed
+    finger_ = -1;
+    pressed_ = false;
+    for (Node* node : {face_, static_cast<Node*>(glow_)}) node->stopActions();
+    face_->scale = {1, 1};
+    glow_->opacity = 0;
+    showState();
+}
+
+void Toggle::tap() {
+    if (!enabled()) return;
+    setSelected(!selected());
+    Button::tap();
+    callCopy(onChange, selected());
+}

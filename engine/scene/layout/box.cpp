@@ -1,0 +1,323 @@
+#include "engine/scene/layout/box.h"
+
+#include "engine/scene/label.h"
+#include "engine/scene/scroll.h"
+
+namespace {
+
+float part(Size s, int axis) { return axis ? s.height : s.width; }
+
+Size with(Size s, int axis, float length) { return axis ? Size{s.width, length} : Size{length, s.height}; }
+
+const Place& placeOf(const Node& node) {
+    static const Place plain;
+    return node.layout ? node.layout->place : plain;
+}
+
+}
+
+void arrangeNow(Node& root) {
+    root.arrange();  // what is inside may depend on its size, and its size on what is inside
+    for (Node* child : root.children()) arrangeNow(*child);
+    root.arrange();
+}
+
+void Box::arrange() {
+    Box* top = this;
+    while (auto* above = dynamic_cast<Box*>(top->parent())) top = above;
+    if (signature() != known_) top->changed_ = true;
+    if (top == this && changed_) arrangeAll();
+}
+
+// First all widths, then all heights: how high a text is depends on where it wraps.
+void Box::arrangeAll() {
+    collect();
+    const Place& place = placeOf(*this);
+    Size most = parent() && parent()->size() != Size{} ? parent()->size() : layoutScreen;
+    if (room.width > 0) most.width = room.width;
+    if (room.height > 0) most.height = room.height;
+    bool scrolls = dynamic_cast<ScrollView*>(parent());  // may be larger than what shows it
+    for (int axis : {0, 1}) {
+        float length = place.length[axis];
+        if (length == 0 && greedy(axis)) length = Place::Fill;
+        if (length == 0) length = scrolls ? content(axis, false) : std::min(content(axis, false), part(most, axis));
+        if (length == Place::Fill) length = part(most, axis) / place.scale[axis];
+        take(axis, std::clamp(length, place.least[axis], place.most[axis]));
+    }
+    put();
+    remember();
+}
+
+void Box::collect() {
+    slots_.clear();
+    free_.clear();
+    for (Node* child : children()) {
+        if (!child->visible) continue;
+        const Place& place = placeOf(*child);
+        (place.free() ? free_ : slots_).push_back({child, &place});
+        if (auto* box = dynamic_cast<Box*>(child)) box->collect();
+    }
+    lines_.assign(1, {0, slots_.size(), 0});
+}
+
+// A container takes all the room there is when something inside it wants that.
+bool Box::greedy(int axis) const {
+    const Place& own = placeOf(*this);
+    if (own.length[axis] != 0) return own.length[axis] == Place::Fill;
+    if (justify && axis == along() && flow != Stack) return true;
+    return std::ranges::any_of(slots_, [&](const Slot& slot) {
+        if (flow != Stack && axis == along() && slot.place->grow > 0) return true;
+        if (auto* box = dynamic_cast<Box*>(slot.node)) return box->greedy(axis);
+        return flow != Stack && slot.place->length[axis] == Place::Fill;  // a background fills what the others need
+    });
+}
+
+void Box::ask(Slot& slot, int axis) {
+    const Place& place = *slot.place;
+    slot.wanted = slot.least = place.length[axis];
+    if (place.length[axis] <= 0) {
+        if (auto* box = dynamic_cast<Box*>(slot.node)) {
+            slot.wanted = box->content(axis, false);
+            slot.least = box->content(axis, true);
+        } else if (auto* label = dynamic_cast<Label*>(slot.node)) {
+            slot.wanted = axis ? label->size().height : label->wanted().width;
+            slot.least = 0;
+        } else {
+            bool given = place.length[axis] == Place::Fill || (place.grow > 0 && axis == along());
+            slot.wanted = slot.least = given ? 0 : part(slot.node->size(), axis);
+        }
+    }
+    for (float* length : {&slot.wanted, &slot.least})
+        *length = std::clamp(*length, place.least[axis], place.most[axis]) * place.scale[axis];
+}
+
+void Box::give(Slot& slot, int axis, float length) {
+    slot.length[axis] = length;
+    length /= slot.place->scale[axis];
+    if (auto* box = dynamic_cast<Box*>(slot.node)) box->take(axis, length);
+    else if (auto* label = dynamic_cast<Label*>(slot.node)) {
+        if (axis == 0) label->setRoom({length, 0});
+        else if (length < label->size().height) label->setRoom({label->room().width, length});
+    } else if (length != part(slot.node->size(), axis)) slot.node->setSize(with(slot.node->size(), axis, length));
+}
+
+void Box::giveUpTo(Slot& slot, int axis, float room) {
+    ask(slot, axis);
+    const Place& place = *slot.place;
+    auto* box = dynamic_cast<Box*>(slot.node);
+    bool fills = place.length[axis] == Place::Fill || (box && box->greedy(axis));
+    if (fills) give(slot, axis, std::clamp(room / place.scale[axis], place.least[axis], place.most[axis]) * place.scale[axis]);
+    else give(slot, axis, std::clamp(room, slot.least, slot.wanted));
+}
+
+float Box::content(int axis, bool least) {
+    float sum = 0, most = 0;
+    for (Slot& slot : slots_) {
+        ask(slot, axis);
+        float length = least ? slot.least : slot.wanted;
+        sum += length;
+        most = std::max(most, length);
+    }
+    float gaps = gap * (std::max<std::size_t>(slots_.size(), 1) - 1);
+    if (flow == Grid && axis == 0) {
+        int count = columns ? columns : least ? 1 : int(slots_.size());
+        return around(0) + most * count + gap * std::max(0, count - 1);
+    }
+    if (axis == along() && flow != Stack && !(wrap && least)) return around(axis) + sum + gaps;
+    if (lines_.size() == 1) return around(axis) + most;
+    float height = gap * (lines_.size() - 1);  // of several lines, known once the width is
+    for (Line& line : lines_) {
+        line.height = 0;
+        for (Slot& slot : slots(line)) line.height = std::max(line.height, least ? slot.least : slot.wanted);
+        height += line.height;
+    }
+    return around(1) + height;
+}
+
+void Box::take(int axis, float length) {
+    setSize(with(size(), axis, length));
+    float room = std::max(0.f, length - around(axis));
+    for (Slot& slot : free_) giveUpTo(slot, axis, length);
+    if (axis == 0 && (wrap || flow == Grid)) breakLines(room);
+    if (axis == 1 && lines_.size() > 1) content(1, false);  // finds the lines' heights
+    for (Line& line : lines_) {
+        if (flow == Grid && axis == 0) continue;
+        if (axis == along() && flow != Stack) share(slots(line), room);
+        else
+            for (Slot& slot : slots(line)) {
+                giveUpTo(slot, axis, lines_.size() > 1 ? line.height : room);
+                slot.length[axis] = lines_.size() > 1 ? line.height : room;
+            }
+    }
+}
+
+void Box::breakLines(float room) {
+    float cell = 0;
+    for (Slot& slot : slots_) {
+        ask(slot, 0);
+        cell = std::max(cell, slot.wanted);
+    }
+    std::size_t most = columns ? columns : std::max(1, int((room + gap) / std::max(1.f, cell + gap)));
+    if (flow == Grid) {
+        float widest = (room - gap * (most - 1)) / most;
+        if (greedy(0) || cell > widest) cell = widest;
+        for (Slot& slot : slots_) {
+            giveUpTo(slot, 0, cell);
+            slot.length[0] = cell;
+        }
+    }
+    lines_.clear();
+    float used = 0;
+    for (std::size_t i = 0; i < slots_.size(); ++i) {
+        bool full = flow == Grid ? i % most == 0 : used + slots_[i].wanted > room + 0.5f;
+        if (lines_.empty() || full) lines_.push_back({i, 0, 0}), used = 0;
+        ++lines_.back().count;
+        used += slots_[i].wanted + gap;
+    }
+    if (lines_.empty()) lines_.push_back({0, 0, 0});
+}
+
+// How long each may be at most, so that all together take no more than the room.
+static float longest(std::vector<float> lengths, float room) {
+    std::ranges::sort(lengths);
+    for (std::size_t i = 0; i < lengths.size(); ++i) {
+        float share = std::max(0.f, room) / (lengths.size() - i);
+        if (lengths[i] > share) return share;
+        room -= lengths[i];
+    }
+    return 1e6f;
+}
+
+// The room along the flow: what grows shares what the others leave; where it is too little, the longest texts give way.
+void Box::share(std::span<Slot> line, float room) {
+    int axis = along();
+    std::vector<std::pair<Slot*, float>> growing;
+    std::vector<float> soft;
+    float left = room - gap * (std::max<std::size_t>(line.size(), 1) - 1), grows = 0;
+    for (Slot& slot : line) {
+        ask(slot, axis);
+        auto* box = dynamic_cast<Box*>(slot.node);
+        float grow = slot.place->grow;
+        if (grow == 0 && (slot.place->length[axis] == Place::Fill || (box && box->greedy(axis)))) grow = 1;
+        if (grow > 0) growing.push_back({&slot, grow}), grows += grow;
+        else soft.push_back(slot.wanted - slot.least);
+        left -= slot.least;
+    }
+    float most = longest(std::move(soft), left);
+    for (Slot& slot : line)
+        if (std::ranges::find(growing, &slot, &std::pair<Slot*, float>::first) == growing.end()) {
+            float more = std::min(slot.wanted - slot.least, most);
+            give(slot, axis, slot.least + more);
+            left -= more;
+        }
+    left = std::max(0.f, left);
+    for (auto& [slot, grow] : growing) left += slot->least;
+    while (!growing.empty()) {  // whoever needs more than its share, or may not take it, is served first
+        auto odd = std::ranges::find_if(growing, [&](auto& entry) {
+            float share = left * entry.second / grows;
+            return share < entry.first->least || share > entry.first->place->most[axis];
+        });
+        if (odd == growing.end()) odd = growing.begin();
+        auto [slot, grow] = *odd;
+        float length = std::clamp(left * grow / grows, slot->least, std::max(slot->least, slot->place->most[axis]));
+        give(*slot, axis, length);
+        left = std::max(0.f, left - length);
+        grows -= grow;
+        growing.erase(odd);
+    }
+}
+
+void Box::put() {
+    float top = size().height - padding.top;
+    for (Line& line : lines_) {
+        for (int axis : {0, 1}) putLine(slots(line), axis);
+        if (lines_.size() > 1) {
+            for (Slot& slot : slots(line)) slot.start[1] = top - line.height;
+            top -= line.height + gap;
+        }
+    }
+    for (Slot& slot : slots_) stand(slot);
+    for (Slot& slot : free_) stand(slot);
+}
+
+void Box::putLine(std::span<Slot> line, int axis) {
+    float at = before(axis), between = gap;
+    if (axis == along() && flow != Stack) {
+        float left = part(size(), axis) - around(axis) + gap;
+        for (Slot& slot : line) left -= slot.length[axis] + gap;
+        if (left > 0 && justify == Between && line.size() > 1) between += left / (line.size() - 1);
+        else if (left > 0) at += justify == Center ? left / 2 : justify == End ? left : 0;
+    }
+    for (Slot& slot : line) {
+        slot.start[axis] = at;
+        if (axis == 1 && flow == Column) slot.start[1] = size().height + padding.bottom - padding.top - at - slot.length[1];
+        if (axis == along() && flow != Stack) at += slot.length[axis] + between;
+    }
+}
+
+void Box::stand(Slot& slot) {
+    Node& node = *slot.node;
+    const Place& place = *slot.place;
+    float to[2];
+    for (int axis : {0, 1}) {
+        float length = part(node.size(), axis) * place.scale[axis], anchor = axis ? node.anchor.y : node.anchor.x;
+        float at = flow == Row && axis == 0 && !place.free() ? 0 : align.part[axis].value_or(0.5f);
+        if (place.at.part[axis]) at = *place.at.part[axis];
+        if (place.free()) {
+            slot.start[axis] = place.fixed[axis].value_or(0);
+            slot.length[axis] = part(size(), axis);
+            if (place.fixed[axis] && !place.at.part[axis]) {
+                to[axis] = *place.fixed[axis];
+                continue;
+            }
+        }
+        to[axis] = std::round(slot.start[axis] + (slot.length[axis] - length) * at) + anchor * length;
+    }
+    Point home{to[0], to[1]};
+    // A node that is on its way somewhere keeps its distance.
+    node.position = !node.home || node.position == *node.home ? home : node.position + home - *node.home;
+    node.home = home;
+    if (auto* box = dynamic_cast<Box*>(&node)) box->put();
+    else arrangeNow(node);
+}
+
+void Box::remember() {
+    known_ = signature();
+    changed_ = false;
+    for (Slot& slot : slots_)
+        if (auto* box = dynamic_cast<Box*>(slot.node)) box->remember();
+    for (Slot& slot : free_)
+        if (auto* box = dynamic_cast<Box*>(slot.node)) box->remember();
+}
+
+// Changes when anything does on which the places of the children depend.
+std::size_t Box::signature() const {
+    std::size_t sum = 0;
+    auto add = [&sum](auto value) { sum = (sum ^ std::hash<decltype(value)>()(value)) * 0x100000001b3; };
+    auto addSize = [&](Size s) { add(s.width), add(s.height); };
+    for (Node* child : children()) {
+        if (!child->visible) continue;
+        add(child);
+        if (auto* label = dynamic_cast<Label*>(child)) addSize(label->wanted());
+        else if (!dynamic_cast<Box*>(child)) addSize(child->size());
+    }
+    addSize(size());
+    add(gap + columns * 1000);
+    for (float space : {padding.left, padding.top, padding.right, padding.bottom}) add(space);
+    if (!dynamic_cast<Box*>(parent())) {
+        addSize(layoutScreen), addSize(room);
+        if (parent()) addSize(parent()->size());
+    }
+    return sum;
+}
+
+void Box::setPicture(std::string_view name) {
+    picture_ = name.empty() ? nullptr : findTexture(name);
+    greyed_.reset();
+}
+
+void Box::paint(Canvas& canvas, const Transform& place, Color tint, bool grey) {
+    if (!picture_) return;
+    if (grey && !greyed_) greyed_ = greyTexture(picture_);
+    canvas.stretched(grey ? *greyed_ : *picture_, place, rect(), tint);
+}

@@ -1,0 +1,71 @@
+// Containers. They place their visible children side by side, below each other or on top of each other, share out what
+// room is left, and let long texts wrap or shrink, so that nobody counts pixels. The layout file says of each child how
+// it wants to be treated; children that code adds are as large as they are.
+#pragma once
+#include "engine/scene/layout/element.h"
+
+class Box : public Node {
+public:
+    enum Flow { Column, Row, Grid, Stack };
+    enum Justify { Start, Center, End, Between };
+    explicit Box(Flow flow) : flow(flow) {}
+
+    const Flow flow;
+    float gap = 0;
+    Insets padding;
+    LayoutAt align;                  // where children stand across the flow, in a stack both ways; none: centred
+    std::optional<Justify> justify;  // where they stand along the flow while nothing grows
+    bool wrap = false;               // a full row goes on in a new line
+    int columns = 0;                 // of a grid; 0: as many as there is room for
+    Size room;                       // what it may fill where no container holds it; 0: the parent, else the screen
+
+    void setPicture(std::string_view name);  // behind the children, stretched
+    void arrange() override;
+    void paint(Canvas&, const Transform&, Color, bool grey) override;
+
+private:
+    struct Slot {  // the room of one child
+        Node* node;
+        const Place* place;
+        float start[2], length[2];
+        float wanted, least;  // along the axis at hand
+    };
+    struct Line {
+        std::size_t first, count;
+        float height;
+    };
+
+    int along() const { return flow == Column ? 1 : 0; }
+    float before(int axis) const { return axis ? padding.bottom : padding.left; }
+    float around(int axis) const { return axis ? padding.bottom + padding.top : padding.left + padding.right; }
+    std::span<Slot> slots(const Line& line) { return std::span(slots_).subspan(line.first, line.count); }
+
+    void arrangeAll();
+    void collect();
+    bool greedy(int axis) const;
+    void ask(Slot&, int axis);
+    void give(Slot&, int axis, float length);
+    void giveUpTo(Slot&, int axis, float room);
+    float content(int axis, bool least);
+    void take(int axis, float length);
+    void breakLines(float room);
+    void share(std::span<Slot> line, float room);
+    void put();
+    void putLine(std::span<Slot> line, int axis);
+    void stand(Slot&);
+    void remember();
+    std::size_t signature() const;
+
+    std::vector<Slot> slots_, free_;  // the free ones stand outside the flow
+    std::vector<Line> lines_;
+    std::size_t known_ = 0;
+    bool changed_ = true;
+    TextureRef picture_, greyed_;
+};
+
+// What of the screen lies between the side bars, in design units: 720 wide, 1480 high, more on a tall phone. A layout
+// whose root fills is as large as this.
+inline Size layoutScreen{720, 1480};
+
+// Sizes and places of all below `root` as the next frame would have them: for code that needs them at once.
+void arrangeNow(Node& root);

@@ -1,0 +1,70 @@
+// One element of a layout file as the reader has understood it: styles, parts and parameters are already worked in.
+// Nodes made from it keep it, since it also says how a container places them and what their states change.
+#pragma once
+#include "engine/scene/layout/tag.h"
+
+// What a container needs to know of a child. Index 0 is the width and x, index 1 the height and y.
+struct Place {
+    static constexpr float Fill = -1;
+    float length[2] = {0, 0};  // 0: as large as the content; Fill: as much as there is
+    float least[2] = {0, 0}, most[2] = {1e6f, 1e6f};
+    float scale[2] = {1, 1};
+    float grow = 0;                   // its share of what is left over along the flow
+    LayoutAt at;                      // none: as the container aligns
+    std::optional<float> fixed[2];    // x and y: it stands there, whatever else the container holds
+    std::string follow, followBone;   // it stands where this skeleton has this bone
+    bool free() const { return fixed[0] || fixed[1] || !follow.empty(); }
+};
+
+struct LayoutSetting {
+    std::string name, value;
+};
+void setLayoutSetting(std::vector<LayoutSetting>&, std::string_view name, std::string_view value);  // replaces or adds
+
+struct LayoutState {
+    struct Change {
+        std::string id;  // empty: the element that has the state
+        LayoutSetting set;
+    };
+    std::string name;
+    std::vector<Change> changes;
+};
+
+bool isTimelineProperty(std::string_view name);
+
+struct LayoutTimeline {
+    struct Track {
+        std::string id, property;
+        std::vector<float> times, values;  // four values a key for a colour, else one
+        Ease ease;
+    };
+    struct Call {
+        float time;
+        std::string name;
+    };
+    std::string name;
+    std::vector<Track> tracks;
+    std::vector<Call> calls;
+    float length = 0;
+    bool autoPlay = false, loop = false;
+};
+
+using ElementRef = std::shared_ptr<const LayoutElement>;
+
+struct LayoutElement {
+    const LayoutTagBase* tag;
+    std::string where;  // "assets/layout/mail.xml:12", for the log
+    std::string id;
+    Place place;
+    std::vector<std::pair<const LayoutAttribute*, std::string>> sets;
+    std::vector<ElementRef> children;
+    std::map<std::string, ElementRef, std::less<>> templates;
+    std::vector<LayoutState> states;
+    std::vector<LayoutTimeline> timelines;
+    int repeat = 1;  // of the children
+    bool translate = true;
+
+};
+
+
+

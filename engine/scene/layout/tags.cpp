@@ -1,0 +1,51 @@
+// The plain tags: containers, texts, pictures. Widgets state theirs beside their code.
+#include "engine/scene/label.h"
+#include "engine/scene/layout/box.h"
+#include "engine/scene/sprite.h"
+
+namespace {
+
+struct Column : Box { Column() : Box(Box::Column) {} };
+struct Row : Box { Row() : Box(Box::Row) {} };
+struct Grid : Box { Grid() : Box(Box::Grid) {} };
+struct Stack : Box { Stack() : Box(Box::Stack) {} };
+
+template <auto Member>
+auto textStyle = [](Label& label, std::decay_t<decltype(TextStyle().*Member)> value) {
+    TextStyle style = label.style();
+    style.*Member = std::move(value);
+    label.setStyle(style);
+};
+
+}
+
+bool readLayout(std::string_view text, Box::Justify& to) {
+    return readWord(text, to, {{"start", Box::Start}, {"center", Box::Center}, {"end", Box::End}, {"between", Box::Between}});
+}
+
+static LayoutTag<Node> node{"node", {
+    {"visible", &Node::visible}, {"grey", &Node::grey}, {"opacity", &Node::opacity}, {"color", &Node::color},
+    {"scale", &Node::scale}, {"rotation", &Node::rotation}, {"anchor", &Node::anchor}, {"order", &Node::setOrder},
+    {"clips", &Node::clips}, {"speed", &Node::speed}}};
+
+static LayoutTag<Stack> stack{"stack", {
+    {"gap", [](Box& box, LayoutSpaces gap) { box.gap = gap.insets.left; }},
+    {"padding", [](Box& box, LayoutSpaces padding) { box.padding = padding.insets; }},
+    {"align", &Box::align},
+    {"justify", [](Box& box, Box::Justify justify) { box.justify = justify; }},
+    {"picture", &Box::setPicture}}};
+static LayoutTag<Column> column{"column", {}, {.like = "stack"}};
+static LayoutTag<Row> row{"row", {{"wrap", &Box::wrap}}, {.like = "stack"}};
+static LayoutTag<Grid> grid{"grid", {{"columns", &Box::columns}}, {.like = "stack"}};
+
+static LayoutTag<Label> label{"label", {
+    {"text", &Label::setText}, {"wrap", &Label::setWrap}, {"lines", textStyle<&TextStyle::maxLines>},
+    {"size", textStyle<&TextStyle::size>}, {"bold", textStyle<&TextStyle::bold>}, {"font", textStyle<&TextStyle::font>},
+    {"color", textStyle<&TextStyle::color>},
+    {"colorBottom", [](Label& label, Color color) { textStyle<&TextStyle::colorBottom>(label, color); }},
+    {"outline", textStyle<&TextStyle::outline>}, {"outlineWidth", textStyle<&TextStyle::outlineWidth>},
+    {"shadow", textStyle<&TextStyle::shadow>}, {"shadowOffset", textStyle<&TextStyle::shadowOffset>}}};
+
+static LayoutTag<Sprite> image{"image", {{"picture", &Sprite::setPicture}}};
+static LayoutTag<Fill> fill{"fill", {
+    {"color", [](Fill& fill, Color color) { fill.color = fill.bottom = color; }}, {"bottom", &Fill::bottom}}};

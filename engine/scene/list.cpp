@@ -1,0 +1,207 @@
+#include "engine/scene/list.h"
+
+#include "engine/scene/button.h"
+#include "engine/scene/stage.h"
+
+ListView& ListView::fill(int count, Show show) {
+    if (followsEnd && atEnd_) scrollTo(count - 1, count_ > 0 ? 0.2f : 0);
+    show_ = std::make_shared<Show>(std::move(show));
+    count_ = count;
+    asked_ = false;
+    stale_ = true;
+    return *this;
+}
+
+ListView& ListView::scrollTo(int index, float time) {
+    goal_ = {index, time};
+    return *this;
+}
+
+void ListView::select(int index) {
+    for (int changed : {std::exchange(selected_, index), index})
+        if (auto cell = cells_.find(changed); cell != cells_.end()) cell->second.shown = false;
+}
+
+Node* ListView::cell(int index) const {
+    auto cell = cells_.find(index);
+    return cell == cells_.end() ? nullptr : cell->second.node;
+}
+
+std::pair<int, int> ListView::inSight() const {
+    if (cells_.empty()) return {0, -1};
+    return {cells_.begin()->first, cells_.rbegin()->first};
+}
+
+// --- lines
+
+Rect ListView::lineRect(int index) const {
+    if (lines_.empty()) return {};
+    const Line& line = lines_[std::clamp<std::size_t>(std::max(0, index) / side_, 0, lines_.size() - 1)];
+    if (axes == Horizontal) return {line.start, 0, line.length, content().size().height};
+    return {0, content().size().height - line.start - line.length, content().size().width, line.length};
+}
+
+int ListView::lineAt(float at) const {
+    auto after = std::ranges::upper_bound(lines_, at, {}, &Line::start);
+    return std::max(0, int(after - lines_.begin()) - 1);
+}
+
+float ListView::breadth() const {
+    return across(size()) - (axes == Horizontal ? padding.top + padding.bottom : padding.left + padding.right);
+}
+
+void ListView::count(std::size_t from) {
+    float before = axes == Vertical ? padding.top : padding.left, after = axes == Vertical ? padding.bottom : padding.right;
+    for (std::size_t i = from; i < lines_.size(); ++i)
+        lines_[i].start = i ? lines_[i - 1].start + lines_[i - 1].length + gap : before;
+    float end = lines_.empty() ? 0 : lines_.back().start + lines_.back().length + after;
+    content().setSize(axes == Vertical ? Size{size().width, end} : Size{end, size().height});
+}
+
+// A line that was never seen counts as long as an empty cell of its kind.
+void ListView::makeLines() {
+    side_ = columns;
+    if (columns <= 0) side_ = std::max(1, int((breadth() + gap) / (across(guess(kind(0))) + gap)));
+    lines_.resize((count_ + side_ - 1) / side_);
+    for (std::size_t i = 0; i < lines_.size(); ++i)
+        if (lines_[i].length < 0) lines_[i].length = along(guess(kind(int(i) * side_)));
+    count(0);
+}
+
+// --- cells
+
+Size ListView::guess(const std::string& kind) {
+    auto known = sizes_.find(kind);
+    if (known != sizes_.end()) return known->second;
+    auto cell = makeCell(kind);
+    cell->tick(0);
+    Size s = sizes_[kind] = cell->size();
+    spare_[kind].push_back(std::move(cell));
+    return s;
+}
+
+void ListView::drop(const Cell& cell) {
+    cell.node->stopActions();
+    cell.node->scale = {1, 1};
+    spare_[cell.kind].push_back(cell.node->detach());
+}
+
+Node& ListView::showCell(int index) {
+    std::string wanted = kind(index);
+    auto found = cells_.find(index);
+    if (found != cells_.end() && found->second.kind != wanted) {
+        drop(found->second);
+        cells_.erase(found);
+        found = cells_.end();
+    }
+    if (found == cells_.end()) {
+        auto& spare = spare_[wanted];
+        if (spare.empty()) spare.push_back(makeCell(wanted));
+        Node& node = content().adopt(std::move(spare.back()));
+        spare.pop_back();
+        node.anchor = {0.5f, 0.5f};
+        found = cells_.emplace(index, Cell{wanted, &node}).first;
+    }
+    Cell& cell = found->second;
+    if (!std::exchange(cell.shown, true)) {
+        (*std::shared_ptr(show_))(*cell.node, index);
+        cell.node->tick(0);  // its own content finds its places at once
+    }
+    return *cell.node;
+}
+
+void ListView::showLine(int line) {
+    float length = 0;
+    for (int i = line * side_, end = std::min(count_, i + side_); i < end; ++i) length = std::max(length, along(showCell(i).size()));
+    float grown = length - lines_[line].length;
+    if (std::abs(grown) < 0.5f) return;
+    if (lines_[line].start < glide().at) glide().at += grown;  // what is in sight stays where it is
+    lines_[line].length = length;
+    count(line);
+}
+
+void ListView::showLines() {
+    int first = lineAt(glide().at), last = lineAt(glide().at + along(size()));
+    std::erase_if(cells_, [&](auto& entry) {
+        int line = entry.first / side_;
+        if (entry.first < count_ && line >= first && line <= last) return false;
+        drop(entry.second);
+        return true;
+    });
+    for (std::size_t i = first; i < lines_.size() && lines_[i].start <= glide().at + along(size()); ++i) showLine(int(i));
+}
+
+void ListView::placeCells() {
+    float width = (breadth() - gap * (side_ - 1)) / side_;
+    for (auto& [index, cell] : cells_) {
+        float on = lines_[index / side_].start + along(cell.node->size()) / 2;
+        float beside = index % side_ * (width + gap) + width / 2;
+        cell.node->position = axes == Horizontal ? Point{on, size().height - padding.top - beside}
+                                                 : Point{padding.left + beside, content().size().height - on};
+    }
+}
+
+void ListView::reachGoal() {
+    Goal goal = *std::exchange(goal_, {});
+    auto place = [this, goal] { return middle(lineRect(goal.index)); };
+    if (shows(lineRect(goal.index))) return;
+    if (goal.time > 0) return travel(place, goal.time, [this, goal] { goal_ = {goal.index, 0}; });
+    for (int pass = 0; pass < 3; ++pass) {  // only what is shown tells how long it really is
+        ScrollView::scrollTo(place(), 0);
+        showLines();
+    }
+}
+
+void ListView::arrange() {
+    if (show_ && makeCell && along(size()) > 0) {
+        if (std::exchange(stale_, false)) {
+            for (auto& [index, cell] : cells_) cell.shown = false;
+            makeLines();
+        }
+        if (goal_) reachGoal();
+        showLines();
+        placeCells();
+        atEnd_ = glide().at >= (axes == Horizontal ? end().x : end().y) - 4;
+        if (onEnd && count_ > 0 && inSight().second == count_ - 1 && !std::exchange(asked_, true)) std::function<void()>{onEnd}();
+    }
+    ScrollView::arrange();
+}
+
+// --- touches
+
+int ListView::cellAt(const Touch& touch) const {
+    for (auto& [index, cell] : cells_)
+        if (cell.node->contains(touch.position)) return index;
+    return -1;
+}
+
+bool ListView::onTouchBegan(const Touch& touch) {
+    pressed_ = onTap ? cellAt(touch) : -1;
+    if (Node* node = cell(pressed_)) sink(*node);
+    return true;
+}
+
+void ListView::release() {
+    if (Node* node = cell(std::exchange(pressed_, -1))) spring(*node);
+}
+
+bool ListView::takesOver(const Touch& touch) {
+    if (!ScrollView::takesOver(touch)) return false;
+    release();
+    return true;
+}
+
+void ListView::onTouchCancelled(const Touch& touch) {
+    release();
+    ScrollView::onTouchCancelled(touch);
+}
+
+void ListView::onTouchEnded(const Touch& touch) {
+    ScrollView::onTouchEnded(touch);
+    int index = pressed_;
+    release();
+    if (index < 0 || cellAt(touch) != index) return;
+    select(index);
+    if (stage().onControl) stage().onControl(*cell(index), "tap");
+    std::function<void(int)>{onTap}(index);
+}

@@ -1,0 +1,100 @@
+// A list or grid that holds only the cells in sight, however many rows there are: a cell that leaves one end is filled
+// anew at the other. Cells are as long as their content.
+//
+//     list.makeCell = [](std::string_view kind) { return loadTemplate(list, kind); };  // layouts do this
+//     list.fill(mails, [](Node& cell, const Mail& mail) { ... }).scrollTo(firstUnread);
+#pragma once
+#include "engine/scene/scroll.h"
+
+// Becomes what the function that it is handed to asks for: showMail(MailCell& cell, ...).
+struct AnyCell {
+    Node& node;
+    template <class T>
+    operator T&() const { return dynamic_cast<T&>(node); }
+};
+
+class ListView : public ScrollView {
+public:
+    using Show = std::function<void(Node& cell, int index)>;
+
+    explicit ListView(Axes axes = Vertical) : ScrollView(axes) {}
+
+    std::function<std::unique_ptr<Node>(std::string_view kind)> makeCell;
+    std::function<std::string(int index)> kindOf;  // where there are several kinds of cell; set before `fill`
+    int columns = 1;                               // side by side: rows, in a horizontal list; 0: as many as fit
+    float gap = 10;
+    Insets padding;
+    bool followsEnd = false;        // stays at the newest line, unless the player scrolled away from it
+    std::function<void()> onEnd;    // the last cell came into sight: time to ask for more, once for each filling
+    std::function<void(int)> onTap;  // a cell was tapped beside its buttons; it is then the selected one
+
+    // Keeps its place, and the cells that stay in sight.
+    ListView& fill(int count, Show);
+    // The list keeps the items. `show` takes the cell, the item and, if it wants, the index.
+    template <class Items, class F>
+    requires(!std::is_integral_v<Items>) ListView& fill(Items items, F show) {
+        int count = int(std::size(items));
+        return fill(count, [items = std::move(items), show = std::move(show)](Node& cell, int i) {
+            if constexpr (std::is_invocable_v<const F&, AnyCell, decltype(items[i]), int>) show(AnyCell{cell}, items[i], i);
+            else show(AnyCell{cell}, items[i]);
+        });
+    }
+    int count() const { return count_; }
+    void refresh() { stale_ = true; }  // shows the cells in sight once more: what they tell has changed
+
+    using ScrollView::scrollTo;
+    ListView& scrollTo(int index, float time = 0);  // into the middle, unless it is in sight
+    void select(int index);                         // -1: none
+    int selected() const { return selected_; }
+    Node* cell(int index) const;  // null while it is out of sight
+    std::pair<int, int> inSight() const;  // the first and the last cell that can be seen
+
+    bool onTouchBegan(const Touch&) override;
+    void onTouchEnded(const Touch&) override;
+    void onTouchCancelled(const Touch&) override;
+    bool takesOver(const Touch&) override;
+    void arrange() override;
+
+private:
+    struct Line {
+        float start = 0, length = -1;  // along the list
+    };
+    struct Cell {
+        std::string kind;
+        Node* node;
+        bool shown = false;
+    };
+
+    float along(Size s) const { return axes == Horizontal ? s.width : s.height; }
+    float across(Size s) const { return axes == Horizontal ? s.height : s.width; }
+    Glide& glide() { return axes == Horizontal ? x_ : y_; }
+    float breadth() const;  // what the columns share
+    std::string kind(int index) const { return kindOf ? kindOf(index) : ""; }
+
+    void makeLines();
+    void count(std::size_t from);  // the starts of the lines from this one on
+    int lineAt(float at) const;
+    Rect lineRect(int index) const;
+    void showLines();
+    void reachGoal();
+    void showLine(int line);
+    Node& showCell(int index);
+    void drop(const Cell&);
+    void placeCells();
+    Size guess(const std::string& kind);
+    int cellAt(const Touch&) const;
+    void release();
+
+    std::shared_ptr<Show> show_;
+    int count_ = 0, side_ = 1, selected_ = -1, pressed_ = -1;
+    struct Goal {
+        int index;
+        float time;
+    };
+    std::optional<Goal> goal_;  // until the lines are known
+    std::vector<Line> lines_;
+    std::map<int, Cell> cells_;  // those in sight
+    std::map<std::string, std::vector<std::unique_ptr<Node>>> spare_;
+    std::map<std::string, Size> sizes_;  // of an empty cell of each kind
+    bool stale_ = false, atEnd_ = true, asked_ = false;
+};

@@ -1,0 +1,71 @@
+// Plays the animations of a figure: heroes, effects, everything that moves by bones. The node's position is where the
+// figure stands, its `speed` is the time scale.
+#pragma once
+#include "engine/scene/figure.h"
+#include "engine/scene/node.h"
+
+class Skeleton : public Node {
+public:
+    explicit Skeleton(FigureRef figure);
+
+    // An animation on a track, valid until the next one takes its place.
+    struct Entry {
+        const SkeletonData::Animation* animation;
+        bool loop;
+        float endTime;  // seconds
+        float timeScale = 1, time = 0;
+        int rounds = 0;  // how often it has reached its end
+        bool ended() const { return rounds > 0 && time >= endTime; }
+    };
+    // A track above 0 moves only the bones that it has keys for, and gives them back once its animation has ended.
+    Entry* play(std::string_view animation, bool loop = false, int track = 0);   // none: there is no such animation
+    Entry* queue(std::string_view animation, bool loop = false, int track = 0);  // after all that the track still has
+    void clearTracks();
+    Entry* current(int track = 0);
+    float duration(std::string_view animation) const;  // 0: there is none
+    void advance(float seconds);
+
+    struct Place {
+        Point position;  // in this node's space
+        float rotation;  // degrees, clockwise
+        Point scale;
+    };
+    std::optional<Place> bone(std::string_view name) const;
+
+    std::function<void(std::string_view event)> onEvent;
+    std::function<void(std::string_view animation)> onComplete;  // at the end of each round
+    bool mirrored = false;                                       // looks to the left
+
+    void onEnter() override { moved_ = false; }
+    void onTick(float dt) override { advance(dt); }
+    void paint(Canvas&, const Transform&, Color, bool grey) override;
+
+private:
+    struct BoneState {
+        BonePose pose;
+        Transform place;  // in the figure's space
+        float opacity;    // with that of all bones above
+    };
+    struct SlotState {
+        int picture, order;
+        Color color;
+    };
+    using Heard = std::vector<std::pair<bool, std::string_view>>;  // an event, or an animation's end
+
+    Entry* add(std::string_view animation, bool loop, int track, bool now);
+    float step(Entry&, float dt, bool last, Heard&);
+    void startMix();
+    void pose() const;
+    void apply(const Entry&) const;
+    Transform base() const { return {mirrored ? -figure_->scale : figure_->scale, 0, 0, figure_->scale, 0, 0}; }
+
+    FigureRef figure_;
+    std::vector<std::deque<Entry>> tracks_;
+    std::vector<BonePose> old_;  // what the pose is mixed with
+    float mixing_ = 0;           // for so many more seconds
+    bool moved_ = false;         // since it came on the screen: before that there is nothing to mix with
+    mutable std::vector<BoneState> bones_;
+    mutable std::vector<SlotState> slots_;
+    mutable std::vector<int> order_;  // of the slots; empty: as they stand
+    mutable bool stale_ = true;
+};

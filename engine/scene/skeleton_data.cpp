@@ -1,0 +1,217 @@
+#include "engine/scene/skeleton_data.h"
+
+#include "engine/base/log.h"
+#include "engine/base/record.h"
+
+namespace {
+
+using KeyList = std::vector<std::vector<Json>>;  // [time, values..., "ease"]
+using Channels = std::map<std::string, KeyList>;
+
+struct BoneRecord {
+    std::string name, parent;
+    float x = 0, y = 0, rotation = 0, scale = 1;
+    int copies = 1;
+    float turn = 0, later = 0;  // from one copy to the next
+    float spreadX = 0, spreadY = 0, spreadTurn = 0, spreadScale = 0, spreadLater = 0;  // of each copy, by chance
+    FIELDS(BoneRecord, name, parent, x, y, rotation, scale, copies, turn, later, spreadX, spreadY, spreadTurn, spreadScale,
+           spreadLater)
+};
+struct SlotRecord {
+    std::string name, bone, picture;
+    std::vector<std::string> colors;  // copies take them in turn
+    float x = 0, y = 0, rotation = 0, width = 0, height = 0;
+    bool light = false;
+    FIELDS(SlotRecord, name, bone, picture, colors, x, y, rotation, width, height, light)
+};
+struct AnimationRecord {
+    float duration = 0;  // 0: up to the last key
+    std::map<std::string, Channels> bones, slots;
+    KeyList events;
+    FIELDS(AnimationRecord, duration, bones, slots, events)
+};
+struct SkeletonRecord {
+    std::vector<BoneRecord> bones;
+    std::vector<SlotRecord> slots;
+    std::map<std::string, AnimationRecord> animations;
+    std::vector<std::array<std::string, 2>> alike;
+    std::map<std::string, std::string> look;
+    float mix = 0;
+    FIELDS(SkeletonRecord, bones, slots, animations, alike, look, mix)
+};
+
+using Data = SkeletonData;
+using Names = std::map<std::string, std::vector<int>>;  // where a name's copies stand
+
+template <class T, std::size_t N>
+const T* named(const std::pair<std::string_view, T> (&list)[N], std::string_view name) {
+    auto place = std::ranges::find(list, name, &std::pair<std::string_view, T>::first);
+    return place == std::end(list) ? nullptr : &place->second;
+}
+
+constexpr std::pair<std::string_view, Data::Channel> ChannelNames[] = {
+    {"move", Data::Move}, {"rotate", Data::Rotate},   {"scale", Data::Scale}, {"fade", Data::Fade},
+    {"color", Data::Tint}, {"picture", Data::Picture}, {"order", Data::Order}};
+constexpr std::pair<std::string_view, Ease> EaseNames[] = {
+    {"linear", Ease::Linear}, {"in", Ease::In},           {"out", Ease::Out},       {"inOut", Ease::InOut},    {"sine", Ease::Sine},
+    {"backIn", Ease::BackIn}, {"backOut", Ease::BackOut}, {"bounce", Ease::Bounce}, {"elastic", Ease::Elastic}};
+
+std::array<float, 4> parts(Color c) { return {c.r / 255.f, c.g / 255.f, c.b / 255.f, c.a / 255.f}; }
+
+class Builder {
+public:
+    Builder(Data& data, const SkeletonRecord& record, std::string_view file) : data(data), record(record), file(file) {}
+
+    void build() {
+        data.mix = record.mix;
+        data.look = record.look;
+        data.pictures = {""};
+        for (auto& [pattern, name] : record.alike) data.alike.emplace_back(pattern, name);
+        for (auto& bone : record.bones)
+            if (bone.parent.empty()) addBone(bone, -1, 0);
+        for (auto& bone : record.bones)
+            if (!bones.contains(bone.name)) complain("bone", bone.name, "does not hang on", bone.parent);
+        for (auto& slot : record.slots) addSlot(slot);
+        for (auto& [name, animation] : record.animations) addAnimation(name, animation);
+    }
+
+private:
+    void complain(std::string_view kind, std::string_view name, std::string_view what, std::string_view detail) {
+        warning("%s: %s \"%s\" %s \"%s\"", file, kind, name, what, detail);
+    }
+
+    void addBone(const BoneRecord& bone, int parent, float later) {
+        std::minstd_rand chance(unsigned(&bone - record.bones.data()) + 1);
+        auto spread = [&chance](float range) { return range * (float(chance() % 2001) / 1000 - 1); };
+        for (int copy = 0; copy < std::clamp(bone.copies, 1, 100); ++copy) {
+            int own = int(data.bones.size());
+            float size = bone.scale * (1 + spread(bone.spreadScale));
+            float lag = later + copy * bone.later + std::abs(spread(bone.spreadLater));
+            data.bones.push_back({bone.name, parent, lag,
+                                  {bone.x + spread(bone.spreadX), bone.y + spread(bone.spreadY),
+                                   bone.rotation + copy * bone.turn + spread(bone.spreadTurn), size, size}});
+            bones[bone.name].push_back(own);
+            for (auto& child : record.bones)
+                if (parentOf(child) == &bone) addBone(child, own, lag);
+        }
+    }
+
+    const BoneRecord* parentOf(const BoneRecord& bone) const {
+        auto parent = std::ranges::find(record.bones, bone.parent, &BoneRecord::name);
+        return bone.parent.empty() || parent == record.bones.end() ? nullptr : &*parent;
+    }
+
+    int pictureIndex(const std::string& name) {
+        auto place = std::ranges::find(data.pictures, name);
+        if (place == data.pictures.end()) place = data.pictures.insert(place, name);
+        return int(place - data.pictures.begin());
+    }
+
+    void addSlot(const SlotRecord& slot) {
+        if (!bones.contains(slot.bone)) return complain("slot", slot.name, "has no bone", slot.bone);
+        Transform place = turned(slot.rotation);
+        place.tx = slot.x, place.ty = slot.y;
+        for (int bone : bones[slot.bone]) {
+            auto& copies = slots[slot.name];
+            std::string color = slot.colors.empty() ? "" : slot.colors[copies.size() % slot.colors.size()];
+            copies.push_back(int(data.slots.size()));
+            slots["*"].push_back(int(data.slots.size()));
+            data.slots.push_back({bone, pictureIndex(slot.picture), place, {slot.width, slot.height},
+                                  color, slot.light ? Canvas::Add : Canvas::Normal});
+        }
+    }
+
+    void addAnimation(const std::string& name, const AnimationRecord& from) {
+        Data::Animation made{name, from.duration};
+        addLines(made, from.bones, bones, false);
+        addLines(made, from.slots, slots, true);
+        for (auto& event : from.events)
+            if (event.size() == 2) made.events.push_back({float(event[0].number()), event[1].text()});
+        data.animations.push_back(std::move(made));
+    }
+
+    void addLines(Data::Animation& to, const std::map<std::string, Channels>& from, Names& names, bool ofSlots) {
+        const bool fixed = record.animations.at(to.name).duration > 0;
+        for (auto& [target, channels] : from)
+            for (auto& [word, list] : channels) {
+                auto channel = named(ChannelNames, word);
+                if (!channel || (*channel >= Data::Tint) != ofSlots || list.empty() || !names.contains(target)) {
+                    complain("animation", to.name, "can't change", target + " " + word);
+                    continue;
+                }
+                auto keys = std::make_shared<std::vector<Data::Key>>();
+                for (auto& key : list) keys->push_back(readKey(*channel, key));
+                std::ranges::stable_sort(*keys, {}, &Data::Key::time);
+                for (int index : names[target]) {
+                    float later = data.bones[ofSlots ? data.slots[index].bone : index].later;
+                    to.lines.push_back({*channel, index, later, keys});
+                    if (!fixed) to.duration = std::max(to.duration, keys->back().time + later);
+                }
+            }
+    }
+
+    Data::Key readKey(Data::Channel channel, const std::vector<Json>& list) {
+        Data::Key key{.time = float(list.empty() ? 0 : list[0].number()), .value = {}, .ease = Ease::Sine};
+        std::size_t numbers = 0;
+        for (std::size_t i = 1; i < list.size(); ++i) {
+            const Json& item = list[i];
+            std::string text = item.text();
+            if (item.isNumber()) key.value[std::min<std::size_t>(numbers++, 3)] = float(item.number());
+            else if (channel == Data::Picture) key.value[0] = float(pictureIndex(text));
+            else if (text.starts_with('#')) key.value = parts(readColor(text));
+            else if (auto ease = named(EaseNames, text)) key.ease = *ease;
+        }
+        if (channel == Data::Scale && numbers == 1) key.value[1] = key.value[0];
+        return key;
+    }
+
+    Data& data;
+    const SkeletonRecord& record;
+    std::string_view file;
+    Names bones, slots;
+};
+
+}
+
+Color readColor(std::string_view text) {
+    std::uint32_t bits = 0xFFFFFFFF;
+    if (text.starts_with('#')) text.remove_prefix(1);
+    std::from_chars(text.data(), text.data() + text.size(), bits, 16);
+    if (text.size() < 8) bits = bits << 8 | 0xFF;
+    return {std::uint8_t(bits >> 24), std::uint8_t(bits >> 16), std::uint8_t(bits >> 8), std::uint8_t(bits)};
+}
+
+Transform turned(float degrees) {
+    if (degrees == 0) return {};
+    float angle = -degrees * std::numbers::pi_v<float> / 180, c = std::cos(angle), s = std::sin(angle);
+    return {c, s, -s, c, 0, 0};
+}
+
+bool matches(std::string_view pattern, std::string_view text) {
+    auto star = pattern.find('*');
+    if (star == pattern.npos) return pattern == text;
+    if (!text.starts_with(pattern.substr(0, star))) return false;
+    std::string_view rest = pattern.substr(star + 1);
+    for (text.remove_prefix(star); !matches(rest, text); text.remove_prefix(1))
+        if (text.empty()) return false;
+    return true;
+}
+
+const SkeletonData::Animation* SkeletonData::find(std::string_view name) const {
+    auto exactly = [this](std::string_view name) {
+        auto place = std::ranges::find(animations, name, &Animation::name);
+        return place == animations.end() ? nullptr : &*place;
+    };
+    auto found = exactly(name);
+    for (std::size_t i = 0; !found && i < alike.size(); ++i)
+        if (matches(alike[i].first, name)) found = exactly(alike[i].second);
+    return found;
+}
+
+SkeletonDataRef readSkeleton(std::string_view json, std::string_view file) {
+    SkeletonRecord record;
+    auto data = std::make_shared<SkeletonData>();
+    if (!readJson(record, json, {.file = file, .knownOnly = true})) warning("%s: no skeleton, shows nothing", file);
+    Builder(*data, record, file).build();
+    return data;
+}

@@ -1,0 +1,66 @@
+// What a skeleton is made of, read from JSON (docs/skeleton.md) and shared by all nodes that show it. Copies of bones are
+// written out, parents stand before their children, and names have become indices.
+#pragma once
+#include "engine/scene/action.h"
+#include "engine/scene/canvas.h"
+
+// How a bone stands in its parent, or how far a key moves it from there.
+struct BonePose {
+    float x = 0, y = 0, rotation = 0, scaleX = 1, scaleY = 1, opacity = 1;
+};
+
+struct SkeletonData {
+    struct Bone {
+        std::string name;
+        int parent;   // -1: the skeleton itself
+        float later;  // seconds by which it lags behind its animation's keys
+        BonePose rest;
+    };
+    struct Slot {
+        int bone, picture;  // picture: an index into `pictures`
+        Transform place;    // of the picture's middle, in the bone
+        Size size;          // 0: as the picture is
+        std::string color;
+        Canvas::Blend blend;
+    };
+    struct Key {
+        float time;
+        std::array<float, 4> value;
+        Ease ease;  // on the way to this key
+    };
+    enum Channel { Move, Rotate, Scale, Fade, Tint, Picture, Order };  // the last three are a slot's, not a bone's
+    struct Line {
+        Channel channel;
+        int target;
+        float later;
+        std::shared_ptr<const std::vector<Key>> keys;
+    };
+    struct Event {
+        float time;
+        std::string name;
+    };
+    struct Animation {
+        std::string name;
+        float duration = 0;
+        std::vector<Line> lines;
+        std::vector<Event> events;
+    };
+
+    std::vector<Bone> bones;
+    std::vector<Slot> slots;
+    std::vector<std::string> pictures;  // the first one is empty: nothing
+    std::vector<Animation> animations;
+    std::vector<std::pair<std::string, std::string>> alike;  // pattern of animation names → the one that plays
+    std::map<std::string, std::string> look;  // what "$head" in a picture's or colour's name stands for
+    float mix = 0;                            // seconds in which one animation passes into the next
+
+    const Animation* find(std::string_view animation) const;
+};
+using SkeletonDataRef = std::shared_ptr<const SkeletonData>;
+
+// Damaged text: one warning that names the file, and an empty skeleton.
+SkeletonDataRef readSkeleton(std::string_view json, std::string_view file);
+
+Transform turned(float degrees);  // clockwise
+Color readColor(std::string_view text);  // "#RRGGBB" or "RRGGBBAA", anything else is white
+bool matches(std::string_view pattern, std::string_view text);  // '*' stands for any characters

@@ -1,0 +1,109 @@
+#include "engine/base/files.h"
+
+#include <signal.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include "engine/base/clock.h"
+#include "engine/base/random.h"
+#include "engine/base/settings.h"
+#include "tests/expect.h"
+
+namespace {
+
+// An own user folder for a test, gone afterwards.
+struct Files : testing::Test {
+    std::string old = userFolder(), folder = testing::TempDir() + "client_test_" + std::to_string(getpid());
+    Files() { setUserFolder(folder); }
+    ~Files() {
+        setUserFolder(old);
+        qnGameCore::getConfigValue("");  // leaves the folder's settings
+        std::filesystem::remove_all(folder);
+    }
+};
+
+}
+
+TEST_F(Files, namesNeverLeaveTheirFolder) {
+    for (std::string name : {"../x", "a/../../x", "/etc/passwd", "", "a/..", "..\\x"})
+        EXPECT_EQ(pathIn("user", name), "");
+    EXPECT_EQ(pathIn("user", std::string_view("a\0b", 3)), "");
+    EXPECT_EQ(pathIn("user/", "a..b/.c"), "user/a..b/.c");
+    expectWarning("cannot be written");
+    EXPECT_FALSE(writeFile(userPath("../x"), "x"));
+}
+
+TEST_F(Files, downloadedAssetsComeFirst) {
+    writeFile(folder + "/packed/ui/a.xml", "packed");
+    writeFile(folder + "/packed/ui/b.xml", "packed");
+    writeFile(folder + "/fresh/ui/a.xml", "fresh");
+    setAssetFolders({folder + "/fresh", folder + "/packed"});
+    EXPECT_EQ(readFile(findAsset("ui/a.xml")), "fresh");
+    EXPECT_EQ(readFile(findAsset("ui/b.xml")), "packed");
+    EXPECT_FALSE(file_exists("ui"));
+    EXPECT_EQ(readFile(findAsset("ui/c.xml")), std::nullopt);
+    EXPECT_EQ(listFiles(folder + "/packed"), (std::vector<std::string>{"ui/a.xml", "ui/b.xml"}));
+    setAssetFolders({});
+}
+
+TEST_F(Files, settingsOutliveAKilledProcess) {
+    qnGameCore::setConfigValue("kept", "yes");
+    qnGameCore::saveConfig(true);
+    for (int round = 0; round < 10; ++round) {
+        auto child = fork();
+        if (!child) {
+            for (int i = 0;; ++i) {
+                for (int key = 0; key < 200; ++key)
+                    qnGameCore::setConfigValue(std::to_string(key), std::string(500, 'a' + i % 26));
+                qnGameCore::saveConfig(true);
+            }
+        }
+        usleep(5'000 + round * 3'000);
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+        setUserFolder(folder + "/elsewhere");
+        qnGameCore::getConfigValue("");
+        setUserFolder(folder);
+        ASSERT_EQ(qnGameCore::getConfigValue("kept"), "yes");
+        ASSERT_EQ(qnGameCore::getConfigValue("0"), qnGameCore::getConfigValue("199"));
+    }
+}
+
+TEST_F(Files, damagedSettingsComeFromTheirCopy) {
+    qnGameCore::setConfigValue("volume", 80);
+    EXPECT_EQ(qnGameCore::getConfigValue("volume"), "80");
+    EXPECT_EQ(qnGameCore::getConfigValue("other"), "");
+    qnGameCore::saveConfig(true);
+    setUserFolder(folder + "/elsewhere");
+    EXPECT_EQ(qnGameCore::getConfigValue("volume"), "");
+    writeFile(folder + "/settings.json", R"({"volume": 1)");
+    setUserFolder(folder);
+    expectWarning("settings.json: text is no JSON");
+    EXPECT_EQ(qnGameCore::getConfigValue("volume"), "80");
+}
+
+TEST(Clock, standsStillForATest) {
+    TestClock clock(1000);
+    auto start = getGlobalTime();
+    clock.advance(600.5);
+    EXPECT_DOUBLE_EQ(getGlobalTime() - start, 600.5);
+    EXPECT_DOUBLE_EQ(os_timenow(), 1600.5);
+}
+
+TEST(Random, battlesDrawTheSameNumbersEverywhere) {
+    RandomSeed(12345);
+    std::vector<int> drawn;
+    for (int i = 0; i < 8; ++i) {
+        drawn.push_back(RandomRange());
+        random(1, 6);  // another stream
+    }
+    EXPECT_EQ(drawn, (std::vector<int>{13, 20, 12, 17, 51, 34, 12, 43}));
+    std::set<int> seen;
+    for (int i = 0; i < 5000; ++i) seen.insert(RandomRange());
+    EXPECT_EQ(seen.size(), 101u);
+    EXPECT_EQ(*seen.begin(), 0);
+    EXPECT_EQ(random(3, 3), 3);
+    std::set<int> dice;
+    for (int i = 0; i < 200; ++i) dice.insert(random(-2, 3));
+    EXPECT_EQ(dice, (std::set<int>{-2, -1, 0, 1, 2, 3}));
+}

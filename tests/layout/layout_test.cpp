@@ -1,0 +1,201 @@
+#include "engine/scene/layout/layout.h"
+
+#include "engine/base/format.h"
+#include "engine/scene/button.h"
+#include "engine/scene/layout/reader.h"
+#include "tests/expect.h"
+
+// Where each named node stands in its parent: "a 0,0 100x50 b ..."
+static void places(const Node& node, std::string& to) {
+    for (Node* child : node.children()) {
+        if (!child->id.empty()) {
+            Rect r = child->toParent().box(child->rect());
+            to += format("%s %d,%d %dx%d ", child->id, std::lround(r.x), std::lround(r.y), std::lround(r.width), std::lround(r.height));
+        }
+        places(*child, to);
+    }
+}
+
+static std::unique_ptr<Node> make(std::string_view xml) {
+    auto root = makeLayout(parseLayout(xml, "test.xml"));
+    arrangeNow(*root);
+    return root;
+}
+
+TEST(Layout, PlacesChildren) {
+    struct Case {
+        const char *xml, *places;
+    } cases[] = {
+        // one beside the other, the higher ones decide; one below the other from the top
+        {"<row><fill id='a' width='40' height='20'/><fill id='b' width='30' height='50'/></row>", "a 0,15 40x20 b 48,0 30x50 "},
+        {"<column><fill id='a' width='40' height='20'/><fill id='b' width='30' height='50'/></column>", "a 0,58 40x20 b 5,0 30x50 "},
+        {"<stack width='100' height='100'><fill id='a' width='40' height='20'/></stack>", "a 30,40 40x20 "},
+        // hidden children take no room
+        {"<row><fill id='a' width='40' height='20' visible='no'/><fill id='b' width='30' height='50'/></row>", "a 0,0 0x0 b 0,0 30x50 "},
+        // padding, gap, align, justify
+        {"<column width='100' height='100' gap='0' padding='1 2' align='left'><fill id='a' width='10' height='10'/></column>", "a 8,74 10x10 "},
+        {"<row width='100' height='40' gap='0' align='top' justify='end'><fill id='a' width='10' height='10'/></row>", "a 90,30 10x10 "},
+        {"<row width='100' height='40' justify='between'><fill id='a' width='10' height='10'/><fill id='b' width='10' height='10'/></row>",
+         "a 0,15 10x10 b 90,15 10x10 "},
+        {"<row width='100' height='40' gap='0' justify='center'><fill id='a' width='10' height='10' at='bottom'/></row>", "a 45,0 10x10 "},
+        // growing and filling
+        {"<row width='100' height='40' gap='0'><fill id='a' width='20' height='fill'/><fill id='b' height='10' grow='1'/><fill id='c' height='10' grow='3'/></row>",
+         "a 0,0 20x40 b 20,15 20x10 c 40,15 60x10 "},
+        {"<row width='100' height='40' gap='0'><fill id='a' grow='1' minWidth='70'/><fill id='b' grow='1'/></row>", "a 0,20 70x0 b 70,20 30x0 "},
+        // what grows makes the containers around it as wide as they can be
+        {"<column width='200' height='100' gap='0'><row id='r'><fill id='a' grow='1' height='10'/></row></column>", "r 0,90 200x10 a 0,0 200x10 "},
+        // corners, with a distance; a fixed place
+        {"<stack width='100' height='100' padding='1'><fill id='a' width='10' height='10' at='top right'/></stack>", "a 82,82 10x10 "},
+        {"<row width='100' height='100' padding='1'><fill id='a' width='10' height='10' at='top right' x='5' y='-5'/><fill id='b' width='10' height='10'/></row>",
+         "a 95,85 10x10 b 8,45 10x10 "},
+        {"<stack width='100' height='100'><fill id='a' width='10' height='10' x='30' y='60'/></stack>", "a 25,55 10x10 "},
+        // lines
+        {"<row width='100' gap='0' wrap='yes'><fill id='a' width='60' height='10'/><fill id='b' width='60' height='20'/><fill id='c' width='40' height='10'/></row>",
+         "a 0,20 60x10 b 0,0 60x20 c 60,5 40x10 "},
+        {"<grid columns='2' gap='1'><fill id='a' width='10' height='10'/><fill id='b' width='30' height='10'/><fill id='c' width='10' height='20'/></grid>",
+         "a 10,28 10x10 b 38,28 30x10 c 10,0 10x20 "},
+        {"<grid width='100' gap='0'><fill id='a' width='40' height='10'/><fill id='b' width='40' height='10'/><fill id='c' width='40' height='10'/></grid>",
+         "a 0,10 40x10 b 40,10 40x10 c 0,0 40x10 "},
+        // a scaled child takes the room that it shows in
+        {"<row gap='0'><fill id='a' width='40' height='20' scale='0.5'/><fill id='b' width='30' height='50'/></row>", "a 0,20 20x10 b 20,0 30x50 "},
+        // the screen
+        {"<stack width='fill' height='fill'><fill id='a' width='10' height='10' at='top left'/></stack>", "a 0,1470 10x10 "},
+        // what stands in a widget that is no container
+        {"<row><fill width='50' height='30'><fill id='a' width='10' height='10' at='top right'/></fill></row>", "a 40,20 10x10 "},
+    };
+    for (auto& [xml, expected] : cases) {
+        std::string result;
+        places(*make(xml), result);
+        EXPECT_EQ(result, expected) << xml;
+    }
+}
+
+TEST(Layout, GivesLongTextsARoom) {
+    const char* words = "A long text that no designer thought of, in a language with long words";
+    auto root = make(format("<column width='200'><label id='one' text='%s'/><label id='more' wrap='yes' text='%s'/>"
+                            "<row id='row'><label id='beside' wrap='yes' grow='1' text='%s'/><fill id='b' width='50' height='20'/></row>"
+                            "</column>", words, words, words));
+    auto& one = *root->findAs<Label>("one");
+    auto& more = *root->findAs<Label>("more");
+    auto& beside = *root->findAs<Label>("beside");
+    EXPECT_TRUE(one.clipped());
+    EXPECT_LE(one.size().width, 200.5f);
+    EXPECT_FALSE(more.clipped());
+    EXPECT_GT(more.size().height, 2.5f * one.size().height);
+    EXPECT_LE(beside.size().width, 142.5f);
+    EXPECT_GT(beside.size().height, more.size().height);
+    EXPECT_GE(root->size().height, one.size().height + more.size().height + beside.size().height);
+
+    one.setText("Short");  // and all moves together again at the next frame
+    beside.setText("Short");
+    float before = root->size().height;
+    root->tick(0.02f);
+    EXPECT_FALSE(one.clipped());
+    EXPECT_LT(root->size().height, before);
+}
+
+TEST(Layout, KeepsWhatMovesOnItsWay) {
+    auto root = make("<row gap='0'><fill id='a' width='10' height='10'/><fill id='b' width='10' height='10'/></row>");
+    Node& b = *root->find("b");
+    b.position.y += 7;  // it jumps
+    root->find("a")->visible = false;
+    root->tick(0.02f);
+    EXPECT_EQ(b.position, (Point{5, 12}));
+}
+
+TEST(Layout, States) {
+    auto root = make(R"(<column>
+        <label id="get" text="Get"/><fill id="stamp" width="10" height="10"/><fill id="row" width="10" height="10"/>
+        <state name="claimed" grey="row" show="stamp" hide="get"/>
+        <state name="late"><set id="get" text="Too late" opacity="0.5"/></state>
+    </column>)");
+    auto& get = *root->findAs<Label>("get");
+    auto look = [&] {
+        return format("%s%s%s %s %.1f", get.visible ? "get " : "", root->find("stamp")->visible ? "stamp " : "",
+                      root->find("row")->grey ? "grey" : "", get.text(), get.opacity);
+    };
+    EXPECT_EQ(look(), "get  Get 1.0");
+    setState(*root, "claimed");
+    EXPECT_EQ(look(), "stamp grey Get 1.0");
+    setState(*root, "late");
+    EXPECT_EQ(look(), "get  Too late 0.5");
+    setState(*root, "");
+    EXPECT_EQ(look(), "get  Get 1.0");
+    expectWarning("no state is called gone");
+    setState(*root, "gone");
+    EXPECT_EQ(look(), "get  Get 1.0");
+}
+
+TEST(Layout, Timelines) {
+    auto root = make(R"(<stack width="100" height="100">
+        <fill id="a" width="10" height="10"/>
+        <timeline name="enter">
+            <animate id="a" time="0 1" y="-40 0" opacity="0 1"/>
+            <animate id="a" time="0 0.5 1" scale="0 2 1" ease="in"/>
+            <call time="0.5" name="landed"/>
+        </timeline>
+        <timeline name="turn" play="auto" loop="yes"><animate id="a" time="0 1" rotation="0 90"/></timeline>
+    </stack>)");
+    Node& a = *root->find("a");
+    std::string heard;
+    root->run(sequence(playTimeline("enter", [&](std::string_view name) { heard += name; }), call([&] { heard += " done"; })));
+    EXPECT_EQ(a.position, (Point{50, 10}));
+    EXPECT_EQ(a.opacity, 0);
+    root->tick(0.25f);
+    EXPECT_EQ(a.position, (Point{50, 20}));
+    EXPECT_EQ(a.scale.x, 0.5f);
+    EXPECT_EQ(heard, "");
+    root->tick(0.25f);
+    EXPECT_EQ(heard, "landed");
+    EXPECT_EQ(a.rotation, 45);
+    root->tick(0.75f);
+    EXPECT_EQ(heard, "landed done");
+    EXPECT_EQ(a.position, (Point{50, 50}));
+    EXPECT_EQ(a.scale.x, 1);
+    EXPECT_EQ(a.rotation, 22.5f);
+
+    expectWarning("no timeline is called gone");
+    heard.clear();
+    root->run(sequence(playTimeline("gone"), call([&] { heard = "went on"; })));
+    root->tick(2);
+    EXPECT_EQ(heard, "went on");
+}
+
+TEST(Layout, TemplatesAndRepeats) {
+    auto root = make("<column><row id='awards' repeat='3'><fill id='item' width='10' height='10'/></row>"
+                     "<template id='cell'><row><label id='name' text='x'/></row></template></column>");
+    EXPECT_EQ(root->find("awards")->children().size(), 3);
+    EXPECT_TRUE(loadTemplate(*root->find("awards"), "cell")->find("name"));
+    expectWarning("no template is called gone");
+    EXPECT_TRUE(loadTemplate(*root, "gone"));
+}
+
+TEST(Layout, TranslatesTexts) {
+    layoutText = [](std::string_view text) { return "<" + std::string(text) + ">"; };
+    auto root = make("<row><label id='a' text='Mail'/><label id='b' text='日本語' translate='no'/><button id='c' text='Go'/></row>");
+    layoutText = nullptr;
+    EXPECT_EQ(root->findAs<Label>("a")->text(), "<Mail>");
+    EXPECT_EQ(root->findAs<Label>("b")->text(), "日本語");
+    EXPECT_EQ(root->findAs<Button>("c")->title(), "<Go>");
+}
+
+TEST(Layout, SurvivesDamagedFiles) {
+    struct Case {
+        const char *xml, *warning;
+    } cases[] = {
+        {"<row><label text='a'></row>", "test.xml:1: "},
+        {"<row>\n<window2/></row>", "test.xml:2: unknown <window2>"},
+        {"<row colour='red'/>", "<row> has no colour"},
+        {"<row gap='wide'/>", "gap can't be wide"},
+        {"<row width='wide'/>", "width can't be wide"},
+        {"<label style='loud'/>", "unknown style loud"},
+        {"<row><use layout='nowhere'/></row>", "no layout is called nowhere"},
+        {"<row><timeline name='a'><animate id='b' time='0 1' x='5'/></timeline></row>", "x needs one value for each time"},
+    };
+    for (auto& [xml, warning] : cases) {
+        expectWarning(warning);
+        EXPECT_TRUE(make(xml)) << xml;
+    }
+    expectWarning("there is no such layout");
+    EXPECT_TRUE(loadLayout("nowhere"));
+}
