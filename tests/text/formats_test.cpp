@@ -80,8 +80,12 @@ TEST_F(FormatsTest, Numbers) {
     EXPECT_EQ(formatBossHurt(25000000000), "25G");
     EXPECT_EQ(foramatCurrency(2345678), "2,345,678");
     EXPECT_EQ(foramatCurrency(999), "999");
-    for (auto [number, expected] : {std::pair(999, "999"), {1000, "1;"}, {1500, "1.5;"}, {2345678, "2.345678<"},
-                                    {1000500, "1.0005<"}, {1000000, "1<"}})
+    for (auto [number, expected] : {std::pair(999, "999"),
+                                    {1000, "1;"},
+                                    {1500, "1.5;"},
+                                    {2345678, "2.345678<"},
+                                    {1000500, "1.0005<"},
+                                    {1000000, "1<"}})
         EXPECT_EQ(formatABBNum(number), expected);
     EXPECT_EQ(setServerString(10023), "S-23");
     EXPECT_EQ(changeRoman(11) + changeRoman(0) + getOperateTitleRoman(1, 0), "");

@@ -2,6 +2,7 @@
 
 #include "engine/base/files.h"
 #include "engine/base/settings.h"
+#include "game/text/check_texts.h"
 #include "tests/expect.h"
 
 using enum ELanguageType;
@@ -11,9 +12,18 @@ struct LanguageTest : testing::Test {
 };
 
 TEST_F(LanguageTest, FollowsThePhoneAtTheFirstStartAndTheSettingAfterwards) {
-    for (auto [phone, expected] : {std::pair("zh|zh_CN", zh_cn), {"zh|zh-Hans-CN", zh_cn}, {"zh|zh_TW", zh_tw},
-                                   {"zh|zh-Hant-TW", zh_tw}, {"in|in_ID", id}, {"id|id_ID", id}, {"es|es_MX", spa},
-                                   {"ar|ar_EG", ara}, {"ara|", ara}, {"ms|ms_MY", en}, {"xx|", en}, {"", zh_cn}}) {
+    for (auto [phone, expected] : {std::pair("zh|zh_CN", zh_cn),
+                                   {"zh|zh-Hans-CN", zh_cn},
+                                   {"zh|zh_TW", zh_tw},
+                                   {"zh|zh-Hant-TW", zh_tw},
+                                   {"in|in_ID", id},
+                                   {"id|id_ID", id},
+                                   {"es|es_MX", spa},
+                                   {"ar|ar_EG", ara},
+                                   {"ara|", ara},
+                                   {"ms|ms_MY", en},
+                                   {"xx|", en},
+                                   {"", zh_cn}}) {
         qnGameCore::setConfigValue("gamelanguage", "");
         initLanguageConfig(phone);
         EXPECT_EQ(g_eLanguage, expected) << phone;
@@ -69,14 +79,16 @@ TEST(TextTable, ReadsModulesAndNamesTheirMistakes) {
     writeFile(folder + "/trialBoss.txt", "desc1.1 = first\n");
     writeFile(folder + "/homeForceBoss.txt", "language.trialBoss.desc1.1 = second\n");
     expectWarning("/stringtable.txt:5: no \" = \"");
-    expectWarning("/stringtable.txt:6: stringTable.10001 stands here twice");
+    expectWarning("/stringtable.txt:6: stringTable.10001 has another text further up");
     const TextTable texts(folder);
     const std::map<std::string_view, std::string_view> expected{
         {"stringTable.10001", "Uno"}, {"stringTable.10002", ""}, {"stringTable.10003", "a\nb: "},
-        {"Start", "Start"}, {"10", "9 = Ten to nine"}, {"language.trialBoss.desc1.1", "second"}};
+        {"Start", "Start"},           {"10", "9 = Ten to nine"}, {"language.trialBoss.desc1.1", "second"}};
     const auto entries = texts.entries();
     EXPECT_EQ((std::map<std::string_view, std::string_view>(entries.begin(), entries.end())), expected);
     for (auto [key, text] : expected) EXPECT_EQ(texts.find(key), text);
     EXPECT_EQ(texts.find("stringTable.10004"), std::nullopt);
     std::filesystem::remove_all(folder);
 }
+
+TEST(Texts, AreWholeInEnglishAndKeepTheirValuesElsewhere) { checkTexts(); }

@@ -15,15 +15,18 @@ TEST_F(MarkupTest, ReplacesKeysInBrackets) {
 }
 
 TEST_F(MarkupTest, FillsTextsFromTheServer) {
-    EXPECT_EQ(getContentString("language.logTemp.temp.13", {"Ann", "5", "1200"}), "Ann hit the boss of stage 5 for 1200 damage.");
-    EXPECT_EQ(getContentString("language.chatTemp.temp.6", {"language.hero.name.1001"}), "This is the hero [Caesar] I cultivated.");
+    EXPECT_EQ(getContentString("language.logTemp.temp.13", {"Ann", "5", "1200"}),
+              "Ann hit the boss of stage 5 for 1200 damage.");
+    EXPECT_EQ(getContentString("language.chatTemp.temp.6", {"language.hero.name.1001"}),
+              "This is the hero [Caesar] I cultivated.");
     EXPECT_EQ(getContentString("Hello %s!", {}), "Hello !");
 }
 
 TEST_F(MarkupTest, Colours) {
     EXPECT_EQ(getRichColorString("Hi", "0xFF4A4A"), "[color=0xFF4A4A]Hi[/color]");
     EXPECT_EQ(getRichColorString("", "0xFF4A4A"), "");
-    EXPECT_EQ(removeColorString("[color=0xFF4A4A]Hi[/color]! [color=0x] [color=red]x[color=0x12"), "Hi! [color=0x] [color=red]x[color=0x12");
+    EXPECT_EQ(removeColorString("[color=0xFF4A4A]Hi[/color]! [color=0x] [color=red]x[color=0x12"),
+              "Hi! [color=0x] [color=red]x[color=0x12");
 }
 
 TEST_F(MarkupTest, Pieces) {
