@@ -1,5 +1,8 @@
+#include <unistd.h>
+
 #include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "engine/base/settings.h"
 #include "game/text/language.h"
 #include "tests/expect.h"
 
@@ -26,6 +29,9 @@ int main(int argc, char** argv) {
     testing::UnitTest::GetInstance()->listeners().Append(new WarningWatch);
     g_onLog = onLog;
     g_eLanguage = ELanguageType::en;
-    setUserFolder(testing::TempDir() + "client_tests");  // never the settings of whoever runs them
-    return RUN_ALL_TESTS();
+    setUserFolder(testing::TempDir() + "client_tests_" + std::to_string(getpid()));  // not those of whoever runs them
+    const int result = RUN_ALL_TESTS();
+    qnGameCore::saveConfig(true);  // now, not after the folder has gone
+    std::filesystem::remove_all(userFolder());
+    return result;
 }
