@@ -1,4 +1,9 @@
+#include <unistd.h>
+
+#include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "engine/base/settings.h"
+#include "game/text/language.h"
 #include "tests/expect.h"
 
 static std::map<std::string, int> g_expected;  // announced parts of warnings, and how often each came
@@ -23,5 +28,10 @@ int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new WarningWatch);
     g_onLog = onLog;
-    return RUN_ALL_TESTS();
+    g_eLanguage = ELanguageType::en;
+    setUserFolder(testing::TempDir() + "client_tests_" + std::to_string(getpid()));  // not those of whoever runs them
+    const int result = RUN_ALL_TESTS();
+    qnGameCore::saveConfig(true);  // now, not after the folder has gone
+    std::filesystem::remove_all(userFolder());
+    return result;
 }
