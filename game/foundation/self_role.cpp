@@ -4,11 +4,10 @@
 #include "game/foundation/settings_keys.h"
 #include "game/foundation/time_handler.h"
 
-using g_GameData::RoleBaseInfo;
-
 constexpr int SkipGuideLevel = 5;  // once any role of this device got here, new ones may skip the tutorial
 
 static std::unique_ptr<g_Self::State> role;
+static const RoleBaseInfo& base() { return *g_GameData::RoleBaseInfo; }
 
 namespace g_Self {
 
@@ -31,35 +30,35 @@ void update(float dt) {
 
 void onAfterEnterGame() {
     role->initFightPower = getFightValue();
-    if (getLevel() >= SkipGuideLevel) setConfigValue(CONFIG_KEY_SKIP_GUIDE, 1);
+    if (getLevel() >= SkipGuideLevel) qnGameCore::setConfigValue(CONFIG_KEY_SKIP_GUIDE, 1);
     for (HandlerSlotBase* slot : handlerSlots()) slot->handler->onAfterEnterGame();
     Event_EnterGame.send();
 }
 
-std::int64_t getPlayerId() { return RoleBaseInfo->RoleId; }
-const std::string& getName() { return RoleBaseInfo->RoleName; }
-int getLevel() { return RoleBaseInfo->Level; }
-int getVipLevel() { return RoleBaseInfo->VipLevel; }
-std::int64_t getFightValue() { return RoleBaseInfo->FV; }
-int getAvatarId() { return RoleBaseInfo->AvatarId; }
-int getHeadId() { return RoleBaseInfo->HeadId; }
-int getHeadFrameId() { return RoleBaseInfo->HeadFrameId; }
-int getFlagTid() { return RoleBaseInfo->FlagTid; }
-int getSloganId() { return RoleBaseInfo->SloganId; }
+std::int64_t getPlayerId() { return base().RoleId; }
+const std::string& getName() { return base().RoleName; }
+int getLevel() { return base().Level; }
+int getVipLevel() { return base().VipLevel; }
+std::int64_t getFightValue() { return base().FV; }
+int getAvatarId() { return base().AvatarId; }
+int getHeadId() { return base().HeadId; }
+int getHeadFrameId() { return base().HeadFrameId; }
+int getFlagTid() { return base().FlagTid; }
+int getSloganId() { return base().SloganId; }
 
-void updateBaseInfo(const ::RoleBaseInfo& info) {
+void updateBaseInfo(const RoleBaseInfo& info) {
     int level = getLevel(), vip = getVipLevel();
-    RoleBaseInfo.edit() = info;
+    g_GameData::RoleBaseInfo.edit() = info;
     Event_Update_BaseInfo.send();
     if (info.Level > level) {
         role->needShowLevelUp = true;
-        if (info.Level >= SkipGuideLevel) setConfigValue(CONFIG_KEY_SKIP_GUIDE, 1);
+        if (info.Level >= SkipGuideLevel) qnGameCore::setConfigValue(CONFIG_KEY_SKIP_GUIDE, 1);
         Event_Role_LevelUp.send(level);
     }
     if (info.VipLevel > vip) Event_Role_VipLevelUp.send(vip);
 }
 
-void updateCapacityInfo(const ::CapacityInfo& info) {
+void updateCapacityInfo(const CapacityInfo& info) {
     g_GameData::CapacityInfo.edit() = info;
     Event_Update_CapacityInfo.send();
 }

@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/std.h"
 
-inline constexpr std::string_view CONFIG_KEY_MUSIC_VALUE = "music_value", CONFIG_KEY_EFFECT_VALUE = "effect_value",
+inline const std::string CONFIG_KEY_MUSIC_VALUE = "music_value", CONFIG_KEY_EFFECT_VALUE = "effect_value",
                                   CONFIG_KEY_SKIP_GUIDE = "skip_guide", CONFIG_KEY_GUID = "guid", CONFIG_KEY_UUID = "uuid",
                                   CONFIG_KEY_USERNAME = "username", CONFIG_KEY_ACCOUNT = "account",
                                   CONFIG_KEY_LAST_SERVERID = "last_server", CONFIG_KEY_USERID = "user_id",
