@@ -155,8 +155,8 @@ struct EBarType {
 };
 
 struct ERankType {
-    static constexpr int Force = 1, Arena = 2, Pata = 3, WorldBoss = 4, HeroSoul = 5, FV = 6, Peerage = 7,
-                         DiamondCost = 8, WorldDungeon = 9, Level = 10, Like = 11, MaxNum = 11;
+    static constexpr int RoleLevel = 1, Force = 2, WorldDungeon = 3, Arena = 4, Pata = 5, FV = 6, HeroSoul = 7,
+                         WorldBoss = 8, Peerage = 9, DiamondCost = 10, MaxNum = 10;
 };
 
 struct ELegionOfficial {

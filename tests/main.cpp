@@ -1,4 +1,6 @@
+#include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "game/text/language.h"
 #include "tests/expect.h"
 
 static std::map<std::string, int> g_expected;  // announced parts of warnings, and how often each came
@@ -23,5 +25,7 @@ int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new WarningWatch);
     g_onLog = onLog;
+    g_eLanguage = ELanguageType::en;
+    setUserFolder(testing::TempDir() + "client_tests");  // never the settings of whoever runs them
     return RUN_ALL_TESTS();
 }
