@@ -48,9 +48,13 @@ static void checkSource(const std::string& file) {
 }
 
 void checkTexts() {
-    std::set<std::string_view> folders{"", "english"};
-    for (auto& language : allLanguages())
-        if (folders.insert(language.folder).second) checkTranslation(language);
+    std::set<std::string_view> folders{""};
+    for (auto& language : allLanguages()) {
+        if (!folders.insert(language.folder).second) continue;
+        checkTranslation(language);
+        for (auto& file : listFiles(format("config/language/%s", language.folder)))
+            if (!TextTable::isModule(file)) warning("config/language/%s/%s is never read", language.folder, file);
+    }
     for (auto& file : listFiles("game"))
         if (file.ends_with(".cpp") || file.ends_with(".h")) checkSource("game/" + file);
 }

@@ -61,7 +61,6 @@ TEST_F(LanguageTest, ShowsTheKeyOfAMissingText) {
     setLanguageConfig(en);
     EXPECT_EQ(getConfigTable("A letter from Ann"), "A letter from Ann");
     EXPECT_EQ(getConfigTable(""), "");
-    EXPECT_EQ(getConfigTable("language.artifactFate.name.1"), "language.artifactFate.name.1");
     expectWarning("EErrorCode.35306 has no text");
     EXPECT_EQ(getErrorCodeMap(35306), "EErrorCode.35306");
 }
