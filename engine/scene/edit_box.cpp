@@ -1,5 +1,11 @@
 #include "engine/scene/edit_box.h"
 
+#include "engine/scene/layout/tag.h"
+
+static LayoutTag<EditBox> tag{"edit", {
+    {"picture", &EditBox::setPicture}, {"hint", &EditBox::setHint}, {"textStyle", &EditBox::setStyle},
+    {"limit", &EditBox::limit}, {"secret", &EditBox::secret}, {"allowed", &EditBox::allowed}}};
+
 namespace {
 
 bool starts(char c) { return (c & 0xC0) != 0x80; }  // a character, not the rest of one

@@ -1,5 +1,9 @@
 #include "engine/scene/zoom_map.h"
 
+#include "engine/scene/layout/tag.h"
+
+static LayoutTag<ZoomMap> tag{"map", {{"least", &ZoomMap::least}, {"most", &ZoomMap::most}}};
+
 constexpr float Give = 1.15f;  // how far two fingers can push the zoom past its limits, for as long as they hold it
 
 float ZoomMap::allowed(float zoom) const {
