@@ -2,6 +2,7 @@
 
 #include "engine/scene/label.h"
 #include "engine/scene/scroll.h"
+#include "engine/scene/skeleton.h"
 
 namespace {
 
@@ -27,6 +28,18 @@ void Box::arrange() {
     while (auto* above = dynamic_cast<Box*>(top->parent())) top = above;
     if (signature() != known_) top->changed_ = true;
     if (top == this && changed_) arrangeAll();
+    for (Slot& slot : free_)
+        if (!slot.place->follow.empty()) follow(*slot.node, *slot.place);
+}
+
+void Box::follow(Node& node, const Place& place) {
+    Node* leader = find(place.follow);
+    auto* skeleton = dynamic_cast<Skeleton*>(leader);
+    if (leader && !skeleton)  // a widget that shows one
+        for (Node* child : leader->children())
+            if (!skeleton) skeleton = dynamic_cast<Skeleton*>(child);
+    auto bone = skeleton ? skeleton->bone(place.followBone) : std::nullopt;
+    if (bone) node.position = ownPoint(skeleton->screenPoint(bone->position));
 }
 
 // First all widths, then all heights: how high a text is depends on where it wraps.

@@ -21,6 +21,7 @@ public:
     Size room;                       // what it may fill where no container holds it; 0: the parent, else the screen
 
     void setPicture(std::string_view name);  // behind the children, stretched
+    const TextureRef& picture() const { return picture_; }
     void arrange() override;
     void paint(Canvas&, const Transform&, Color, bool grey) override;
 
@@ -42,6 +43,7 @@ private:
     std::span<Slot> slots(const Line& line) { return std::span(slots_).subspan(line.first, line.count); }
 
     void arrangeAll();
+    void follow(Node&, const Place&);
     void collect();
     bool greedy(int axis) const;
     void ask(Slot&, int axis);

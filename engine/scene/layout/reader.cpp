@@ -1,5 +1,6 @@
 #include "engine/scene/layout/reader.h"
 
+#include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "pugixml.hpp"
 
@@ -264,9 +265,7 @@ void layoutFault(std::string_view where, std::string_view what) {
 }
 
 std::optional<std::string> layoutFile(std::string_view name) {
-    std::ifstream file("assets/layout/" + std::string(name) + ".xml", std::ios::binary);
-    if (!file) return {};
-    return std::string(std::istreambuf_iterator<char>(file), {});
+    return readFile(findAsset(format("layout/%s.xml", name)));
 }
 
 ElementRef parseLayout(std::string_view xml, const std::string& name) {
