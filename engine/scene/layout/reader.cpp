@@ -64,7 +64,11 @@ bool isExtra(std::string_view tag) { return tag == "state" || tag == "timeline" 
 
 Settings read(pugi::xml_node node, const Scope& scope) {
     Settings list;
-    for (auto attribute : node.attributes()) list.push_back({attribute.name(), scope.fill(attribute.value())});
+    for (auto attribute : node.attributes()) {
+        std::string value = scope.fill(attribute.value());
+        if (value.empty() && *attribute.value()) continue;  // a parameter that its user left open
+        list.push_back({attribute.name(), std::move(value)});
+    }
     return list;
 }
 
