@@ -9,9 +9,11 @@
 namespace {
 
 std::vector<std::string> layoutNames() {
+    constexpr std::string_view folder = "layout/", ending = ".xml";
     std::vector<std::string> names;
-    for (std::string name : listFiles("assets/layout"))
-        if (name.ends_with(".xml") && !name.starts_with("parts/") && name != "styles.xml") names.push_back(name.substr(0, name.size() - 4));
+    for (std::string_view file : listAssets("layout"))
+        if (file.ends_with(ending) && !file.starts_with("layout/parts/") && file != "layout/styles.xml")
+            names.emplace_back(file.substr(folder.size(), file.size() - folder.size() - ending.size()));
     return names;
 }
 
