@@ -199,3 +199,20 @@ TEST(Layout, SurvivesDamagedFiles) {
     expectWarning("there is no such layout");
     EXPECT_TRUE(loadLayout("nowhere"));
 }
+
+TEST(Layout, PartsAreTags) {
+    auto root = make(R"(<window title="Mail" height="300" close="no" id="mail">
+        <label id="inside" text="Hello"/>
+        <state name="busy" grey="panel"/>
+    </window>)");
+    Node& panel = *root->find("panel");
+    EXPECT_EQ(root->id, "mail");
+    EXPECT_EQ(root->size(), (Size{720, 1480}));
+    EXPECT_EQ(panel.size(), (Size{660, 300}));
+    EXPECT_EQ(root->findAs<Label>("title")->text(), "Mail");
+    EXPECT_FALSE(root->find("close")->visible);
+    EXPECT_EQ(root->find("inside")->parent(), &panel);
+    setState(*root, "busy");
+    EXPECT_TRUE(panel.grey);
+    EXPECT_LT(make("<window title='As high as its content'><label text='Hello'/></window>")->find("panel")->size().height, 200);
+}

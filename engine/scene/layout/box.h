@@ -21,6 +21,8 @@ public:
     Size room;                       // what it may fill where no container holds it; 0: the parent, else the screen
 
     void setPicture(std::string_view name);  // behind the children, stretched
+    void setShadow(bool on);                 // on what lies beneath
+    const TextureRef& picture() const { return picture_; }
     void arrange() override;
     void paint(Canvas&, const Transform&, Color, bool grey) override;
 
@@ -42,9 +44,11 @@ private:
     std::span<Slot> slots(const Line& line) { return std::span(slots_).subspan(line.first, line.count); }
 
     void arrangeAll();
+    void follow(Node&, const Place&);
     void collect();
     bool greedy(int axis) const;
     void ask(Slot&, int axis);
+    float stands(const Slot&, int axis) const;
     void give(Slot&, int axis, float length);
     void giveUpTo(Slot&, int axis, float room);
     float content(int axis, bool least);
@@ -61,7 +65,7 @@ private:
     std::vector<Line> lines_;
     std::size_t known_ = 0;
     bool changed_ = true;
-    TextureRef picture_, greyed_;
+    TextureRef picture_, greyed_, shadow_;
 };
 
 // What of the screen lies between the side bars, in design units: 720 wide, 1480 high, more on a tall phone. A layout
