@@ -3,6 +3,7 @@
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/text.h"
+#include "engine/scene/canvas.h"
 #include "game/text/language.h"
 
 bool hasText(std::string_view key) { return languageTexts(ELanguageType::en)->find(key).has_value(); }
@@ -26,6 +27,8 @@ static void checkTranslation(const Language& language) {
             warning("config/language/%s: %s is no English text", language.folder, key);
         else if (valuesIn(text) != valuesIn(*english))
             warning("config/language/%s: %s shows other values than the English text", language.folder, key);
+        if (key.starts_with("EErrorCode.") && shapeText(text, {.size = 24})->size.width >= 710)
+            warning("config/language/%s: %s doesn't fit into one line", language.folder, key);
     }
 }
 
