@@ -99,12 +99,7 @@ private:
                 cairo_clip(cr);
             }
             float soft = numberOf(layer["blur"], 0);
-            if (layer.shape == "glyph") {
-                separately(soft, [&](cairo_t* to) {
-                    drawGlyph(to, layer["text"], box, paletteColor(layer["fill"].empty() ? "#fff" : layer["fill"]));
-                });
-                return;
-            }
+            if (layer.shape == "glyph") return paintGlyph(layer, box, soft);
             if (!makePath(cr, layer, box)) {
                 warning("%s: unknown shape '%s', left out", recipe.where, layer.shape);
                 return;
@@ -117,6 +112,35 @@ private:
             if (float grain = numberOf(layer["grain"], 0); grain > 0) addGrain(path.get(), grain);
             if (!inside) last = path;
         });
+    }
+
+    // Shadow and outline follow the glyph's silhouette.
+    void paintGlyph(const Layer& layer, const Rect& box, float soft) {
+        Color color = paletteColor(layer["fill"].empty() ? "#fff" : layer["fill"]);
+        cairo_push_group(cr);
+        drawGlyph(cr, layer["text"], box, color);
+        cairo_pattern_t* glyph = cairo_pop_group(cr);
+        auto silhouette = [&](cairo_t* to, Color c, double x, double y) {
+            cairo_save(to);
+            cairo_translate(to, x, y);
+            setColor(to, c);
+            cairo_mask(to, glyph);
+            cairo_restore(to);
+        };
+        if (auto s = splitWords(layer["shadow"], ','); s.size() >= 4)
+            separately(numberOf(s[2], 0), [&](cairo_t* to) {
+                silhouette(to, paletteColor(s[3]), numberOf(s[0], 0), numberOf(s[1], 0));
+            });
+        if (auto line = splitWords(layer["line"], ','); line.size() >= 2)
+            for (int i = 0; i < 24; ++i) {
+                double angle = std::numbers::pi * i / 12, width = numberOf(line[0], 2);
+                silhouette(cr, paletteColor(line[1]), std::cos(angle) * width, std::sin(angle) * width);
+            }
+        separately(soft, [&](cairo_t* to) {
+            cairo_set_source(to, glyph);
+            cairo_paint(to);
+        });
+        cairo_pattern_destroy(glyph);
     }
 
     void fillAndLine(cairo_t* to, const Layer& layer, const Rect& box, cairo_path_t* path) {
