@@ -12,8 +12,7 @@ void setUserFolder(std::string folder);
 std::string pathIn(std::string_view folder, std::string_view name);
 std::string userPath(std::string_view name);
 
-// Searched in this order; at first "assets/" and "./". Answers the former ones.
-std::vector<std::string> setAssetFolders(std::vector<std::string> folders);
+void setAssetFolders(std::vector<std::string> folders);  // at first "assets/" alone
 std::string findAsset(std::string_view name);  // empty when no folder has it
 // Names of all assets in a folder and below it, from every asset folder: {"picture/icon.txt", "picture/ui.txt"}.
 std::vector<std::string> listAssets(const std::string& folder);

@@ -1,7 +1,6 @@
 #include "engine/base/log.h"
 
 bool v_PutoutLog = true;
-bool v_PutoutInfo = true;
 std::function<void(std::string_view)> g_onLog;
 
 void logLine(std::string_view line) {
