@@ -101,7 +101,4 @@ PlaceRef placePixels(DrawDevice& device, const Pixels& pixels, bool edges) {
 
 PixelPage& whitePage(DrawDevice& device) { return *(atlases().empty() ? addAtlas(device) : atlases().front()).page; }
 
-void forgetPages() {
-    atlases().clear();
-    ++pixelEpoch;
-}
+void forgetPages() { atlases().clear(); }

@@ -1,4 +1,5 @@
 #include "engine/draw/glyphs.h"
+#include "engine/draw/drawable.h"
 #include <cairo/cairo-ft.h>
 
 namespace {
@@ -22,7 +23,7 @@ struct Hash {
 
 std::unordered_map<Key, GlyphPixels, Hash> glyphs;
 std::size_t bytes = 0;
-int epoch = 0, seenPixelEpoch = 0;
+int epoch = 0, drawEpoch = 0;
 
 void dropGlyphs() {
     glyphs.clear();
@@ -92,8 +93,8 @@ const GlyphPixels& findGlyph(DrawDevice& device, PangoFont* font, PangoGlyph gly
 }
 
 int glyphEpoch() {
-    if (seenPixelEpoch != pixelEpoch) {
-        seenPixelEpoch = pixelEpoch;
+    if (drawEpoch != Drawable::epoch) {
+        drawEpoch = Drawable::epoch;
         dropGlyphs();
     }
     return epoch;

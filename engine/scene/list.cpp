@@ -1,6 +1,7 @@
 #include "engine/scene/list.h"
 
 #include "engine/scene/button.h"
+#include "engine/scene/layout/box.h"
 #include "engine/scene/stage.h"
 
 ListView& ListView::fill(int count, Show show) {
@@ -47,7 +48,14 @@ int ListView::lineAt(float at) const {
 }
 
 float ListView::breadth() const {
-    return across(size()) - (axes == Horizontal ? padding.top + padding.bottom : padding.left + padding.right);
+    float all = across(size()) - (axes == Horizontal ? padding.top + padding.bottom : padding.left + padding.right);
+    return (all - gap * (side_ - 1)) / side_;
+}
+
+// Arranges a cell. One from a layout may fill its column.
+void ListView::give(Node& cell) const {
+    if (auto* box = dynamic_cast<Box*>(&cell)) box->room = axes == Horizontal ? Size{0, breadth()} : Size{breadth(), 0};
+    cell.tick(0);
 }
 
 void ListView::count(std::size_t from) {
@@ -60,8 +68,8 @@ void ListView::count(std::size_t from) {
 
 // A line that was never seen counts as long as an empty cell of its kind.
 void ListView::makeLines() {
-    side_ = columns;
-    if (columns <= 0) side_ = std::max(1, int((breadth() + gap) / (across(guess(kind(0))) + gap)));
+    side_ = std::max(1, columns);
+    if (columns <= 0 && count_ > 0) side_ = std::max(1, int((breadth() + gap) / (across(guess(kind(0))) + gap)));
     lines_.resize((count_ + side_ - 1) / side_);
     for (std::size_t i = 0; i < lines_.size(); ++i)
         if (lines_[i].length < 0) lines_[i].length = along(guess(kind(int(i) * side_)));
@@ -74,7 +82,7 @@ Size ListView::guess(const std::string& kind) {
     auto known = sizes_.find(kind);
     if (known != sizes_.end()) return known->second;
     auto cell = makeCell(kind);
-    cell->tick(0);
+    give(*cell);
     Size s = sizes_[kind] = cell->size();
     spare_[kind].push_back(std::move(cell));
     return s;
@@ -105,7 +113,7 @@ Node& ListView::showCell(int index) {
     Cell& cell = found->second;
     if (!std::exchange(cell.shown, true)) {
         (*std::shared_ptr(show_))(*cell.node, index);
-        cell.node->tick(0);  // its own content finds its places at once
+        give(*cell.node);
     }
     return *cell.node;
 }
@@ -132,7 +140,7 @@ void ListView::showLines() {
 }
 
 void ListView::placeCells() {
-    float width = (breadth() - gap * (side_ - 1)) / side_;
+    float width = breadth();
     for (auto& [index, cell] : cells_) {
         float on = lines_[index / side_].start + along(cell.node->size()) / 2;
         float beside = index % side_ * (width + gap) + width / 2;

@@ -68,7 +68,8 @@ private:
     float along(Size s) const { return axes == Horizontal ? s.width : s.height; }
     float across(Size s) const { return axes == Horizontal ? s.height : s.width; }
     Glide& glide() { return axes == Horizontal ? x_ : y_; }
-    float breadth() const;  // what the columns share
+    float breadth() const;  // of one column
+    void give(Node& cell) const;
     std::string kind(int index) const { return kindOf ? kindOf(index) : ""; }
 
     void makeLines();

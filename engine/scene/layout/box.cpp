@@ -65,7 +65,7 @@ void Box::collect() {
     slots_.clear();
     free_.clear();
     for (Node* child : children()) {
-        if (!child->visible) continue;
+        if (!child->visible || (child->order() && !child->layout)) continue;
         const Place& place = placeOf(*child);
         (place.free() ? free_ : slots_).push_back({child, &place});
         if (auto* box = dynamic_cast<Box*>(child)) box->collect();

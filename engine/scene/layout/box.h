@@ -1,6 +1,7 @@
 // Containers. They place their visible children side by side, below each other or on top of each other, share out what
 // room is left, and let long texts wrap or shrink, so that nobody counts pixels. The layout file says of each child how
-// it wants to be treated; children that code adds are as large as they are.
+// it wants to be treated; children that code adds are as large as they are, and those of another order than 0 lie over or
+// under the rest and stay where they are.
 #pragma once
 #include "engine/scene/layout/element.h"
 
