@@ -4,6 +4,7 @@
 #include "engine/base/log.h"
 #include "engine/base/text.h"
 #include "engine/scene/canvas.h"
+#include "engine/scene/layout/check.h"
 #include "game/text/language.h"
 
 bool hasText(std::string_view key) { return languageTexts(ELanguageType::en)->find(key).has_value(); }
@@ -60,4 +61,7 @@ void checkTexts() {
     }
     for (auto& file : listFiles("game"))
         if (file.ends_with(".cpp") || file.ends_with(".h")) checkSource("game/" + file);
+    for (auto& shown : layoutTexts())
+        if (!hasText(shown.text))
+            warning("%s: config/language/english/layoutTexts.txt lacks the line\n%s", shown.where, shown.text);
 }
