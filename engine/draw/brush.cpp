@@ -73,7 +73,8 @@ void Brush::fillAndLine(cairo_t* to, const Layer& layer, const Rect& box, cairo_
 }
 
 void Brush::glyph(const Layer& layer, const Rect& box) {
-    Color color = paletteColor(layer["fill"].empty() ? "#fff" : layer["fill"]);
+    auto colors = splitWords(layer["fill"], ',');  // of a letter; an emoji has its own
+    Color color = colors.size() == 1 ? paletteColor(colors[0]) : White;
     cairo_push_group(cr);
     drawGlyph(cr, layer["text"], box, color);
     std::unique_ptr<cairo_pattern_t, decltype(&cairo_pattern_destroy)> image(cairo_pop_group(cr), cairo_pattern_destroy);
@@ -89,8 +90,13 @@ void Brush::glyph(const Layer& layer, const Rect& box) {
         }
     }
     softly(numberOf(layer["blur"], 0), box, [&](cairo_t* to) {
-        cairo_set_source(to, image.get());
-        cairo_paint(to);
+        if (splitWords(layer["fill"], ',').size() > 1) {
+            setFill(to, layer, box);
+            cairo_mask(to, image.get());
+        } else {
+            cairo_set_source(to, image.get());
+            cairo_paint(to);
+        }
     });
 }
 

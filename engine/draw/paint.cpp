@@ -80,7 +80,7 @@ private:
             cairo_clip(cr);
         }
         Brush brush(cr, scale);
-        if (layer.shape == "glyph") return brush.glyph(layer, box);
+        if (layer.shape == "glyph") return brush.glyph(picked(layer), box);
         if (!makePath(cr, layer, box)) {
             warning("%s: unknown shape '%s', left out", recipe.where, layer.shape);
             return;
@@ -91,6 +91,20 @@ private:
         if (!inside) last = path;
     }
 
+    // `pick=3 text="a b c"` takes the third; numbers go round, and words count by their letters.
+    static Layer picked(Layer layer) {
+        auto choice = splitWords(layer["text"], ' ');
+        if (choice.empty() || !std::ranges::count(layer.values, "pick", &std::pair<std::string, std::string>::first))
+            return layer;
+        auto number = std::uint32_t(numberOf(layer["pick"], 0));
+        if (!number)
+            for (char c : layer["pick"]) number = number * 31 + std::uint8_t(c);
+        std::string text(choice[(number + choice.size() - 1) % choice.size()]);
+        for (auto& [key, value] : layer.values)
+            if (key == "text") value = text;
+        return layer;
+    }
+
     // A picture with edges to keep is laid out anew in the box, any other is scaled to it.
     void paintOther(const Recipe& recipe, const Layer& layer, const Rect& box) {
         auto other = findRecipe(layer["name"]);
@@ -98,8 +112,8 @@ private:
             warning("%s: no recipe for picture '%s', left out", recipe.where, layer["name"]);
             return;
         }
-        if (!other->size || other->stretch != Insets{}) return Painter(cr, scale, depth + 1).paint(*other, box);
-        Size size = *other->size;
+        if (other->stretch != Insets{}) return Painter(cr, scale, depth + 1).paint(*other, box);
+        Size size = sizeOf(*other);
         cairo_translate(cr, box.x, box.y);
         cairo_scale(cr, box.width / size.width, box.height / size.height);
         Painter(cr, scale * box.width / size.width, depth + 1).paint(*other, {0, 0, size.width, size.height});

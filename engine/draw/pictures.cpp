@@ -88,7 +88,7 @@ struct FilePicture : Picture {
 
 struct DrawnPicture : Picture {
     explicit DrawnPicture(Recipe from) : recipe(std::move(from)) {
-        size = recipe.size.value_or(Size{64, 64});
+        size = sizeOf(recipe);
         stretch = recipe.stretch;
     }
     Pixels pixelsFor(int level) const override { return paintRecipe(recipe, size, sharpness() * std::exp2(float(level))); }
