@@ -34,5 +34,5 @@ void Flipbook::onTick(float dt) {
     std::size_t now = over && !loops ? pictures_.size() - 1 : std::min(pictures_.size() - 1, std::size_t(time_ * fps));
     if (texture() != pictures_[now]) setTexture(pictures_[now]);
     if (over && !loops) pictures_.clear();
-    if (over && onEnd) std::function<void()>{onEnd}();
+    if (over) fire(onEnd);
 }

@@ -17,7 +17,8 @@ static LayoutTag<ProgressRing> ring{"ring", {
 void Gauge::setValue(float part, float time) {
     value_ = std::clamp(part, 0.f, 1.f);
     if (std::exchange(fresh_, false)) time = 0;
-    run(tween(time, [this, from = shown_](Node&, float p) { shown_ = from + (value_ - from) * p; }, Ease::Out), "value");
+    auto step = [this, from = shown_](Node&, float p) { shown_ = from + (value_ - from) * p; };
+    run(tween(time, step, Ease::Out), "value");
     if (time <= 0) shown_ = value_;
 }
 

@@ -18,8 +18,7 @@ void Slider::change(float to) {
     setValue(to);
     if (value_ == last) return;
     report("change");
-    std::function<void(float)> tell = onChange;
-    if (tell) tell(value_);
+    fire(onChange, value_);
 }
 
 bool Slider::onTouchBegan(const Touch& touch) {

@@ -62,21 +62,15 @@ TEST_F(ListTest, KeepsItsPlaceWhateverTheLengthsTurnOutToBe) {
     fill();
     list.scrollTo(5000);
     frames(1);
-    auto seen = read();
     EXPECT_NEAR(list.cell(5000)->screenRect().center().y, 600, 1);
-    Point at = list.cell(5000)->screenRect().center();
-    down({300, 300});
-    for (int i = 0; i < 40; ++i) {  // upward, into lines of unknown length: they follow the finger all the same
-        move({300, 300.f + i}, {300, 299.f - i}, 1);
-        move({300, 299.f - i}, {300, 301.f + i}, 1);
-    }
-    up({300, 340});
+    down({300, 600});
+    move({300, 600}, {300, 580}, 2);
+    float y = list.cell(5000)->screenRect().y;
+    move({300, 580}, {300, 200});  // into lines of unknown length: what is under the finger stays there
+    EXPECT_NEAR(list.cell(5000)->screenRect().y, y - 380, 1);
     read();
-    fill();
-    read();
-    list.scrollTo(5000);
-    frames(1);
-    EXPECT_NEAR(list.cell(5000)->screenRect().center().y, at.y, 200);
+    up({300, 200});
+    frames(100);
     list.scrollTo(10, 0.3f);
     frames(20);
     EXPECT_NEAR(list.cell(10)->screenRect().center().y, 600, 400);
@@ -183,10 +177,15 @@ TEST_F(ListTest, ArrangesGridsSeveralKindsAndRows) {
 TEST_F(ListTest, CellsOfLayoutsFillTheirColumn) {
     root->adopt(makeLayout(parseLayout(R"(<stack width="fill" height="fill">
         <list id="list" columns="2" width="400" height="500" gap="1"><template id="cell"><row width="fill"><label/></row></template></list>
-    </stack>)", "test.xml")));
+    </stack>)",
+                                       "test.xml")));
     auto& list = *root->findAs<ListView>("list");
     list.fill(100, [](Node&, int) {});
     frames(2);
     EXPECT_EQ(list.cell(0)->size().width, 196);
     EXPECT_EQ(list.cell(1)->screenRect().x - list.cell(0)->screenRect().right(), 8);
+    list.columns = 1;
+    list.refresh();
+    frames(2);
+    EXPECT_EQ(list.cell(0)->size().width, 400);
 }

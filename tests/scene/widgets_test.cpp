@@ -136,11 +136,14 @@ TEST_F(WidgetTest, DragsOntoWhatAcceptsIt) {
     Button& other = place<Button>({500, 600, 100, 100});
     int taps = 0, got = 0, most = 9;
     card.onTap = [&] { ++taps; };
-    dropTarget<int>(slot, [&](int what) { return what <= most; }, [&](int what) {
-        got += what;
-        draggable(card, {});
-    });
-    dropTarget<std::string>(other, [](const std::string&) { return true; }, [&](const std::string&) { got = -1; });
+    dropTarget<int>(
+        slot, [&](int what) { return what <= most; },
+        [&](int what) {
+            got += what;
+            draggable(card, {});
+        });
+    dropTarget<std::string>(
+        other, [](const std::string&) { return true; }, [&](const std::string&) { got = -1; });
     draggable(card, 7);
     frames(1);
     tap(card);
