@@ -23,6 +23,7 @@ public:
     void setPicture(std::string_view name);  // behind the children, stretched
     void setShadow(bool on);                 // on what lies beneath
     const TextureRef& picture() const { return picture_; }
+    void onEnter() override { known_ = 0; }
     void arrange() override;
     void paint(Canvas&, const Transform&, Color, bool grey) override;
 
@@ -63,7 +64,7 @@ private:
 
     std::vector<Slot> slots_, free_;  // the free ones stand outside the flow
     std::vector<Line> lines_;
-    std::size_t known_ = 0;
+    std::size_t known_ = 0;  // the signature of what was arranged last; 0: nothing was
     bool changed_ = true;
     TextureRef picture_, greyed_, shadow_;
 };

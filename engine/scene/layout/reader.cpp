@@ -214,7 +214,7 @@ ElementRef element(pugi::xml_node node, const Scope& scope, const Settings& more
     std::string name = node.name();
     Settings own = read(node, scope);
     for (auto& [key, value] : more) setLayoutSetting(own, key, value);
-    if (scope.depth > 20) return fault("<" + name + "> holds itself"), nullptr;
+    if (scope.depth > 8) return fault("<" + name + "> holds itself"), nullptr;
 
     if (name == "use") {
         std::string other = take(own, "layout");
