@@ -9,15 +9,19 @@ namespace {
 struct FigureRow {
     std::vector<std::string> names;
     std::string skeleton;
-    float scale = 1;
+    float scale = 0;
     std::vector<Look> looks;  // a name always gets the same one of them
-    FIELDS(FigureRow, names, skeleton, scale, looks)
+    bool strangers = false;   // only for names that no row before has dressed
+    FIELDS(FigureRow, names, skeleton, scale, looks, strangers)
 };
-struct FitRow {
+struct FitRow {  // how pictures are worn
     std::vector<std::string> pictures;
     float turn = 0, x = 0, y = 0, scale = 1;
     bool mirrored = false;
-    FIELDS(FitRow, pictures, turn, x, y, scale, mirrored)
+    Look as;               // a "head" may be a "bust", a "weapon" a "pet" that walks beside its owner
+    std::string attack;    // how one strikes with it
+    std::string skeleton;  // whose head this is, when it is no human's
+    FIELDS(FitRow, pictures, turn, x, y, scale, mirrored, as, attack, skeleton)
 };
 struct FigureTable {
     std::vector<FitRow> fits;
@@ -40,21 +44,22 @@ SkeletonDataRef loadSkeleton(const std::string& file) {
 const FigureTable& table() {
     static const FigureTable table = [] {
         FigureTable table;
-        const char* file = "skeleton/figures.json";
-        readJson(table, readAsset(file).value_or(""), {.file = file, .knownOnly = true});
+        for (std::string file : {"skeleton/heroes.json", "skeleton/figures.json"}) {
+            FigureTable part;
+            readJson(part, readAsset(file).value_or("{}"), {.file = file, .knownOnly = true});
+            std::ranges::move(part.fits, std::back_inserter(table.fits));
+            std::ranges::move(part.figures, std::back_inserter(table.figures));
+        }
         return table;
     }();
     return table;
 }
 
-Transform fitOf(std::string_view picture) {
+const FitRow& fitOf(std::string_view picture) {
+    static const FitRow asItIs;
     for (auto& row : table().fits)
-        if (std::ranges::count(row.pictures, picture)) {
-            Transform t = turned(row.turn);
-            return {t.a * row.scale * (row.mirrored ? -1 : 1), t.b * row.scale * (row.mirrored ? -1 : 1),
-                    t.c * row.scale, t.d * row.scale, row.x, row.y};
-        }
-    return {};
+        if (std::ranges::count(row.pictures, picture)) return row;
+    return asItIs;
 }
 
 // Puts the look's words in for "$head". Empty when one of them is missing: there is nothing to wear.
@@ -69,7 +74,11 @@ std::string worn(std::string_view text, const Look& look, const Look& usual) {
         while (length < text.size() && std::isalpha(std::uint8_t(text[length]))) ++length;
         std::string word(text.substr(0, length)), value;
         if (auto own = look.find(word); own != look.end()) value = own->second;
-        else if (auto other = usual.find(word); other != usual.end()) value = worn(other->second, look, usual);
+        else if (auto other = usual.find(word); other != usual.end()) {
+            Look rest = usual;
+            rest.erase(word);  // or it might stand for itself
+            value = worn(other->second, look, rest);
+        }
         if (value.empty()) return {};
         out += value;
         text.remove_prefix(length);
@@ -77,14 +86,24 @@ std::string worn(std::string_view text, const Look& look, const Look& usual) {
     return out;
 }
 
-FigureRef dress(std::string_view name, const SkeletonDataRef& data, const Look& look, float scale) {
-    auto figure = std::make_shared<Figure>(Figure{std::string(name), data, {}, {}, scale});
-    for (auto& picture : figure->data->pictures) {
-        std::string name = worn(picture, look, figure->data->look);
-        if (name.empty()) figure->pictures.push_back({});
-        else figure->pictures.push_back({findTexture(name), fitOf(name)});
+FigureRef dress(std::string_view name, const SkeletonDataRef& data, const Look& clothes, float scale) {
+    auto figure = std::make_shared<Figure>(Figure{.name = std::string(name), .data = data, .scale = scale});
+    Look look;
+    for (auto& [part, picture] : clothes) {
+        const FitRow& fit = fitOf(picture);
+        auto as = fit.as.find(part);
+        look[as == fit.as.end() ? part : as->second] = picture;
+        if (!fit.attack.empty()) figure->attack = fit.attack;
     }
-    for (auto& slot : figure->data->slots) figure->colors.push_back(readColor(worn(slot.color, look, figure->data->look)));
+    for (auto& picture : data->pictures) {
+        std::string file = worn(picture, look, data->look);
+        const FitRow& fit = fitOf(file);
+        Transform t = turned(fit.turn);
+        float across = fit.mirrored ? -fit.scale : fit.scale;
+        figure->pictures.push_back({file.empty() ? nullptr : findTexture(file),
+                                    {t.a * across, t.b * across, t.c * fit.scale, t.d * fit.scale, fit.x, fit.y}});
+    }
+    for (auto& slot : data->slots) figure->colors.push_back(readColor(worn(slot.color, look, data->look)));
     return figure;
 }
 
@@ -94,10 +113,13 @@ FigureRef fromRows(std::string_view name) {
     std::size_t number = 0;
     for (char c : name) number = number * 31 + std::uint8_t(c);
     Look look;
+    float scale = 0;
     for (auto& row : table().figures) {
         if (std::ranges::none_of(row.names, [name](auto& pattern) { return matches(pattern, name); })) continue;
+        if (row.strangers && !look.empty()) continue;
         if (!row.looks.empty()) look.merge(Look(row.looks[number / 7 % row.looks.size()]));
-        if (!row.skeleton.empty()) return makeFigure(row.skeleton, look, row.scale);
+        if (scale <= 0) scale = row.scale;
+        if (!row.skeleton.empty()) return makeFigure(row.skeleton, look, scale > 0 ? scale : 1);
     }
     return nullptr;
 }
@@ -105,6 +127,9 @@ FigureRef fromRows(std::string_view name) {
 }
 
 FigureRef makeFigure(std::string_view skeleton, const Look& look, float scale) {
+    auto head = look.find("head");
+    if (skeleton == "humanoid" && head != look.end())
+        if (auto& other = fitOf(head->second).skeleton; !other.empty()) skeleton = other;
     return dress(skeleton, loadSkeleton(format("skeleton/%s.json", skeleton)), look, scale);
 }
 
@@ -120,4 +145,9 @@ FigureRef findFigure(std::string_view name) {
 void forgetFigures() {
     std::erase_if(figures, [](auto& entry) { return entry.second.use_count() <= 1; });
     std::erase_if(skeletons, [](auto& entry) { return entry.second.use_count() <= 1; });
+}
+
+const SkeletonData::Animation* Figure::find(std::string_view animation) const {
+    auto found = data->find(animation);
+    return found && found->name == "strike" && !attack.empty() ? data->find(attack) : found;
 }

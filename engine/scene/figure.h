@@ -12,9 +12,12 @@ struct Figure {
     };
     std::string name;
     SkeletonDataRef data;
-    std::vector<Picture> pictures{};   // for data->pictures
-    std::vector<Color> colors{};        // for data->slots
+    std::vector<Picture> pictures{};  // for data->pictures
+    std::vector<Color> colors{};      // for data->slots
+    std::string attack{};             // the animation that plays for "strike": archers shoot
     float scale = 1;
+
+    const SkeletonData::Animation* find(std::string_view animation) const;
 };
 using FigureRef = std::shared_ptr<const Figure>;
 

@@ -9,7 +9,7 @@ Skeleton::Entry* Skeleton::play(std::string_view name, bool loop, int track) { r
 Skeleton::Entry* Skeleton::queue(std::string_view name, bool loop, int track) { return add(name, loop, track, false); }
 
 Skeleton::Entry* Skeleton::add(std::string_view name, bool loop, int track, bool now) {
-    const Data::Animation* animation = figure_->data->find(name);
+    const Data::Animation* animation = figure_->find(name);
     if (!animation) return nullptr;
     if (int(tracks_.size()) <= track) tracks_.resize(track + 1);
     auto& entries = tracks_[track];
@@ -31,7 +31,7 @@ Skeleton::Entry* Skeleton::current(int track) {
 }
 
 float Skeleton::duration(std::string_view name) const {
-    const Data::Animation* animation = figure_->data->find(name);
+    const Data::Animation* animation = figure_->find(name);
     return animation ? animation->duration : 0;
 }
 
@@ -146,7 +146,7 @@ void Skeleton::pose() const {
     order_.clear();
     if (std::ranges::all_of(slots_, [](auto& slot) { return slot.order == 0; })) return;
     for (std::size_t i = 0; i < slots_.size(); ++i) order_.push_back(int(i));
-    std::ranges::stable_sort(order_, {}, [this](int i) { return i + slots_[i].order; });
+    std::ranges::stable_sort(order_, {}, [this](int i) { return slots_[i].order ? slots_[i].order * 2 - 3 : i * 2; });
 }
 
 std::optional<Skeleton::Place> Skeleton::bone(std::string_view name) const {

@@ -158,6 +158,7 @@ private:
             std::string text = item.text();
             if (item.isNumber()) key.value[std::min<std::size_t>(numbers++, 3)] = float(item.number());
             else if (channel == Data::Picture) key.value[0] = float(pictureIndex(text));
+            else if (channel == Data::Order && slots.contains(text)) key.value[0] = float(slots[text][0] + 1);
             else if (text.starts_with('#')) key.value = parts(readColor(text));
             else if (auto ease = named(EaseNames, text)) key.ease = *ease;
         }

@@ -28,7 +28,8 @@ struct SkeletonData {
         std::array<float, 4> value;
         Ease ease;  // on the way to this key
     };
-    enum Channel { Move, Rotate, Scale, Fade, Tint, Picture, Order };  // the last three are a slot's, not a bone's
+    // The last three are a slot's, not a bone's. Order: 0 is its own place, n is behind the slot before n.
+    enum Channel { Move, Rotate, Scale, Fade, Tint, Picture, Order };
     struct Line {
         Channel channel;
         int target;
