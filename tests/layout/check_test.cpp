@@ -11,6 +11,27 @@ using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty;
 
 TEST(LayoutCheck, FindsNoFaultInOurs) { EXPECT_THAT(checkLayouts(), IsEmpty()); }
 
+TEST(LayoutCheck, FindsFaults) {
+    std::string folder = userPath("layouts");
+    writeFile(folder + "/layout/faulty.xml", R"(<column>
+        <image id="a" picture="ui/nothing"/>
+        <label id="a" text="Not yet translated"/>
+        <list><template id="cell"><row><label text="In a cell"/><state name="on" show="gone"/></row></template></list>
+        <timeline name="enter"><animate id="nobody" time="0 1" x="0 1"/></timeline>
+    </column>)");
+    setAssetFolders({folder, "assets/"});
+    expectWarning("ui/nothing");
+    auto faults = checkLayouts();
+    std::vector<std::string> texts;
+    for (auto& shown : layoutTexts()) texts.push_back(shown.text);
+    setAssetFolders({"assets/"});
+    EXPECT_THAT(faults, testing::UnorderedElementsAre(HasSubstr("faulty.xml:2: there is no picture ui/nothing"),
+                                                      HasSubstr("faulty.xml:3: a is also the id of assets/layout/faulty.xml:2"),
+                                                      HasSubstr("faulty.xml:4: a state changes gone, which is not there"),
+                                                      HasSubstr("faulty.xml:1: a timeline moves nobody, which is not there")));
+    EXPECT_THAT(texts, testing::IsSupersetOf({"Not yet translated", "In a cell"}));
+}
+
 TEST(LayoutCheck, SeesWhatAPlayerStumblesOver) {
     struct Case {
         const char *xml, *problem;

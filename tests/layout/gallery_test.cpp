@@ -1,11 +1,28 @@
 // The layouts in this folder as pictures: SHOTS=shots build/dev/tests --gtest_filter='Gallery*'
 #include "engine/base/format.h"
 #include "engine/draw/screen.h"
+#include "engine/scene/label.h"
 #include "engine/scene/layout/check.h"
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/layout/reader.h"
+#include "engine/scene/list.h"
+#include "engine/scene/sprite.h"
 #include "tests/expect.h"
 #include <gmock/gmock.h>
+
+struct Task {
+    const char *name, *count, *state;
+    std::vector<const char*> awards;
+};
+
+static void showTask(Node& cell, const Task& task) {
+    cell.findAs<Label>("name")->setText(task.name);
+    cell.findAs<Label>("count")->setText(task.count);
+    auto icons = cell.find("awards")->children();
+    for (std::size_t i = 0; i < icons.size(); ++i)
+        if ((icons[i]->visible = i < task.awards.size())) static_cast<Sprite*>(icons[i])->setPicture(task.awards[i]);
+    setState(cell, task.state);
+}
 
 TEST(Gallery, Draws) {
     const char* folder = std::getenv("SHOTS");
@@ -24,7 +41,11 @@ TEST(Gallery, Draws) {
             Node& root = scene.adopt(makeLayout(parseLayout(xml, file.path())));
             root.scale = {scale, scale};
             root.position = {width / 2.f, height / 2.f};
-            arrangeNow(root);
+            if (auto* list = root.findAs<ListView>("tasks"))
+                list->fill(std::vector<Task>{{"Win 10 campaign battles", "10 / 10", "done", {"item/q4/🔮", "item/q3/📘"}},
+                                             {"Raise a hero to level 40", "32 / 40", "", {"item/q5/🎫", "item/q2/🍖"}},
+                                             {"Log in", "1 / 1", "claimed", {"item/q3/💎"}}}, showTask);
+            root.tick(0.02f);
             EXPECT_THAT(layoutProblems(root), testing::IsEmpty()) << name << " at " << width;
             screen.begin(Color{60, 90, 80});
             scene.draw(screen, {});

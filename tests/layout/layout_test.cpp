@@ -59,6 +59,8 @@ TEST(Layout, PlacesChildren) {
          "a 0,10 40x10 b 40,10 40x10 c 0,0 40x10 "},
         // a scaled child takes the room that it shows in
         {"<row gap='0'><fill id='a' width='40' height='20' scale='0.5'/><fill id='b' width='30' height='50'/></row>", "a 0,20 20x10 b 20,0 30x50 "},
+        // a picture keeps its proportions
+        {"<row><image id='a' picture='ui/close' height='35'/></row>", "a 0,0 33x35 "},
         // the screen
         {"<stack width='fill' height='fill'><fill id='a' width='10' height='10' at='top left'/></stack>", "a 0,1470 10x10 "},
         // what stands in a widget that is no container
@@ -182,6 +184,20 @@ TEST(Layout, Timelines) {
     root->run(sequence(playTimeline("gone"), call([&] { heard = "went on"; })));
     root->tick(2);
     EXPECT_EQ(heard, "went on");
+}
+
+TEST(Layout, FollowsABone) {
+    auto root = make(R"(<stack width="400" height="400">
+        <figure id="hero" skeleton="animation/hero/1/1" play="idle" x="100" y="50" scale="2"/>
+        <label id="name" text="Aurelia" follow="hero.head"/>
+    </stack>)");
+    root->tick(0.1f);
+    Point head = root->find("name")->position;
+    EXPECT_NEAR(head.x, 100, 30);
+    EXPECT_GT(head.y, 120);
+    root->find("hero")->position.x += 200;
+    root->tick(0.1f);
+    EXPECT_NEAR(root->find("name")->position.x, head.x + 200, 5);
 }
 
 TEST(Layout, TemplatesAndRepeats) {

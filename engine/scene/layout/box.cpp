@@ -3,6 +3,7 @@
 #include "engine/scene/label.h"
 #include "engine/scene/scroll.h"
 #include "engine/scene/skeleton.h"
+#include "engine/scene/sprite.h"
 
 namespace {
 
@@ -15,6 +16,15 @@ const Place& placeOf(const Node& node) {
     return node.layout ? node.layout->place : plain;
 }
 
+}
+
+// A picture of which one length is given keeps its proportions.
+static float natural(const Node& node, const Place& place, int axis) {
+    auto* sprite = dynamic_cast<const Sprite*>(&node);
+    float other = place.length[1 - axis];
+    if (other <= 0 || !sprite || !sprite->texture()) return part(node.size(), axis);
+    Size picture = sprite->texture()->size;
+    return other * part(picture, axis) / std::max(1.f, part(picture, 1 - axis));
 }
 
 void arrangeNow(Node& root) {
@@ -97,7 +107,7 @@ void Box::ask(Slot& slot, int axis) {
             slot.least = 0;
         } else {
             bool given = place.length[axis] == Place::Fill || (place.grow > 0 && axis == along());
-            slot.wanted = slot.least = given ? 0 : part(slot.node->size(), axis);
+            slot.wanted = slot.least = given ? 0 : natural(*slot.node, place, axis);
         }
     }
     for (float* length : {&slot.wanted, &slot.least})
@@ -326,6 +336,7 @@ std::size_t Box::signature() const {
         add(child);
         if (auto* label = dynamic_cast<Label*>(child)) addSize(label->wanted());
         else if (!dynamic_cast<Box*>(child)) addSize(child->size());
+        if (auto* sprite = dynamic_cast<Sprite*>(child); sprite && sprite->texture()) addSize(sprite->texture()->size);
     }
     addSize(size());
     add(gap + columns * 1000);

@@ -47,13 +47,6 @@ static LayoutTag<Label> label{"label", {
     {"outline", textStyle<&TextStyle::outline>}, {"outlineWidth", textStyle<&TextStyle::outlineWidth>},
     {"shadow", textStyle<&TextStyle::shadow>}, {"shadowOffset", textStyle<&TextStyle::shadowOffset>}}};
 
-// With one length given, a picture keeps its proportions.
-static void proportion(Node& node) {
-    auto& length = node.layout->place.length;
-    Size s = node.size();
-    if (length[0] > 0 && length[1] == 0) node.setSize({length[0], s.height * length[0] / s.width});
-    if (length[1] > 0 && length[0] == 0) node.setSize({s.width * length[1] / s.height, length[1]});
-}
-static LayoutTag<Sprite> image{"image", {{"picture", &Sprite::setPicture}}, {.ready = proportion}};
+static LayoutTag<Sprite> image{"image", {{"picture", &Sprite::setPicture}}};
 static LayoutTag<Fill> fill{"fill", {
     {"color", [](Fill& fill, Color color) { fill.color = fill.bottom = color; }}, {"bottom", &Fill::bottom}}};
