@@ -78,7 +78,10 @@ static std::string prefixOf(std::string_view module) {
     return format("language.%s.", module);
 }
 
-static std::string unescape(std::string_view text) { return replaceAll(replaceAll(text, "\\n", "\n"), "\\s", " "); }
+static std::string unescape(const std::string& text) {
+    if (text.find('\\') == text.npos) return text;
+    return replaceAll(replaceAll(text, "\\n", "\n"), "\\s", " ");
+}
 
 TextTable::TextTable(const std::string& folder) {
     std::vector<std::string> files;
