@@ -4,8 +4,9 @@
 
 namespace {
 
-constexpr Point Sunk{0, -3};       // a pressed face against one at rest
+constexpr Point Sunk{0, -3};       // how a pressed face stands that has no picture for it
 constexpr float Padding = 26;      // left and right of the title
+constexpr float Gap = 8;            // between icon and title
 constexpr float Slack = 20;        // how far a pressed finger may slip off
 constexpr float LongPress = 0.5f;  // seconds
 constexpr float DoubleTap = 0.3f;
@@ -96,12 +97,20 @@ void Button::resized() {
     if (!stale && size() == natural_) stale = true;
 }
 
+// An icon is drawn smaller where the button is too low for it.
+float Button::iconScale(float height) const {
+    float part = title_->text().empty() ? 0.8f : 0.62f;
+    return std::min(1.f, height * part / std::max(1.f, icon_->size().height));
+}
+
 Size Button::measure() const {
-    Size s = looks_[Normal].picture ? looks_[Normal].picture->size : Size{};
-    if (!looks_[Normal].picture || looks_[Normal].picture->stretch != Insets{}) {
+    const TextureRef& picture = looks_[Normal].picture;
+    Size s = picture ? picture->size : icon_->size();
+    if (!title_->text().empty() && (!picture || picture->stretch != Insets{})) {
         title_->setRoom({});
-        float content = title_->size().width + icon_->size().width;
-        s = {std::max(s.width, content > 0 ? content + 2 * Padding : 0), std::max(s.height, title_->size().height)};
+        s.height = std::max(s.height, title_->size().height);
+        float icon = icon_->texture() ? icon_->size().width * iconScale(s.height) + Gap : 0;
+        s.width = std::max(s.width, title_->size().width + icon + 2 * Padding);
     }
     return natural_ = s;
 }
@@ -110,16 +119,17 @@ void Button::arrange() {
     Size s = size();
     Point middle = rect().center();
     face_->setSize(s);
-    face_->position = pressed_ ? middle + Sunk : middle;
+    face_->position = pressed_ && !looks_[Pressed].picture ? middle + Sunk : middle;
     for (Sprite* sprite : {picture_, glow_}) {
         sprite->setSize(s);
         sprite->position = middle;
     }
-    float fits = std::min(1.f, s.height * 0.8f / std::max(1.f, icon_->size().height));
-    float icon = icon_->size().width * fits, gap = icon > 0 && !title_->text().empty() ? 8 : 0;
+    if (const TextureRef& picture = picture_->texture(); picture && !pressed_)  // nothing stands on its thick lower edge
+        middle.y += std::max(0.f, picture->stretch.bottom - picture->stretch.top) / 3;
+    float scale = iconScale(s.height), icon = icon_->size().width * scale, gap = icon > 0 && !title_->text().empty() ? Gap : 0;
     title_->setRoom({std::max(1.f, s.width - std::min(2 * Padding, s.width * 0.2f) - icon - gap), s.height});
     float left = (s.width - icon - gap - title_->size().width) / 2;
-    icon_->scale = {fits, fits};
+    icon_->scale = {scale, scale};
     icon_->position = {left + icon / 2, middle.y};
     title_->position = {left + icon + gap + title_->size().width / 2, middle.y};
 }

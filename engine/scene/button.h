@@ -68,6 +68,7 @@ private:
         TextureRef picture;
         std::optional<TextStyle> title;
     };
+    float iconScale(float height) const;
     void press(bool down);
     void showState();
     void resized();  // the size follows the content unless one was given

@@ -3,7 +3,7 @@
 namespace {
 
 constexpr float WheelStep = 90;
-constexpr float ShadeWidth = 26;
+constexpr float ShadeWidth = 22;
 
 // Darkens the edges behind which there is more to see.
 class Shade : public Node {
@@ -11,22 +11,28 @@ public:
     explicit Shade(ScrollView& view) : view_(view) {}
 
     void paint(Canvas& canvas, const Transform& t, Color, bool) override {
-        Rect r = view_.rect();
+        Size s = size();
         Point at = view_.scrolled(), rest = view_.end() - at;
-        float w = ShadeWidth;
-        edge(canvas, t, at.y, {0, r.height}, {r.width, r.height}, {0, -w});
-        edge(canvas, t, rest.y, {0, 0}, {r.width, 0}, {0, w});
-        edge(canvas, t, at.x, {0, 0}, {0, r.height}, {w, 0});
-        edge(canvas, t, rest.x, {r.width, 0}, {r.width, r.height}, {-w, 0});
+        edge(canvas, t, at.y, {0, s.height}, {s.width, 0}, {0, -1});
+        edge(canvas, t, rest.y, {0, 0}, {s.width, 0}, {0, 1});
+        edge(canvas, t, at.x, {0, 0}, {0, s.height}, {1, 0});
+        edge(canvas, t, rest.x, {s.width, 0}, {0, s.height}, {-1, 0});
     }
 
 private:
-    void edge(Canvas& canvas, const Transform& t, float hidden, Point from, Point to, Point inward) {
+    // Fades inward, and towards both ends, so that no corner shows.
+    void edge(Canvas& canvas, const Transform& t, float hidden, Point from, Point along, Point inward) {
         if (hidden < 1) return;
-        Color dark = view_.shade.withAlpha(std::min(1.f, hidden / 60)), light = dark.withAlpha(0);
-        Vertex v[] = {{t(from), dark, {}}, {t(to), dark, {}}, {t(to + inward), light, {}}, {t(from + inward), light, {}}};
-        constexpr int quad[] = {0, 1, 2, 0, 2, 3};
-        canvas.triangles(nullptr, v, quad);
+        constexpr int Steps = 12;
+        std::vector<Vertex> strip;
+        std::vector<int> indices;
+        for (int i = 0; i <= Steps; ++i) {
+            Color dark = view_.shade.withAlpha(std::min(1.f, hidden / 60) * std::sin(i * std::numbers::pi_v<float> / Steps));
+            Point at = from + along * (float(i) / Steps);
+            strip.insert(strip.end(), {{t(at), dark, {}}, {t(at + inward * ShadeWidth), dark.withAlpha(0), {}}});
+            if (int n = 2 * i; i > 0) indices.insert(indices.end(), {n - 2, n - 1, n, n, n - 1, n + 1});
+        }
+        canvas.triangles(nullptr, strip, indices);
     }
     ScrollView& view_;
 };
@@ -35,7 +41,8 @@ private:
 
 ScrollView::ScrollView(Axes axes) : axes(axes) {
     clips = true;
-    adopt(std::make_unique<Shade>(*this), 1);
+    overlay_ = &adopt(std::make_unique<Shade>(*this), 1);
+    overlay_->anchor = {0, 0};
     setContent(std::make_unique<Node>());
 }
 
@@ -154,6 +161,7 @@ void ScrollView::onTick(float dt) {
 
 void ScrollView::arrange() {
     arranged_ = size();
+    overlay_->setSize(size());
     content_->position = getContentOffset();
     if (onScroll && scrolled() != last_) std::function<void()>{onScroll}();
     last_ = scrolled();

@@ -20,6 +20,7 @@ public:
     // Its size is what can be scrolled over. A container given here places its own children.
     Node& content() const { return *content_; }
     void setContent(std::unique_ptr<Node>);
+    Node& overlay() const { return *overlay_; }  // lies over the content and doesn't scroll
     Node& inside() override { return content_ ? content_->inside() : *this; }
 
     // How far the content has moved left and up: (0, 0) shows its upper left corner, `end` its lower right one.
@@ -53,10 +54,10 @@ protected:
     // The goal may still move.
     void travel(std::function<Point()> to, float time, std::function<void()> arrived);
     Glide x_, y_;
+    int finger_ = -1;  // the one that drags
 
 private:
-    Node* content_ = nullptr;
-    int finger_ = -1;
+    Node *content_ = nullptr, *overlay_;
     std::optional<Point> wheeled_;  // where the wheel's animation ends
     Point last_;
     Size arranged_;

@@ -1,0 +1,129 @@
+#include "engine/scene/drag.h"
+
+#include "engine/scene/scroll.h"
+#include "engine/scene/snapshot.h"
+#include "engine/scene/stage.h"
+
+namespace {
+
+// Both lie over the node that they were made for. Containers leave nodes of another order than 0 where they are.
+constexpr int OnTop = 1000;
+
+struct Cover : Node {
+    Cover() { anchor = {0, 0}; }
+    void onEnter() override { arrange(); }
+    void arrange() override { setSize(parent()->size()); }
+};
+
+struct Target : Cover {
+    Target() { all.push_back(this); }
+    ~Target() override { std::erase(all, this); }
+
+    void paint(Canvas& canvas, const Transform& place, Color, bool) override {
+        if (lit) canvas.fill(place, rect(), {255, 240, 150, 110}, {255, 240, 150, 60});
+    }
+
+    std::function<bool(const std::any&)> accepts;
+    std::function<void(const std::any&)> dropped;
+    bool lit = false;
+    static inline std::vector<Target*> all;
+};
+
+class Source : public Cover {
+public:
+    Source() { swallows = false; }
+    std::any what;
+
+    bool onTouchBegan(const Touch& touch) override {
+        if (finger_ >= 0) return false;
+        finger_ = touch.id;
+        return true;
+    }
+    bool takesOver(const Touch& touch) override {
+        if (touch.id != finger_) return false;
+        Point way = touch.position - touch.start;
+        bool out = way.length() >= MOVE_TEST_DELTA;
+        for (Node* above = parent(); above && out; above = above->parent())
+            if (auto* view = dynamic_cast<ScrollView*>(above); view && view->movable) {
+                bool upright = std::abs(way.y) > std::abs(way.x);
+                if ((upright ? view->end().y : view->end().x) > 0) out = false;
+            }
+        if (out) lift();
+        return out;
+    }
+    void onTouchMoved(const Touch& touch) override {
+        if (!ghost_ || touch.id != finger_) return;
+        ghost_->position = ghost_->parent()->ownPoint(touch.position) + Point{0, 30};  // above the finger, to be seen
+        light(under(touch));
+    }
+    void onTouchEnded(const Touch& touch) override {
+        if (touch.id != finger_) return;
+        Target* target = ghost_ ? under(touch) : nullptr;
+        putDown(target);
+        if (!target) return;
+        std::any given = what;  // the target may fill this source anew
+        std::function<void(const std::any&)>{target->dropped}(given);
+    }
+    void onTouchCancelled(const Touch& touch) override {
+        if (touch.id == finger_) putDown(nullptr);
+    }
+    void onExit() override { putDown(nullptr); }
+
+private:
+    Target* under(const Touch& touch) const {
+        for (Target* target : Target::all)
+            if (target->running() && target->shown() && target->contains(touch.position) && target->parent() != parent() &&
+                target->accepts(what))
+                return target;
+        return nullptr;
+    }
+    void lift() {
+        scale_ = screenRect().width / std::max(1.f, size().width);
+        auto ghost = std::make_unique<Snapshot>(*parent());
+        ghost->scale = {scale_, scale_};
+        ghost->run(scaleTo(0.15f, scale_ * 1.15f, Ease::BackOut));
+        ghost_ = &stage().scene()->adopt(std::move(ghost), std::numeric_limits<int>::max());
+        parent()->opacity *= Faded;
+    }
+    void putDown(Target* target) {
+        finger_ = -1;
+        light(nullptr);
+        if (!ghost_) return;
+        parent()->opacity /= Faded;
+        Point home = ghost_->parent()->ownPoint((target ? static_cast<Cover&>(*target) : *this).screenRect().center());
+        ghost_->run(sequence(together(moveTo(0.18f, home, Ease::Out), scaleTo(0.18f, scale_ * (target ? 0.6f : 1))), removeSelf()));
+        ghost_ = {};
+    }
+    void light(Target* target) {
+        if (lit_) lit_->lit = false;
+        lit_ = target;
+        if (target) target->lit = true;
+    }
+
+    static constexpr float Faded = 0.4f;
+    int finger_ = -1;
+    float scale_ = 1;
+    Weak<Node> ghost_;
+    Weak<Target> lit_;
+};
+
+template <class T>
+T& cover(Node& node) {
+    for (Node* child : node.inside().children())
+        if (auto* found = dynamic_cast<T*>(child)) return *found;
+    return node.adopt(std::make_unique<T>(), OnTop);
+}
+
+}
+
+void draggable(Node& node, std::any what) {
+    Source& source = cover<Source>(node);
+    source.what = std::move(what);
+    source.visible = source.what.has_value();
+}
+
+void dropTargetAny(Node& node, std::function<bool(const std::any&)> accepts, std::function<void(const std::any&)> dropped) {
+    Target& target = cover<Target>(node);
+    target.accepts = std::move(accepts);
+    target.dropped = std::move(dropped);
+}

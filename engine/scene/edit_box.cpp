@@ -1,0 +1,171 @@
+#include "engine/scene/edit_box.h"
+
+namespace {
+
+bool starts(char c) { return (c & 0xC0) != 0x80; }  // a character, not the rest of one
+
+std::size_t after(std::string_view text, std::size_t at) {
+    if (at < text.size()) ++at;
+    while (at < text.size() && !starts(text[at])) ++at;
+    return at;
+}
+std::size_t before(std::string_view text, std::size_t at) {
+    if (at > 0) --at;
+    while (at > 0 && !starts(text[at])) --at;
+    return at;
+}
+
+}
+
+EditBox::EditBox() : back_(&add<Sprite>()), window_(&add()) {
+    window_->clips = true;
+    marked_ = &window_->add<Fill>(Color{80, 150, 255, 90});
+    hint_ = &window_->add<Label>();
+    label_ = &window_->add<Label>();
+    caret_ = &window_->add<Fill>();
+    for (Node* node : window_->children()) node->anchor = {0, 0.5f};
+    hint_->opacity = 0.5f;
+    setStyle({.color = {74, 52, 32}});
+}
+
+void EditBox::setStyle(const TextStyle& style) {
+    label_->setStyle(style);
+    hint_->setStyle(style);
+    caret_->color = static_cast<Fill*>(caret_)->bottom = style.color;
+}
+
+void EditBox::setText(std::string_view text) {
+    text_.clear();
+    at_ = 0;
+    composed_.clear();
+    replace(0, 0, text);
+}
+
+void EditBox::replace(std::size_t from, std::size_t to, std::string_view with) {
+    text_.erase(from, to - from);
+    at_ = from;
+    all_ = false;
+    int left = limit > 0 ? limit - int(std::ranges::count_if(text_, starts)) : std::numeric_limits<int>::max();
+    for (std::size_t i = 0; i < with.size() && left > 0;) {
+        std::string_view one = with.substr(i, after(with, i) - i);
+        i += one.size();
+        if (std::uint8_t(one[0]) < ' ' || (!allowed.empty() && allowed.find(one) == allowed.npos)) continue;
+        text_.insert(at_, one);
+        at_ += one.size();
+        --left;
+    }
+}
+
+void EditBox::onFocus(bool on) {
+    typing_ = on;
+    composed_.clear();
+    blink_ = 0;
+    all_ = false;
+    if (!on && onEnd) std::function<void()>{onEnd}();
+}
+
+void EditBox::onText(std::string_view typed) {
+    std::string last = text_;
+    composed_.clear();
+    replace(all_ ? 0 : at_, all_ ? text_.size() : at_, typed);
+    blink_ = 0;
+    if (text_ != last && onChange) std::function<void()>{onChange}();
+}
+
+void EditBox::onEditing(std::string_view text) { composed_ = text; }
+
+bool EditBox::onKey(std::string_view key) {
+    if (!composed_.empty()) return true;  // it belongs to the input method
+    std::size_t from = at_, to = at_;
+    if (key == "Backspace") from = before(text_, at_);
+    if (key == "Delete") to = after(text_, at_);
+    if (from != to || (all_ && (key == "Backspace" || key == "Delete"))) {
+        if (all_) from = 0, to = text_.size();
+        replace(from, to, {});
+        if (onChange) std::function<void()>{onChange}();
+    }
+    if (key == "Left") at_ = before(text_, at_);
+    if (key == "Right") at_ = after(text_, at_);
+    if (key == "Home") at_ = 0;
+    if (key == "End") at_ = text_.size();
+    if (key == "Left" || key == "Right" || key == "Home" || key == "End") all_ = false;
+    blink_ = 0;
+    if (key == "Return" || key == "Keypad Enter") {
+        stage().focus(nullptr);
+        if (onReturn) std::function<void()>{onReturn}();
+    }
+    return true;
+}
+
+void EditBox::onTouchEnded(const Touch& touch) {
+    if (!contains(touch.position)) return;
+    stage().focus(this);
+    all_ = sinceTap_ < 0.35f && !text_.empty();
+    sinceTap_ = 0;
+    blink_ = 0;
+    float x = label_->ownPoint(touch.position).x, nearest = 1e9f;
+    if (leftward()) x = label_->size().width - x;
+    for (std::size_t i = 0;; i = after(text_, i)) {
+        if (float off = std::abs(width(i) - x); off < nearest) nearest = off, at_ = i;
+        if (i == text_.size()) break;
+    }
+}
+
+void EditBox::onExit() {
+    if (typing_) stage().focus(nullptr);
+}
+
+void EditBox::onTick(float dt) {
+    sinceTap_ += dt;
+    blink_ += dt;
+}
+
+std::string EditBox::shown(std::string_view part) const {
+    if (!secret) return std::string(part);
+    std::string dots;
+    for (char c : part)
+        if (starts(c)) dots += "•";
+    return dots;
+}
+
+float EditBox::width(std::size_t bytes) const {
+    if (bytes == 0) return 0;
+    // Spaces at the end count here, though a text is measured without them.
+    return shapeText(shown(text_.substr(0, bytes)) + "|", label_->style())->size.width -
+           shapeText("|", label_->style())->size.width;
+}
+
+// Arabic and Hebrew are written from right to left.
+bool EditBox::leftward() const { return !secret && !text_.empty() && std::uint8_t(text_[0]) >= 0xD6 && std::uint8_t(text_[0]) <= 0xDB; }
+
+void EditBox::arrange() {
+    Size s = size();
+    back_->setSize(s);
+    back_->position = rect().center();
+    window_->setSize({std::max(0.f, s.width - 2 * padding), s.height});
+    window_->position = rect().center();
+    label_->setText(shown(std::string(text_).insert(at_, composed_)));
+
+    float room = window_->size().width - 4, length = label_->size().width, middle = s.height / 2;
+    hint_->visible = text_.empty() && composed_.empty();
+    hint_->setRoom({room, 0});
+    hint_->position = {0, middle};
+    if (!typing_ || length < room) shift_ = leftward() ? room - length : 0;
+    if (typing_) placeCaret(room, length);
+    else caret_->visible = marked_->visible = false;
+    label_->position = {shift_, middle};
+}
+
+// The text moves so that the caret stays in sight, and no further.
+void EditBox::placeCaret(float room, float length) {
+    float composed = composed_.empty() ? 0 : shapeText(composed_, label_->style())->size.width;
+    float caret = width(at_) + composed, high = label_->style().size * 1.25f, middle = size().height / 2;
+    if (leftward()) caret = length - caret;
+    shift_ = std::clamp(shift_, -caret, room - caret);
+    caret_->visible = std::fmod(blink_, 1.f) < 0.55f;
+    caret_->setSize({3, high});
+    caret_->position = {shift_ + caret, middle};
+    marked_->visible = all_ || composed > 0;
+    marked_->setSize(all_ ? Size{length, high} : Size{composed, 3});
+    marked_->position = all_ ? Point{shift_, middle} : Point{shift_ + caret - composed, middle - high / 2};
+}

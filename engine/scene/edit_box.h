@@ -1,0 +1,50 @@
+// A line that the player types into. A touch places the caret, a second one right after it selects everything.
+#pragma once
+#include "engine/scene/label.h"
+#include "engine/scene/sprite.h"
+#include "engine/scene/stage.h"
+
+class EditBox : public TextTarget {
+public:
+    EditBox();
+
+    void setPicture(std::string_view name) { back_->setPicture(name); }
+    void setStyle(const TextStyle&);
+    void setHint(std::string_view text) { hint_->setText(text); }  // shown while nothing is typed
+    void setText(std::string_view text);                            // cut to the limit
+    const std::string& text() const { return text_; }
+
+    int limit = 0;            // in characters; 0: none
+    bool secret = false;      // shows dots
+    std::string allowed;      // only these characters; empty: any
+    float padding = 16;       // left and right
+    std::function<void()> onChange;  // by the player
+    std::function<void()> onReturn;  // the return or done key
+    std::function<void()> onEnd;     // typing ended, one way or another
+
+    void onFocus(bool) override;
+    void onText(std::string_view) override;
+    void onEditing(std::string_view) override;
+    bool onKey(std::string_view name) override;
+    bool onTouchBegan(const Touch&) override { return true; }
+    void onTouchEnded(const Touch&) override;
+    void onTick(float dt) override;
+    void onExit() override;
+    void arrange() override;
+
+private:
+    void replace(std::size_t from, std::size_t to, std::string_view with);
+    std::string shown(std::string_view part) const;
+    float width(std::size_t bytes) const;  // of the text up to there
+    bool leftward() const;
+    void placeCaret(float room, float length);
+
+    Sprite* back_;
+    Node* window_;
+    Label *label_, *hint_;
+    Node *caret_, *marked_;
+    std::string text_, composed_;
+    std::size_t at_ = 0;  // the caret, in bytes
+    bool typing_ = false, all_ = false;  // all: everything is selected
+    float blink_ = 0, shift_ = 0, sinceTap_ = 1;
+};

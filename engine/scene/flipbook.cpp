@@ -1,0 +1,32 @@
+#include "engine/scene/flipbook.h"
+
+void Flipbook::play(std::vector<TextureRef> pictures) {
+    pictures_ = std::move(pictures);
+    time_ = 0;
+    if (!pictures_.empty()) setTexture(pictures_[0]);
+}
+
+void Flipbook::play(std::string_view pattern, int first) {
+    std::vector<TextureRef> pictures;
+    std::size_t star = std::min(pattern.find('*'), pattern.size());
+    for (int i = first;; ++i) {
+        std::string name = std::string(pattern.substr(0, star)) + std::to_string(i);
+        if (star < pattern.size()) name += pattern.substr(star + 1);
+        // The first one is always asked for: a missing animation gets its warning and its placeholder.
+        if (i > first && (star == pattern.size() || !textureExists(name))) break;
+        pictures.push_back(findTexture(name));
+    }
+    play(std::move(pictures));
+}
+
+void Flipbook::onTick(float dt) {
+    if (pictures_.empty()) return;
+    time_ += dt;
+    float length = pictures_.size() / std::max(0.1f, fps);
+    bool over = time_ >= length;
+    if (over) time_ = loops ? std::fmod(time_, length) : 0;
+    std::size_t now = over && !loops ? pictures_.size() - 1 : std::min(pictures_.size() - 1, std::size_t(time_ * fps));
+    if (texture() != pictures_[now]) setTexture(pictures_[now]);
+    if (over && !loops) pictures_.clear();
+    if (over && onEnd) std::function<void()>{onEnd}();
+}

@@ -1,0 +1,48 @@
+// Bars and rings that show how much of something there is. A change runs there, it does not jump.
+#pragma once
+#include "engine/scene/sprite.h"
+
+class Gauge : public Node {
+public:
+    void setValue(float part, float time = 0.4f);  // 0 to 1; what it shows first is there at once
+    float value() const { return value_; }
+    float shown() const { return shown_; }  // on its way to the value
+
+private:
+    float value_ = 0, shown_ = 0;
+    bool fresh_ = true;
+};
+
+// The size is that of the bar; a picture that can't be stretched is uncovered instead.
+class ProgressBar : public Gauge {
+public:
+    enum Grow { Right, Left, Up, Down };
+
+    ProgressBar();
+    void setPicture(std::string_view name) { back_->setPicture(name); }  // behind the fill
+    void setFill(std::string_view name);
+    Grow grow = Right;
+    Insets edge{3, 3, 3, 3};  // from the bar to its fill
+    bool trail = false;       // what was lost stays pale for a moment: health
+
+    void onTick(float dt) override;
+    void arrange() override;
+
+private:
+    void show(Sprite&, float part);
+
+    Sprite *back_, *trail_, *fill_;
+    TextureRef picture_;
+    float lost_ = 0, wait_ = 0;
+};
+
+// A picture uncovered like a clock: round progress, or the shade over a skill that recharges.
+class ProgressRing : public Gauge {
+public:
+    void setPicture(std::string_view name) { setSize((picture_ = findTexture(name))->size); }
+    bool clockwise = true;
+    void paint(Canvas&, const Transform&, Color, bool grey) override;
+
+private:
+    TextureRef picture_;
+};

@@ -1,0 +1,14 @@
+// A picture of another node, with all that is in it: taken once, or anew in every frame.
+#pragma once
+#include "engine/scene/sprite.h"
+
+class Snapshot : public Sprite {
+public:
+    explicit Snapshot(Node& source, bool live = false);
+    void retake() { due_ = true; }
+    void paint(Canvas&, const Transform&, Color, bool grey) override;
+
+private:
+    Weak<Node> source_;
+    bool live_, due_ = true;
+};

@@ -1,0 +1,38 @@
+// A large picture that is dragged in every direction and zoomed, with two fingers or the wheel, around the place that
+// they point at. What stands on the map is added to it and goes along.
+#pragma once
+#include "engine/scene/scroll.h"
+
+class ZoomMap : public ScrollView {
+public:
+    ZoomMap() : ScrollView(Both) { bounces = false; }
+
+    float least = 0.5f, most = 1.5f;  // zoom; it never gets so small that the map would end inside the view
+    float zoom() const { return content().scale.x; }
+    void setZoom(float zoom) { focus(mapPoint(rect().center()), zoom, 0); }
+
+    // Brings a point of the map to a place in the view, the middle unless told otherwise, as near as the edges let it.
+    void focus(Point onMap, float zoom, float time = 0.5f, std::optional<Point> inView = {});
+    void focus(Point onMap) { focus(onMap, zoom()); }
+    Point mapPoint(Point inView) const;
+
+    std::function<void(Point onMap)> onTap;  // beside what stands on it
+
+    bool onTouchBegan(const Touch&) override;
+    bool takesOver(const Touch&) override;
+    void onTouchMoved(const Touch&) override;
+    void onTouchEnded(const Touch&) override;
+    void onTouchCancelled(const Touch&) override;
+    bool onWheel(Point screen, float lines) override;
+    void onExit() override;
+
+private:
+    float allowed(float zoom) const;
+    void put(Point onMap, Point inView, float zoom);
+    void pinch(const Touch&);
+    void letGo(int finger);
+
+    std::map<int, Point> fingers_;  // where each is in the view
+    std::optional<float> wheeled_;  // the zoom that the wheel's animation ends with
+    bool pinched_ = false;
+};
