@@ -27,7 +27,7 @@ std::string pathIn(std::string_view folder, std::string_view name) {
 }
 std::string userPath(std::string_view name) { return pathIn(userFolder(), name); }
 
-static std::vector<std::string> g_assetFolders;
+static std::vector<std::string> g_assetFolders{"assets/"};
 void setAssetFolders(std::vector<std::string> folders) { g_assetFolders = std::move(folders); }
 std::string findAsset(std::string_view name) {
     std::error_code error;
@@ -79,4 +79,11 @@ std::vector<std::string> listFiles(const std::string& folder) {
         if (at->is_regular_file(error)) names.push_back(at->path().lexically_relative(folder).string());
     std::sort(names.begin(), names.end());
     return names;
+}
+
+std::vector<std::string> listAssets(const std::string& folder) {
+    std::set<std::string> names;
+    for (auto& assets : g_assetFolders)
+        for (auto& name : listFiles(asFolder(assets) + folder)) names.insert(folder + "/" + name);
+    return {names.begin(), names.end()};
 }

@@ -12,8 +12,10 @@ void setUserFolder(std::string folder);
 std::string pathIn(std::string_view folder, std::string_view name);
 std::string userPath(std::string_view name);
 
-void setAssetFolders(std::vector<std::string> folders);
+void setAssetFolders(std::vector<std::string> folders);  // at first "assets/" alone
 std::string findAsset(std::string_view name);  // empty when no folder has it
+// Names of all assets in a folder and below it, from every asset folder: {"picture/icon.txt", "picture/ui.txt"}.
+std::vector<std::string> listAssets(const std::string& folder);
 
 bool file_exists(std::string_view name);  // an asset of this name
 std::optional<std::string> readFile(const std::string& path);

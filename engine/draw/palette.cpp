@@ -1,7 +1,6 @@
-#include "engine/base/json.h"
+#include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/record.h"
-#include "engine/draw/pictures.h"
 #include "engine/draw/recipe.h"
 #include "engine/draw/values.h"
 
@@ -24,20 +23,18 @@ std::optional<Color> hexColor(std::string_view text) {
 const std::unordered_map<std::string, Color>& palette() {
     static const auto all = [] {
         std::unordered_map<std::string, Color> colors;
-        for (const std::string& file : recipeFiles(".json")) {
-            auto read = fromJson<Json>(readWhole(file));
-            const Json& groups = read["colors"];
-            auto add = [&](const std::string& name, const Json& value) {
-                if (auto color = value.text().starts_with('#') ? hexColor(value.text()) : std::nullopt) {
-                    colors[name] = *color;
-                } else {
-                    warning("%s: color '%s' is not of the form #rrggbb, left out", file, name);
-                }
-            };
-            for (const std::string& name : groups.keys()) {
-                if (!groups[name].isMap()) add(name, groups[name]);
-                for (const std::string& part : groups[name].keys()) add(name + "." + part, groups[name][part]);
+        auto read = fromJson<Json>(readFile(findAsset("picture/palette.json")).value_or(""));
+        const Json& groups = read["colors"];
+        auto add = [&](const std::string& name, const Json& value) {
+            if (auto color = value.text().starts_with('#') ? hexColor(value.text()) : std::nullopt) {
+                colors[name] = *color;
+            } else {
+                warning("picture/palette.json: color '%s' is not of the form #rrggbb, left out", name);
             }
+        };
+        for (const std::string& name : groups.keys()) {
+            if (!groups[name].isMap()) add(name, groups[name]);
+            for (const std::string& part : groups[name].keys()) add(name + "." + part, groups[name][part]);
         }
         return colors;
     }();

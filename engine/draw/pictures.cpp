@@ -1,4 +1,5 @@
 #include "engine/draw/pictures.h"
+#include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/draw/drawable.h"
 #include "engine/draw/image_file.h"
@@ -7,18 +8,9 @@
 
 namespace {
 
-namespace fs = std::filesystem;
-
-std::vector<std::string> folders{"assets"};
-
 std::string fileOf(std::string_view name) {
-    for (const std::string& folder : folders)
-        for (const char* ending : {"", ".png"}) {
-            std::string file = folder + "/" + std::string(name) + ending;
-            std::error_code ignored;
-            if (fs::is_regular_file(file, ignored)) return file;
-        }
-    return {};
+    std::string file = findAsset(name);
+    return file.empty() ? findAsset(std::string(name) + ".png") : file;
 }
 
 Pixels halved(const Pixels& from) {
@@ -187,11 +179,6 @@ TextureRef makeTarget(Size size) {
     return target;
 }
 
-void setPicturePaths(std::vector<std::string> paths) {
-    folders = std::move(paths);
-    purgePictures();
-}
-
 std::vector<PictureUse> heldPictures() {
     std::vector<PictureUse> list;
     for (auto& [name, picture] : pictures()) list.push_back({name, picture.use_count() - 1, picture->bytes()});
@@ -203,18 +190,3 @@ void purgePictures() {
 }
 
 std::size_t pixelBytes() { return PixelPage::held; }
-
-std::vector<std::string> recipeFiles(std::string_view ending) {
-    std::vector<std::string> list;
-    std::error_code ignored;
-    for (const std::string& folder : folders)
-        for (const auto& entry : fs::directory_iterator(folder + "/picture", ignored))
-            if (entry.path().extension() == ending) list.push_back(entry.path().string());
-    std::ranges::sort(list);
-    return list;
-}
-
-std::string readWhole(const std::string& file) {
-    std::ifstream in(file, std::ios::binary);
-    return {std::istreambuf_iterator<char>(in), {}};
-}

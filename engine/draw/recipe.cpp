@@ -1,6 +1,6 @@
 #include "engine/draw/recipe.h"
-#include "engine/base/log.h"
-#include "engine/draw/pictures.h"
+#include "engine/base/files.h"
+#include "engine/base/text.h"
 #include "engine/draw/values.h"
 
 namespace {
@@ -28,7 +28,7 @@ bool matches(std::string_view pattern, std::string_view name, std::vector<std::s
         return false;
     };
     if (end) {
-        for (std::string_view word : splitWords(words, '|'))
+        for (const std::string& word : split(words, "|"))
             if (name.starts_with(word) && tryPart(word.size())) return true;
         return false;
     }
@@ -55,13 +55,15 @@ std::string fillIn(const std::string& text, const std::vector<std::string>& part
 const Book& book() {
     static const Book all = [] {
         Book made;
-        for (const std::string& file : recipeFiles(".txt"))
-            for (Recipe& recipe : readRecipes(readWhole(file), file))
+        for (const std::string& name : listAssets("picture")) {
+            if (!name.ends_with(".txt")) continue;
+            for (Recipe& recipe : readRecipes(readFile(findAsset(name)).value_or(""), name))
                 if (recipe.pattern.find_first_of("*(") == std::string::npos) {
                     made.exact.emplace(recipe.pattern, recipe);
                 } else {
                     made.patterns.push_back(recipe);
                 }
+        }
         return made;
     }();
     return all;
@@ -78,7 +80,7 @@ std::vector<Recipe> readRecipes(std::string_view text, const std::string& file) 
     std::vector<Recipe> list;
     std::size_t group = 0, number = 0;  // the recipes that the current lines belong to: from `group` on
     bool inLayers = true;
-    for (std::string_view line : splitWords(text, '\n', true)) {
+    for (const std::string& line : split(text, "\n")) {
         ++number;
         bool layer = line.starts_with(' ');
         std::vector<std::string> words = splitQuoted(line);

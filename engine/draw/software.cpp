@@ -8,32 +8,38 @@ struct SoftwarePage : PixelPage {
     Pixels pixels;
 };
 
-// Two colour channels at a time, each in the lower half of 16 bits.
-std::uint32_t scale(std::uint32_t pixel, std::uint32_t f) {  // f up to 256
-    std::uint32_t rb = ((pixel & 0xFF00FF) * f >> 8) & 0xFF00FF, ag = ((pixel >> 8) & 0xFF00FF) * f & 0xFF00FF00;
-    return rb | ag;
+// One pixel, or two neighbours, with 16 bits for each colour channel: the compiler's vectors, as fast on every machine.
+using Bytes = std::uint8_t __attribute__((vector_size(4)));
+using Bytes2 = std::uint8_t __attribute__((vector_size(8)));
+using Wide = std::uint16_t __attribute__((vector_size(8)));
+using Wide2 = std::uint16_t __attribute__((vector_size(16)));
+
+template <class To, class From>
+To bitsOf(const From& from) {
+    To to;
+    std::memcpy(&to, &from, sizeof to);
+    return to;
+}
+Wide widen(std::uint32_t pixel) { return __builtin_convertvector(bitsOf<Bytes>(pixel), Wide); }
+
+// Between two pixels side by side on two rows; x and y are parts of 256.
+Wide smooth(const std::uint32_t* upper, const std::uint32_t* lower, int x, int y) {
+    auto two = [](const std::uint32_t* at) {
+        return __builtin_convertvector(bitsOf<Bytes2>(std::array{at[0], at[1]}), Wide2);
+    };
+    auto [fx, fy] = std::pair{std::uint16_t(x), std::uint16_t(y)};
+    Wide2 mixed = (two(upper) * std::uint16_t(256 - fy) + two(lower) * fy) >> 8;
+    auto halves = bitsOf<std::array<Wide, 2>>(mixed);
+    return (halves[0] * std::uint16_t(256 - fx) + halves[1] * fx) >> 8;
 }
 
-std::uint32_t mix(std::uint32_t p, std::uint32_t q, std::uint32_t f) {  // f of 256 parts of q
-    std::uint32_t rb = (p & 0xFF00FF) * (256 - f) + (q & 0xFF00FF) * f;
-    std::uint32_t ag = ((p >> 8) & 0xFF00FF) * (256 - f) + ((q >> 8) & 0xFF00FF) * f;
-    return (rb >> 8 & 0xFF00FF) | (ag & 0xFF00FF00);
-}
-
-std::uint32_t over(std::uint32_t source, std::uint32_t below) {
-    std::uint32_t alpha = source >> 24;
-    if (alpha == 255) return source;
-    std::uint32_t rest = scale(below, 256 - alpha - (alpha >> 7)), rb = (source & 0xFF00FF) + (rest & 0xFF00FF),
-                  ag = ((source >> 8) & 0xFF00FF) + ((rest >> 8) & 0xFF00FF);
-    // Light that adds up past white stays white.
-    rb |= ((rb >> 8) & 0x10001) * 0xFF;
-    ag |= ((ag >> 8) & 0x10001) * 0xFF;
-    return (rb & 0xFF00FF) | (ag & 0xFF00FF) << 8;
-}
-
-std::uint32_t tint(std::uint32_t pixel, const std::uint32_t* c) {  // c: blue, green, red, alpha, each up to 256
-    return ((pixel & 0xFF) * c[0] >> 8) | ((pixel >> 8 & 0xFF) * c[1] & 0xFF00) |
-           ((pixel >> 16 & 0xFF) * c[2] << 8 & 0xFF0000) | ((pixel >> 24) * c[3] << 16 & 0xFF000000);
+// Lays a pixel over another. Light that adds up past white stays white.
+void lay(Wide pixel, std::uint32_t& below) {
+    auto rest = std::uint16_t(256 - pixel[3] - (pixel[3] >> 7));
+    Wide sum = pixel + (widen(below) * rest >> 8);
+    Wide most = sum > 255;
+    sum = (sum & ~most) | (most & 255);
+    below = bitsOf<std::uint32_t>(__builtin_convertvector(sum, Bytes));
 }
 
 class SoftwareDevice : public DrawDevice {
@@ -105,41 +111,56 @@ private:
     }
 
     static void span(const Pixels& source, std::uint32_t* to, int count, Values v, const Values& step) {
-        std::uint32_t color[4];
+        Wide color;
         auto setColor = [&] {
-            for (int i = 0; i < 4; ++i) {
-                auto value = std::uint32_t(std::clamp(v[Blue + i] + 0.5f, 0.f, 255.f));
-                color[i] = value + (value >> 7);
-            }
+            for (int i = 0; i < 4; ++i) color[i] = std::uint16_t(std::clamp(v[Blue + i], 0.f, 255.f) + 1.5f);
         };
         setColor();
         bool even = std::all_of(step.begin() + Blue, step.end(), [](float f) { return std::abs(f) < 1e-4f; });
-        bool plain = even && std::all_of(color, color + 4, [](std::uint32_t c) { return c == 256; });
+        bool plain = even && bitsOf<std::uint64_t>(color) == 0x0100010001000100;
         // Whole steps from pixel to pixel need no mixing: most of a user interface.
         auto whole = [](float f) { return std::abs(f - std::round(f)) < 0.01f; };
         bool exact = std::abs(step[U] - 1) < 1e-5f && std::abs(step[V]) < 1e-5f && whole(v[U]) && whole(v[V]);
-        for (int i = 0; i < count; ++i, ++to) {
-            std::uint32_t pixel;
-            if (exact) {
-                pixel = at(source, int(std::lround(v[U])) + i, int(std::lround(v[V])));
+        float lastU = v[U] + step[U] * count, lastV = v[V] + step[V] * count;
+        bool inside = std::min({v[U], v[V], lastU, lastV}) >= 0 && std::max(v[U], lastU) < source.width - 2 &&
+                      std::max(v[V], lastV) < source.height - 2;
+        if (exact && inside) {
+            const std::uint32_t* from = source.row(int(std::lround(v[V]))) + std::lround(v[U]);
+            for (int i = 0; i < count; ++i) {
+                if (plain && from[i] >> 24 == 255) {
+                    to[i] = from[i];
+                } else if (from[i]) {
+                    lay(plain ? widen(from[i]) : widen(from[i]) * color >> 8, to[i]);
+                }
+                if (!even) {
+                    for (int c = Blue; c < Count; ++c) v[c] += step[c];
+                    setColor();
+                }
+            }
+            return;
+        }
+        int x = int(v[U] * 65536), y = int(v[V] * 65536), dx = int(step[U] * 65536), dy = int(step[V] * 65536);
+        for (int i = 0; i < count; ++i, ++to, x += dx, y += dy) {
+            Wide pixel;
+            if (inside) {
+                const std::uint32_t* from = source.row(y >> 16) + (x >> 16);
+                pixel = smooth(from, from + source.width, x >> 8 & 255, y >> 8 & 255);
             } else {
-                float x = v[U] + step[U] * i, y = v[V] + step[V] * i;
-                int left = int(std::floor(x)), top = int(std::floor(y));
-                auto fx = std::uint32_t((x - left) * 256), fy = std::uint32_t((y - top) * 256);
-                pixel = mix(mix(at(source, left, top), at(source, left + 1, top), fx),
-                            mix(at(source, left, top + 1), at(source, left + 1, top + 1), fx), fy);
+                auto at = [&](int px, int py) {
+                    return source.row(std::clamp(py, 0, source.height - 1))[std::clamp(px, 0, source.width - 1)];
+                };
+                int left = x >> 16, top = y >> 16;
+                std::uint32_t upper[] = {at(left, top), at(left + 1, top)};
+                std::uint32_t lower[] = {at(left, top + 1), at(left + 1, top + 1)};
+                pixel = smooth(upper, lower, x >> 8 & 255, y >> 8 & 255);
             }
             if (!even) {
                 for (int c = Blue; c < Count; ++c) v[c] += step[c];
                 setColor();
             }
-            if (!plain) pixel = tint(pixel, color);
-            if (pixel) *to = over(pixel, *to);
+            if (!plain) pixel = pixel * color >> 8;
+            if (bitsOf<std::uint64_t>(pixel)) lay(pixel, *to);
         }
-    }
-
-    static std::uint32_t at(const Pixels& source, int x, int y) {
-        return source.row(std::clamp(y, 0, source.height - 1))[std::clamp(x, 0, source.width - 1)];
     }
 
     Pixels frame;

@@ -1,5 +1,5 @@
 #include "engine/draw/surface.h"
-#include "engine/draw/letters.h"
+#include "engine/draw/glyphs.h"
 
 void setColor(cairo_t* cr, Color c) { cairo_set_source_rgba(cr, c.r / 255., c.g / 255., c.b / 255., c.a / 255.); }
 

@@ -1,6 +1,6 @@
 // Texts: shaped once, then drawn as one quad for each letter. Plain words go straight to the shaper, everything else
 // (other scripts, emoji, wrapping) through Pango.
-#include "engine/draw/letters.h"
+#include "engine/draw/glyphs.h"
 #include "engine/draw/screen.h"
 #include <hb.h>
 
@@ -35,7 +35,7 @@ public:
         // Letters are made at a few sizes; what lies between them is scaled.
         float steps = std::ceil(std::log2(density / pixelScale()) * 2 - 0.3f);
         float wanted = pixelScale() * std::exp2(std::clamp(steps, -6.f, 4.f) / 2);
-        if (wanted != scale || epoch != letterEpoch()) makeQuads(screen->device(), wanted);
+        if (wanted != scale || epoch != glyphEpoch()) makeQuads(screen->device(), wanted);
 
         Transform at = t;
         float shrink = 1 / scale, unit = screen->unitPixels();
@@ -81,7 +81,7 @@ private:
 
     void makeQuads(DrawDevice& device, float wanted) const {
         scale = wanted;
-        epoch = letterEpoch();
+        epoch = glyphEpoch();
         quads.clear();
         float outline = style.outline.a ? style.outlineWidth * scale : 0;
         // One layer after the other, so that no letter's outline covers its neighbour.
@@ -95,20 +95,20 @@ private:
             float x = (pen.x + offset.x) * scale, y = std::round((pen.y + offset.y) * scale);
             float whole = std::floor(x + 0.125f);
             int step = int((x + 0.125f - whole) * 4);
-            const Letter* letter = &findLetter(device, pen.font, pen.glyph, scale, step, outline);
-            if (!letter->place && flat == &style.shadow)
-                letter = &findLetter(device, pen.font, pen.glyph, scale, step, 0);  // an emoji has no outline
-            if (!letter->place) continue;
-            const PixelRect& r = letter->place->rect;
-            PixelPage& page = *letter->place->page;
-            Quad q{&page, whole + letter->left, y + letter->top, 0, 0, float(r.x) / page.width,
+            const GlyphPixels* pixels = &findGlyph(device, pen.font, pen.glyph, scale, step, outline);
+            if (!pixels->place && flat == &style.shadow)
+                pixels = &findGlyph(device, pen.font, pen.glyph, scale, step, 0);  // an emoji has no outline
+            if (!pixels->place) continue;
+            const PixelRect& r = pixels->place->rect;
+            PixelPage& page = *pixels->place->page;
+            Quad q{&page, whole + pixels->left, y + pixels->top, 0, 0, float(r.x) / page.width,
                    float(r.y) / page.height, float(r.x + r.width) / page.width, float(r.y + r.height) / page.height,
                    White, White};
             q.right = q.left + r.width;
             q.bottom = q.top - r.height;
             if (flat) {
                 q.above = q.below = *flat;
-            } else if (!letter->colored) {
+            } else if (!pixels->colored) {
                 q.above = colorAt(pen, q.top - y);
                 q.below = colorAt(pen, q.bottom - y);
             }

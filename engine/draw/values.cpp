@@ -1,11 +1,11 @@
 #include "engine/draw/values.h"
 
-std::vector<std::string_view> splitWords(std::string_view text, char separator, bool keepEmpty) {
+std::vector<std::string_view> splitWords(std::string_view text, char separator) {
     std::vector<std::string_view> words;
     while (true) {
         std::size_t end = text.find(separator);
         std::string_view word = text.substr(0, end);
-        if (keepEmpty || !word.empty()) words.push_back(word);
+        if (!word.empty()) words.push_back(word);
         if (end == std::string_view::npos) return words;
         text.remove_prefix(end + 1);
     }

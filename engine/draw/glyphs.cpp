@@ -1,4 +1,4 @@
-#include "engine/draw/letters.h"
+#include "engine/draw/glyphs.h"
 #include "engine/draw/drawable.h"
 #include <cairo/cairo-ft.h>
 
@@ -21,12 +21,12 @@ struct Hash {
     }
 };
 
-std::unordered_map<Key, Letter, Hash> letters;
+std::unordered_map<Key, GlyphPixels, Hash> glyphs;
 std::size_t bytes = 0;
 int epoch = 0, drawEpoch = 0;
 
-void dropLetters() {
-    letters.clear();
+void dropGlyphs() {
+    glyphs.clear();
     bytes = 0;
     ++epoch;
 }
@@ -38,7 +38,7 @@ bool isColored(cairo_scaled_font_t* font) {
     return colored;
 }
 
-Letter drawLetter(DrawDevice& device, const Key& key, float scale, float outline) {
+GlyphPixels makeGlyph(DrawDevice& device, const Key& key, float scale, float outline) {
     cairo_scaled_font_t* font = pango_cairo_font_get_scaled_font(PANGO_CAIRO_FONT(key.font));
     bool colored = isColored(font);
     if (colored && outline > 0) return {};
@@ -85,23 +85,23 @@ Letter drawLetter(DrawDevice& device, const Key& key, float scale, float outline
 
 }
 
-const Letter& findLetter(DrawDevice& device, PangoFont* font, PangoGlyph glyph, float scale, int step, float outline) {
+const GlyphPixels& findGlyph(DrawDevice& device, PangoFont* font, PangoGlyph glyph, float scale, int step, float outline) {
     Key key{font, glyph, int(std::lround(scale * 256)), step, int(std::lround(outline * 8))};
-    auto [at, isNew] = letters.try_emplace(key);
-    if (isNew) at->second = drawLetter(device, key, scale, outline);
+    auto [at, isNew] = glyphs.try_emplace(key);
+    if (isNew) at->second = makeGlyph(device, key, scale, outline);
     return at->second;
 }
 
-int letterEpoch() {
+int glyphEpoch() {
     if (drawEpoch != Drawable::epoch) {
         drawEpoch = Drawable::epoch;
-        dropLetters();
+        dropGlyphs();
     }
     return epoch;
 }
 
-void trimLetters() {
-    if (bytes > Budget) dropLetters();
+void trimGlyphs() {
+    if (bytes > Budget) dropGlyphs();
 }
 
 PangoContext* pangoContext() {

@@ -3,7 +3,7 @@
 #include "engine/draw/atlas.h"
 #include <pango/pangocairo.h>
 
-struct Letter {
+struct GlyphPixels {
     PlaceRef place;          // null for a letter without pixels, such as a space
     float left = 0, top = 0;  // of its pixels from the pen, upward
     bool colored = false;     // an emoji: has its own colours
@@ -11,10 +11,10 @@ struct Letter {
 
 // `scale` pixels for a unit of the font's size; `step`: where in a pixel the pen stands, in quarters; `outline` in
 // pixels, 0 is the letter itself.
-const Letter& findLetter(DrawDevice&, PangoFont*, PangoGlyph, float scale, int step, float outline);
+const GlyphPixels& findGlyph(DrawDevice&, PangoFont*, PangoGlyph, float scale, int step, float outline);
 
 // Raised when all letters were dropped, because they took too much memory or their screen is gone.
-int letterEpoch();
-void trimLetters();  // between frames
+int glyphEpoch();
+void trimGlyphs();  // between frames
 
 PangoContext* pangoContext();

@@ -1,0 +1,135 @@
+#include "engine/base/files.h"
+#include "engine/draw/recipe.h"
+#include "engine/draw/screen.h"
+#include "tests/expect.h"
+
+namespace {
+
+constexpr Color Red{255, 0, 0}, Green{0, 255, 0}, Blue{0, 0, 255};
+
+struct Drawing : testing::Test {
+    Drawing() { screen.begin(Black); }
+    // From the lower left corner, as everything that is drawn.
+    Color at(int x, int y) {
+        screen.flush();
+        std::uint32_t p = screen.device().read().row(99 - y)[x];
+        return {std::uint8_t(p >> 16), std::uint8_t(p >> 8), std::uint8_t(p)};
+    }
+    Screen screen{{.width = 100, .height = 100, .offscreen = true}};
+};
+
+TEST_F(Drawing, clipsNestAndEnd) {
+    screen.pushClip({10, 10, 40, 40});
+    screen.pushClip({30, 0, 70, 100});
+    screen.fill({}, {0, 0, 100, 100}, Red, Red);
+    screen.popClip();
+    screen.fill({}, {0, 0, 20, 100}, Green, Green);
+    screen.popClip();
+    screen.fill({}, {90, 90, 10, 10}, Blue, Blue);
+    EXPECT_EQ(at(40, 40), Red);
+    EXPECT_EQ(at(25, 40), Black);
+    EXPECT_EQ(at(15, 40), Green);
+    EXPECT_EQ(at(15, 5), Black);
+    EXPECT_EQ(at(95, 95), Blue);
+    EXPECT_EQ(at(89, 95), Black);
+}
+
+TEST_F(Drawing, targetHasItsOwnCorner) {
+    screen.pushClip({0, 0, 1, 1});  // of the frame, not of the target
+    TextureRef target = makeTarget({20, 10});
+    screen.pushTarget(*target, Clear);
+    screen.fill({}, {0, 0, 10, 5}, Green, Green);
+    screen.popTarget();
+    screen.popClip();
+    screen.picture(*target, {}, {0, 0, 20, 10}, {50, 50, 20, 10}, White);
+    EXPECT_EQ(at(52, 52), Green);
+    EXPECT_EQ(at(52, 57), Black);
+    EXPECT_EQ(at(65, 52), Black);
+}
+
+TEST_F(Drawing, addedLightNeverDarkens) {
+    screen.fill({}, {0, 0, 100, 100}, Red, Red);
+    Vertex light[] = {{{0, 0}, {0, 100, 200}, {}}, {{100, 0}, {0, 100, 200}, {}}, {{0, 100}, {0, 100, 200}, {}}};
+    int order[] = {0, 1, 2};
+    screen.triangles(nullptr, light, order, Canvas::Add);
+    EXPECT_EQ(at(10, 10), (Color{255, 100, 200}));
+}
+
+// A picture of 8 x 8 with a red edge of 2 around green.
+struct PictureFiles : Drawing {
+    PictureFiles() {
+        Pixels pixels(8, 8, 0xFFFF0000);
+        for (int y = 2; y < 6; ++y) std::fill_n(pixels.row(y) + 2, 4, 0xFF00FF00);
+        std::filesystem::create_directories(folder + "/test");
+        savePng(pixels, folder + "/test/frame.png");
+        writeFile(folder + "/test/torn.png", readFile(folder + "/test/frame.png")->substr(0, 60));
+        setAssetFolders({folder, "assets"});
+    }
+    ~PictureFiles() override {
+        setAssetFolders({"assets"});
+        std::filesystem::remove_all(folder);
+    }
+    std::string folder = testing::TempDir() + "draw_test";
+};
+
+TEST_F(PictureFiles, stretchKeepsTheEdges) {
+    TextureRef frame = findTexture("test/frame");
+    ASSERT_EQ(frame->size, (Size{8, 8}));
+    frame->stretch = {2, 2, 2, 2};
+    screen.stretched(*frame, {}, {10, 10, 60, 30}, White);
+    for (auto [x, y] : {std::pair{11, 11}, {68, 38}, {40, 11}, {11, 25}}) EXPECT_EQ(at(x, y), Red) << x << " " << y;
+    for (auto [x, y] : {std::pair{22, 17}, {57, 32}, {40, 25}}) EXPECT_EQ(at(x, y), Green) << x << " " << y;
+    EXPECT_EQ(at(9, 25), Black);
+    EXPECT_EQ(at(71, 25), Black);
+}
+
+TEST_F(PictureFiles, damagedOrMissingOnesGetABoxAndOneWarning) {
+    expectWarning("torn.png: damaged picture");
+    expectWarning("no file and no recipe for picture 'test/none'");
+    EXPECT_GT(findTexture("test/torn")->size.width, 0);
+    EXPECT_EQ(findTexture("test/none"), findTexture("test/none"));
+    EXPECT_FALSE(textureExists("test/none"));
+    EXPECT_TRUE(textureExists("test/frame"));
+}
+
+TEST(Recipes, fillInWhatTheNameLeavesOpen) {
+    auto recipe = findRecipe("item/q5/🗡️");
+    ASSERT_TRUE(recipe);
+    EXPECT_EQ(recipe->layers.front()["name"], "frame/q5");
+    EXPECT_EQ(recipe->layers.back()["text"], "🗡️");
+    EXPECT_FALSE(findRecipe("item/q5/a/b"));
+    EXPECT_FALSE(findRecipe("ui/button_pink"));
+}
+
+TEST(Recipes, drawWhatIsSoundInADamagedOne) {
+    expectWarning("bad.txt:1: unknown shape 'bax'");
+    expectWarning("no color 'nocolor'");
+    expectWarning("bad.txt:1: no recipe for picture 'none'");
+    auto recipes = readRecipes("bad 10x10\n    bax\n    box fill=nocolor\n    picture name=none\n    box in=2,x fill=#F00", "bad.txt");
+    ASSERT_EQ(recipes.size(), 1u);
+    EXPECT_EQ(paintRecipe(recipes[0], {10, 10}, 1).row(5)[5], 0xFFFF0000);
+}
+
+TEST(Texts, measureWrapAndEnd) {
+    constexpr auto Long = "A text that runs over several lines";
+    TextStyle style{.size = 20};
+    Size line = shapeText(Long, style)->size;
+    EXPECT_EQ(shapeText("A text [color=0xFF0000]that[/color] runs over several lines", style)->size, line);
+    EXPECT_GT(shapeText("A text [color=0xFF00]that[/color] runs over several lines", style)->size.width, line.width);
+    EXPECT_EQ(shapeText("one\ntwo", style)->size.height, 2 * line.height);
+    EXPECT_EQ(shapeText("", style)->size, (Size{0, line.height}));
+
+    style.wrapWidth = line.width / 2;
+    TextRef wrapped = shapeText(Long, style);
+    EXPECT_EQ(wrapped->lines, 3);
+    EXPECT_LE(wrapped->size.width, style.wrapWidth);
+    style.maxLines = 2;
+    TextRef ended = shapeText(Long, style);
+    EXPECT_EQ(ended->lines, 2);
+    EXPECT_LE(ended->size.width, style.wrapWidth);
+
+    EXPECT_TRUE(shapeText("مرحبا بالعالم", style)->rightToLeft);
+    EXPECT_FALSE(shapeText("hello مرحبا", style)->rightToLeft);
+}
+
+}
