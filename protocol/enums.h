@@ -56,7 +56,7 @@ struct EEquipSlotType {
 };
 
 struct EGemType {
-    static constexpr int Level6 = 6, MaxNum = 12;
+    static constexpr int Level6 = 6, MaxNum = 6;
 };
 
 struct EMowenType {
@@ -66,7 +66,12 @@ struct EMowenType {
 struct EItemType {
     static constexpr int Cost = 1, HeroReset = 2, HeroXiulian = 3, HeroTupo = 4, SRUniversalFrag = 5,
                          SSRUniversalFrag = 6, Revive = 7, RoleNameCard = 8, HomeBuildSpeed = 9, HomeTechSpeed = 10,
-                         HomeSpeed = 11, ArtifactStar = 12;
+                         HomeSpeed = 11, ArtifactStar = 12, RandBox = 13, SelectBox = 14, ComposeBox = 15, Gem = 16;
+};
+
+// What an item of type Cost gives when it is used.
+struct ECostType {
+    static constexpr int HeadFrame = 1, PlayerStyle = 2, Fashion = 3;
 };
 
 struct EPropsType {
@@ -87,7 +92,7 @@ struct ESkillState {
 };
 
 struct ESkillElement {
-    static constexpr int Dian = 1, Xue = 2, Huo = 3, Du = 4, Shui = 5;  // lightning, blood, fire, poison, water
+    static constexpr int Dian = 1, Du = 2, Huo = 3, Shui = 4, Xue = 5;  // lightning, poison, fire, water, blood
 };
 
 struct ESkillTag {
@@ -125,8 +130,9 @@ struct EFuncType {
                          HeroXiulian = 56, SkillInherit = 57;
     static constexpr int ForceElite = 68, TrialBoss = 71, Treasure = 72, Artifact = 73, Mowen = 74, HeroSoul = 79;
     static constexpr int Shop1 = 81, Shop2 = 82, Shop3 = 83, Shop4 = 84;
-    static constexpr int EquipLevel = 91, EquipStar = 92, EquipGem = 93, Formation = 95, FormationSkill = 96;
+    static constexpr int EquipLevel = 91, EquipStar = 92, EquipGem = 93, Flag = 94, Formation = 95, FormationSkill = 96;
     static constexpr int SmeltEquipMelt = 98, SmeltHeroFrag = 99, SmeltHeroReset = 100;
+    static constexpr int Bar = 105;
     static constexpr int DailyTask = 101, Miji = 102, Peerage = 103, Overlord = 104;
     static constexpr int World = 111, WorldRes = 112, WorldHorse = 113, WorldWarTrial = 114, CrossWorldWar = 115;
     static constexpr int Bloody = 120, Mirage = 121, Monopoly = 122, Homeland = 123;

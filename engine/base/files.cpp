@@ -12,9 +12,12 @@ static std::string asFolder(std::string folder) {
     return folder;
 }
 
-static std::string& user() {
+static std::string firstUserFolder() {
     auto chosen = std::getenv("CLIENT_USER_FOLDER");
-    static std::string folder = asFolder(chosen && *chosen ? chosen : "user");
+    return asFolder(chosen && *chosen ? chosen : "user");
+}
+static std::string& user() {
+    static std::string folder = firstUserFolder();
     return folder;
 }
 const std::string& userFolder() { return user(); }
@@ -27,8 +30,10 @@ std::string pathIn(std::string_view folder, std::string_view name) {
 }
 std::string userPath(std::string_view name) { return pathIn(userFolder(), name); }
 
-static std::vector<std::string> g_assetFolders{"assets/"};
-void setAssetFolders(std::vector<std::string> folders) { g_assetFolders = std::move(folders); }
+static std::vector<std::string> g_assetFolders{"assets/", "./"};
+std::vector<std::string> setAssetFolders(std::vector<std::string> folders) {
+    return std::exchange(g_assetFolders, std::move(folders));
+}
 std::string findAsset(std::string_view name) {
     std::error_code error;
     for (auto& folder : g_assetFolders)

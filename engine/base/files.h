@@ -12,7 +12,8 @@ void setUserFolder(std::string folder);
 std::string pathIn(std::string_view folder, std::string_view name);
 std::string userPath(std::string_view name);
 
-void setAssetFolders(std::vector<std::string> folders);  // at first "assets/" alone
+// Searched in this order; at first "assets/" and "./". Answers the former ones.
+std::vector<std::string> setAssetFolders(std::vector<std::string> folders);
 std::string findAsset(std::string_view name);  // empty when no folder has it
 // Names of all assets in a folder and below it, from every asset folder: {"picture/icon.txt", "picture/ui.txt"}.
 std::vector<std::string> listAssets(const std::string& folder);

@@ -79,7 +79,10 @@ double Json::number() const { return plain<double>(*this); }
 std::int64_t Json::whole() const { return plain<std::int64_t>(*this); }
 std::string Json::text() const { return plain<std::string>(*this); }
 
-static const Json nothing;
+static const Json& nothing() {
+    static const Json json;
+    return json;
+}
 
 std::size_t Json::size() const {
     if (auto map = of(*this).if_object()) return map->size();
@@ -89,9 +92,11 @@ std::size_t Json::size() const {
 const Json& Json::operator[](std::string_view key) const {
     auto map = of(*this).if_object();
     auto found = map ? map->if_contains({key.data(), key.size()}) : nullptr;
-    return found ? JsonAccess::as(*found) : nothing;
+    return found ? JsonAccess::as(*found) : nothing();
 }
-const Json& Json::operator[](std::size_t index) const { return isList() && index < size() ? begin()[index] : nothing; }
+const Json& Json::operator[](std::size_t index) const {
+    return isList() && index < size() ? begin()[index] : nothing();
+}
 const Json* Json::begin() const {
     auto list = of(*this).if_array();
     return list && !list->empty() ? &JsonAccess::as(*list->data()) : nullptr;

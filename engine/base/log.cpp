@@ -1,6 +1,7 @@
 #include "engine/base/log.h"
 
 bool v_PutoutLog = true;
+bool v_PutoutInfo = true;
 std::function<void(std::string_view)> g_onLog;
 
 void logLine(std::string_view line) {

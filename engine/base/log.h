@@ -2,14 +2,14 @@
 //
 //     echo("login", playerId);                                        // joined by tabs
 //     echoInfo("%s has %d", name, count);                             // "[INFO] ann has 3"
-//     warning("%s: hero %d has no skill, uses %d", file, id, other);  // what went wrong, where, and what serves
-//     instead
+//     warning("%s: hero %d has no skill", file, id);                  // "warning: hero.json: hero 7 has no skill"
 //
 // A test fails on a warning that it did not announce with expectWarning.
 #pragma once
 #include "engine/base/format.h"
 
 extern bool v_PutoutLog;                               // false silences echo and echoInfo
+extern bool v_PutoutInfo;                              // false silences echoInfo alone, as some tests of languages do
 extern std::function<void(std::string_view)> g_onLog;  // sees every line that is written
 
 void logLine(std::string_view line);
@@ -26,7 +26,7 @@ void echo(const T&... values) {
 }
 template <class... T>
 void echoInfo(std::string_view text, const T&... values) {
-    echo("[INFO] " + format(text, values...));
+    if (v_PutoutInfo) echo("[INFO] " + format(text, values...));
 }
 template <class... T>
 void warning(std::string_view text, const T&... values) {

@@ -167,15 +167,16 @@ struct Writer {
     }
 
     void quote(std::string_view from) {
+        auto isPlain = [](char c) { return static_cast<unsigned char>(c) >= 32 && c != '"' && c != '\\'; };
         text += '"';
-        for (char c : from) {
-            auto escaped = std::string_view("\"\\\n\r\t").find(c);
-            if (escaped != std::string_view::npos)
-                (text += '\\') += "\"\\nrt"[escaped];
-            else if (static_cast<unsigned char>(c) < 32)
-                text += format("\\u%04x", int(c));
-            else
-                text += c;
+        while (true) {
+            auto special = std::find_if_not(from.begin(), from.end(), isPlain) - from.begin();
+            text += from.substr(0, special);
+            if (std::size_t(special) == from.size()) break;
+            char c = from[special];
+            auto known = std::string_view("\"\\\n\r\t").find(c);
+            text += known == std::string_view::npos ? format("\\u%04x", int(c)) : std::string{'\\', "\"\\nrt"[known]};
+            from.remove_prefix(special + 1);
         }
         text += '"';
     }
@@ -234,8 +235,7 @@ struct Writer {
         for (auto& field : type.fields) {
             auto start = text.size();
             if (text.back() != '{') text += ',';
-            quote(field.name);
-            text += ':';
+            ((text += '"') += field.name) += "\":";
             auto value = text.size();
             write(static_cast<const char*>(from) + field.offset, *field.codec);
             auto written = std::string_view(text).substr(value);

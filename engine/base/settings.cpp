@@ -1,5 +1,6 @@
 #include "engine/base/settings.h"
 
+#include "engine/base/clock.h"
 #include "engine/base/files.h"
 #include "engine/base/record.h"
 
@@ -10,11 +11,14 @@ struct Settings {
     std::string copy = userPath("settings.copy.json");
     std::map<std::string, std::string> values;
     bool changed = false;
-    std::chrono::steady_clock::time_point saved{};
+    double saved = -1;  // when, by the global time
 
     Settings() {
         for (auto& from : {path, copy})
-            if (auto text = readFile(from); text && readJson(values, *text, {.file = from})) return;
+            if (auto text = readFile(from); text && readJson(values, *text, {.file = from})) {
+                changed = from == copy;  // mends the file itself
+                return;
+            }
     }
     ~Settings() { save(); }
 
@@ -23,7 +27,7 @@ struct Settings {
         if (!std::exchange(changed, false)) return;
         auto text = toJson(values);
         changed = !writeFile(path, text) || !writeFile(copy, text);
-        saved = std::chrono::steady_clock::now();
+        saved = getGlobalTime();
     }
 };
 
@@ -52,5 +56,5 @@ void qnGameCore::set(const std::string& key, std::string value) {
 
 void qnGameCore::saveConfig(bool now) {
     // A slider under a finger changes its setting each frame, and a phone takes long to write.
-    if (now || std::chrono::steady_clock::now() - settings().saved > std::chrono::seconds(1)) settings().save();
+    if (now || std::abs(getGlobalTime() - settings().saved) >= 1) settings().save();
 }

@@ -77,6 +77,16 @@ std::string lowerCase(std::string_view text) {
 
 static bool isWordByte(char c) { return (c >= '0' && c <= '9') || (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z'); }
 
+bool matches(std::string_view pattern, std::string_view text) {
+    auto star = pattern.find('*');
+    if (star == pattern.npos) return pattern == text;
+    if (!text.starts_with(pattern.substr(0, star))) return false;
+    std::string_view rest = pattern.substr(star + 1);
+    for (text.remove_prefix(star); !matches(rest, text); text.remove_prefix(1))
+        if (text.empty()) return false;
+    return true;
+}
+
 std::string urlencode(std::string_view text) {
     std::string made;
     for (char c : text) {

@@ -101,4 +101,7 @@ PlaceRef placePixels(DrawDevice& device, const Pixels& pixels, bool edges) {
 
 PixelPage& whitePage(DrawDevice& device) { return *(atlases().empty() ? addAtlas(device) : atlases().front()).page; }
 
-void forgetPages() { atlases().clear(); }
+void forgetPages() {
+    atlases().clear();
+    ++pixelEpoch;
+}

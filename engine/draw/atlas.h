@@ -18,4 +18,7 @@ using PlaceRef = std::shared_ptr<const PixelPlace>;
 // without, it finds nothing, which is right for what fades out at its borders.
 PlaceRef placePixels(DrawDevice&, const Pixels&, bool edges);
 PixelPage& whitePage(DrawDevice&);
-void forgetPages();  // before their device goes
+
+// All pixels made in an earlier epoch are gone or of the wrong sharpness.
+inline int pixelEpoch = 0;
+void forgetPages();  // begins a new epoch

@@ -41,6 +41,7 @@ struct PageVertex {
 class DrawDevice {
 public:
     virtual ~DrawDevice() = default;
+    virtual void resize(int width, int height) = 0;  // of the frame
     virtual PageRef makePage(int width, int height, bool target) = 0;
     virtual void write(PixelPage&, int x, int y, const Pixels&) = 0;
     virtual void setTarget(PixelPage*) = 0;  // none: the frame

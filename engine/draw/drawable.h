@@ -7,5 +7,4 @@ class Drawable : public Texture {
 public:
     // For a picture shown at `density` screen pixels a design unit. Null when there is nothing to show.
     virtual const PixelPlace* place(DrawDevice&, float density) const = 0;
-    static inline int epoch = 0;  // all pixels made in an earlier one are gone or of the wrong sharpness
 };

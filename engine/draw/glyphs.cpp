@@ -1,5 +1,4 @@
 #include "engine/draw/glyphs.h"
-#include "engine/draw/drawable.h"
 #include <cairo/cairo-ft.h>
 
 namespace {
@@ -23,7 +22,7 @@ struct Hash {
 
 std::unordered_map<Key, GlyphPixels, Hash> glyphs;
 std::size_t bytes = 0;
-int epoch = 0, drawEpoch = 0;
+int epoch = 0, seenPixelEpoch = 0;
 
 void dropGlyphs() {
     glyphs.clear();
@@ -93,8 +92,8 @@ const GlyphPixels& findGlyph(DrawDevice& device, PangoFont* font, PangoGlyph gly
 }
 
 int glyphEpoch() {
-    if (drawEpoch != Drawable::epoch) {
-        drawEpoch = Drawable::epoch;
+    if (seenPixelEpoch != pixelEpoch) {
+        seenPixelEpoch = pixelEpoch;
         dropGlyphs();
     }
     return epoch;

@@ -41,7 +41,7 @@ class Picture : public Drawable {
 public:
     // Drawn much smaller or larger than usual, a picture gets pixels of its own for that: half as many or twice as many.
     const PixelPlace* place(DrawDevice& device, float density) const override {
-        if (epoch != made) places.clear(), low = high = 0, made = epoch;
+        if (pixelEpoch != made) places.clear(), low = high = 0, made = pixelEpoch;
         if (density > low && density <= high) return shown;
         float base = sharpness();
         int level = std::clamp(int(std::ceil(std::log2(density / base) - 0.25f)), -4, largestLevel());
@@ -88,7 +88,7 @@ struct FilePicture : Picture {
 
 struct DrawnPicture : Picture {
     explicit DrawnPicture(Recipe from) : recipe(std::move(from)) {
-        size = recipe.size.value_or(Size{64, 64});
+        size = sizeOf(recipe);
         stretch = recipe.stretch;
     }
     Pixels pixelsFor(int level) const override { return paintRecipe(recipe, size, sharpness() * std::exp2(float(level))); }
@@ -118,11 +118,11 @@ struct GreyPicture : Picture {
 // To draw into. It keeps its pixels until the screen's sharpness changes; then its owner draws it again.
 struct Target : Drawable {
     const PixelPlace* place(DrawDevice& device, float) const override {
-        if (made != epoch || !pixels) {
+        if (made != pixelEpoch || !pixels) {
             int width = std::max(1, int(std::ceil(size.width * pixelScale())));
             int height = std::max(1, int(std::ceil(size.height * pixelScale())));
             pixels = std::make_shared<PixelPlace>(device.makePage(width, height, true), PixelRect{0, 0, width, height});
-            made = epoch;
+            made = pixelEpoch;
         }
         return pixels.get();
     }

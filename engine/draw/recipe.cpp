@@ -101,18 +101,22 @@ std::vector<Recipe> readRecipes(std::string_view text, const std::string& file) 
         inLayers = false;
         Recipe recipe{.where = where};
         std::vector<std::string> names;
-        for (const std::string& word : words) {
-            std::vector<float> size = numbers(word, 'x');
-            if (size.size() == 2) {
-                recipe.size = Size{size[0], size[1]};
+        for (std::size_t i = 0; i < words.size(); ++i) {
+            std::string_view word = words[i];
+            std::size_t x = word.find('x');
+            if (word == "=" && i + 1 < words.size()) {
+                recipe.sameAs = words[++i];
+            } else if (x && x != word.npos && word.find_first_not_of("0123456789$x") == word.npos) {
+                recipe.size = word;
             } else if (word.starts_with("stretch=")) {
-                recipe.stretch = insetsOf(std::string_view(word).substr(8));
+                recipe.stretch = insetsOf(word.substr(8));
             } else if (word.starts_with("detail=")) {
-                recipe.detail = numberOf(std::string_view(word).substr(7), 1);
+                recipe.detail = numberOf(word.substr(7), 1);
             } else {
-                names.push_back(word);
+                names.emplace_back(word);
             }
         }
+        if (!recipe.sameAs.empty()) inLayers = true;  // nothing more to say
         for (const std::string& name : names) {
             recipe.pattern = name;
             list.push_back(recipe);
@@ -121,18 +125,31 @@ std::vector<Recipe> readRecipes(std::string_view text, const std::string& file) 
     return list;
 }
 
+Size sizeOf(const Recipe& recipe) {
+    std::vector<float> size = numbers(recipe.size, 'x');
+    return size.size() == 2 ? Size{size[0], size[1]} : Size{64, 64};
+}
+
 std::optional<Recipe> findRecipe(std::string_view name) {
-    if (auto at = book().exact.find(std::string(name)); at != book().exact.end()) return at->second;
+    if (name.starts_with("ui/image/")) name.remove_prefix(3);  // some tables write the folder, some don't
+    std::optional<Recipe> found;
     std::vector<std::string> parts;
-    for (const Recipe& recipe : book().patterns) {
-        parts.clear();
-        if (!matches(recipe.pattern, name, parts)) continue;
-        Recipe found = recipe;
-        for (Layer& layer : found.layers)
-            for (auto& [key, value] : layer.values) value = fillIn(value, parts);
-        return found;
+    if (auto at = book().exact.find(std::string(name)); at != book().exact.end()) {
+        found = at->second;
+    } else {
+        auto fits = [&](const Recipe& recipe) { return parts.clear(), matches(recipe.pattern, name, parts); };
+        if (auto at = std::ranges::find_if(book().patterns, fits); at != book().patterns.end()) found = *at;
     }
-    return {};
+    if (!found) return {};
+    found->size = fillIn(found->size, parts);
+    for (Layer& layer : found->layers)
+        for (auto& [key, value] : layer.values) value = fillIn(value, parts);
+    if (found->sameAs.empty()) return found;
+
+    std::string size = found->size;
+    found = findRecipe(fillIn(found->sameAs, parts));
+    if (found && !size.empty()) found->size = size;
+    return found;
 }
 
 std::vector<std::string> recipePatterns() {

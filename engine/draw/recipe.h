@@ -11,11 +11,14 @@ struct Layer {
 
 struct Recipe {
     std::string pattern, where;  // where: file and line, for warnings
-    std::optional<Size> size;    // none: that of the first picture it uses
+    std::string size;            // "104x108", or "$1x$2" from the name
+    std::string sameAs;          // the name of another picture that serves for this one
     Insets stretch;
     float detail = 1;  // a soft backdrop needs fewer pixels than the screen has
     std::vector<Layer> layers;
 };
+
+Size sizeOf(const Recipe&);
 
 // A recipe with the parts of the name that its pattern left open put in for $1, $2 ...
 std::optional<Recipe> findRecipe(std::string_view name);

@@ -1,5 +1,6 @@
 #include "engine/draw/screen.h"
 #include "engine/draw/drawable.h"
+#include "engine/draw/glyphs.h"
 #include "engine/draw/window.h"
 
 namespace {
@@ -20,7 +21,7 @@ float pixelScale() { return scaleNow; }
 void setPixelScale(float scale) {
     if (scale == scaleNow) return;
     scaleNow = scale;
-    ++Drawable::epoch;
+    forgetPages();
 }
 
 Screen::Screen(const ScreenOptions& options) : width(options.width), height(options.height) {
@@ -34,12 +35,11 @@ Screen::Screen(const ScreenOptions& options) : width(options.width), height(opti
     }
     views.push_back({width, height, 1, {{0, 0, width, height}}});
     opened = this;
-    ++Drawable::epoch;
+    forgetPages();
 }
 
 Screen::~Screen() {
     opened = nullptr;
-    ++Drawable::epoch;
     keep = {};
     forgetPages();
 }
@@ -47,8 +47,11 @@ Screen::~Screen() {
 std::vector<Input> Screen::input() {
     if (!window) return {};
     std::vector<Input> list = window->input();
-    width = int(window->size().width);
-    height = int(window->size().height);
+    if (window->size() != size()) {
+        width = int(window->size().width);
+        height = int(window->size().height);
+        pixels->resize(width, height);
+    }
     return list;
 }
 
@@ -58,6 +61,7 @@ void Screen::typing(bool on, const Rect& place) {
 
 void Screen::begin(Color clear) {
     counting = {};
+    trimGlyphs();
     views.assign(1, {width, height, 1, {{0, 0, width, height}}});
     pixels->setTarget(nullptr);
     pixels->clear(clear);

@@ -47,6 +47,7 @@ public:
     SoftwareDevice(int width, int height, std::function<void(const Pixels&)> present)
         : frame(width, height), show(std::move(present)) {}
 
+    void resize(int width, int height) override { frame = Pixels(width, height); }
     PageRef makePage(int width, int height, bool) override {
         return std::make_shared<SoftwarePage>(width, height);
     }

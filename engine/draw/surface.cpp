@@ -38,22 +38,36 @@ void blur(Pixels& pixels, float radius) {
 }
 
 void drawGlyph(cairo_t* cr, std::string_view text, const Rect& box, Color color) {
+    constexpr float Size = 100, Strike = 109;  // the colour font holds pictures for letters of 109 pixels
     PangoLayout* layout = pango_layout_new(pangoContext());
     PangoFontDescription* font = pango_font_description_from_string("Noto Sans Bold");
-    pango_font_description_set_absolute_size(font, 100 * PANGO_SCALE);
+    pango_font_description_set_absolute_size(font, Size * PANGO_SCALE);
     pango_layout_set_font_description(layout, font);
     pango_font_description_free(font);
     pango_layout_set_text(layout, text.data(), int(text.size()));
     PangoRectangle ink;
     pango_layout_get_extents(layout, &ink, nullptr);
-    if (ink.width > 0 && ink.height > 0) {
-        double scale = std::min(box.width / ink.width, box.height / ink.height) * PANGO_SCALE;
+    float width = float(ink.width) / PANGO_SCALE, height = float(ink.height) / PANGO_SCALE;
+    if (width > 0 && height > 0) {
+        double pixels = 1, none = 0;
+        cairo_user_to_device_distance(cr, &pixels, &none);
+        float density = float(std::hypot(pixels, none)), scale = std::min(box.width / width, box.height / height);
+        Pixels sheet(int(std::ceil(width * scale * density)) + 4, int(std::ceil(height * scale * density)) + 4);
+        {
+            Surface to(sheet);
+            cairo_translate(to, 2, 2);
+            cairo_scale(to, scale * density, scale * density);
+            cairo_translate(to, -float(ink.x) / PANGO_SCALE, -float(ink.y) / PANGO_SCALE);
+            setColor(to, color);
+            pango_cairo_show_layout(to, layout);
+        }
+        sharpen(sheet, scale * density * Size / Strike);
+        Surface from(sheet);
         cairo_save(cr);
-        cairo_translate(cr, box.center().x, box.center().y);
-        cairo_scale(cr, scale, scale);
-        cairo_translate(cr, -(ink.x + ink.width / 2.) / PANGO_SCALE, -(ink.y + ink.height / 2.) / PANGO_SCALE);
-        setColor(cr, color);
-        pango_cairo_show_layout(cr, layout);
+        cairo_translate(cr, box.center().x - width * scale / 2, box.center().y - height * scale / 2);
+        cairo_scale(cr, 1 / density, 1 / density);
+        cairo_set_source_surface(cr, from.surface, -2, -2);
+        cairo_paint_with_alpha(cr, color.a / 255.);
         cairo_restore(cr);
     }
     g_object_unref(layout);

@@ -36,6 +36,7 @@ class CardDevice : public DrawDevice {
 public:
     explicit CardDevice(HandleRef handle) : handle(std::move(handle)), renderer(this->handle->renderer) {}
 
+    void resize(int, int) override {}  // SDL's renderer follows its window
     PageRef makePage(int width, int height, bool target) override {
         return std::make_shared<CardPage>(handle, width, height, target);
     }

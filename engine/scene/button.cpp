@@ -6,34 +6,31 @@ namespace {
 
 constexpr Point Sunk{0, -3};       // how a pressed face stands that has no picture for it
 constexpr float Padding = 26;      // left and right of the title
-constexpr float Gap = 8;            // between icon and title
+constexpr float Gap = 8;           // between icon and title
 constexpr float Slack = 20;        // how far a pressed finger may slip off
 constexpr float LongPress = 0.5f;  // seconds
 constexpr float DoubleTap = 0.3f;
 constexpr float FirstRepeat = 0.3f, SlowRepeat = 0.16f, FastRepeat = 0.02f;
 
-// A callback may replace the very function that it runs in.
-template <class... A>
-void callCopy(std::function<void(A...)> f, A... a) {
-    if (f) f(a...);
-}
-
 }
 
 // Large things move by as many units as small ones, not by as large a part.
-static float give(const Node& node) { return std::clamp(9 / std::max({1.f, node.size().width, node.size().height}), 0.01f, 0.09f); }
+static float give(const Node& node) {
+    return std::clamp(9 / std::max({1.f, node.size().width, node.size().height}), 0.01f, 0.09f);
+}
 
 void sink(Node& node) { node.run(scaleTo(0.05f, 1 - give(node), Ease::Out), "press"); }
 
 void spring(Node& node) {
     float d = give(node);
-    node.run(sequence(scaleTo(0.08f, {1 + d * 0.7f, 1 - d * 0.4f}, Ease::Out), scaleTo(0.08f, {1 - d * 0.3f, 1 + d * 0.4f}, Ease::Sine),
-                      scaleTo(0.07f, 1, Ease::Sine)), "press");
+    node.run(sequence(scaleTo(0.08f, {1 + d * 0.7f, 1 - d * 0.4f}, Ease::Out),
+                      scaleTo(0.08f, {1 - d * 0.3f, 1 + d * 0.4f}, Ease::Sine), scaleTo(0.07f, 1, Ease::Sine)),
+             "press");
 }
 
 void Control::report(std::string_view event) {
-    if (stage().onControl) stage().onControl(*this, event);
-    callCopy(onEvent, event);
+    fire(stage().onControl, *this, event);
+    fire(onEvent, event);
 }
 
 Button::Button(std::string_view picture, std::string_view title) {
@@ -124,9 +121,11 @@ void Button::arrange() {
         sprite->setSize(s);
         sprite->position = middle;
     }
-    if (const TextureRef& picture = picture_->texture(); picture && !pressed_)  // nothing stands on its thick lower edge
+    // Nothing stands on a picture's thick lower edge.
+    if (const TextureRef& picture = picture_->texture(); picture && !pressed_)
         middle.y += std::max(0.f, picture->stretch.bottom - picture->stretch.top) / 3;
-    float scale = iconScale(s.height), icon = icon_->size().width * scale, gap = icon > 0 && !title_->text().empty() ? Gap : 0;
+    float scale = iconScale(s.height), icon = icon_->size().width * scale;
+    float gap = icon > 0 && !title_->text().empty() ? Gap : 0;
     title_->setRoom({std::max(1.f, s.width - std::min(2 * Padding, s.width * 0.2f) - icon - gap), s.height});
     float left = (s.width - icon - gap - title_->size().width) / 2;
     icon_->scale = {scale, scale};
@@ -140,7 +139,8 @@ void Button::press(bool down) {
     showState();
     if (down) {
         sink(*face_);
-        glow_->run(fadeTo(0.05f, 0.22f), "press");
+        glow_->stopActions();
+        glow_->opacity = 0.22f;
     } else {
         spring(*face_);
         glow_->run(fadeTo(0.2f, 0), "press");
@@ -152,7 +152,7 @@ void Button::tap() {
     bool second = onDoubleTap && sinceTap_ < DoubleTap;
     sinceTap_ = second ? 1 : 0;
     report("tap");
-    callCopy(second ? onDoubleTap : onTap);
+    fire(second ? onDoubleTap : onTap);
 }
 
 bool Button::onTouchBegan(const Touch& touch) {
@@ -200,7 +200,7 @@ void Button::onTick(float dt) {
     if (onLongPress && !spent_ && held_ >= LongPress) {
         spent_ = true;
         report("hold");
-        callCopy(onLongPress);
+        fire(onLongPress);
     }
     while (repeats && pressed_ && enabled() && held_ >= next_) {
         spent_ = true;
@@ -222,5 +222,5 @@ void Toggle::tap() {
     if (!enabled()) return;
     setSelected(!selected());
     Button::tap();
-    callCopy(onChange, selected());
+    fire(onChange, selected());
 }

@@ -62,7 +62,7 @@ public:
         putDown(target);
         if (!target) return;
         std::any given = what;  // the target may fill this source anew
-        std::function<void(const std::any&)>{target->dropped}(given);
+        fire(target->dropped, given);
     }
     void onTouchCancelled(const Touch& touch) override {
         if (touch.id == finger_) putDown(nullptr);
@@ -72,8 +72,8 @@ public:
 private:
     Target* under(const Touch& touch) const {
         for (Target* target : Target::all)
-            if (target->running() && target->shown() && target->contains(touch.position) && target->parent() != parent() &&
-                target->accepts(what))
+            if (target->running() && target->shown() && target->contains(touch.position) &&
+                target->parent() != parent() && target->accepts(what))
                 return target;
         return nullptr;
     }
@@ -91,7 +91,8 @@ private:
         if (!ghost_) return;
         parent()->opacity /= Faded;
         Point home = ghost_->parent()->ownPoint((target ? static_cast<Cover&>(*target) : *this).screenRect().center());
-        ghost_->run(sequence(together(moveTo(0.18f, home, Ease::Out), scaleTo(0.18f, scale_ * (target ? 0.6f : 1))), removeSelf()));
+        ghost_->run(sequence(together(moveTo(0.18f, home, Ease::Out), scaleTo(0.18f, scale_ * (target ? 0.6f : 1))),
+                             removeSelf()));
         ghost_ = {};
     }
     void light(Target* target) {
@@ -122,7 +123,8 @@ void draggable(Node& node, std::any what) {
     source.visible = source.what.has_value();
 }
 
-void dropTargetAny(Node& node, std::function<bool(const std::any&)> accepts, std::function<void(const std::any&)> dropped) {
+void dropTargetAny(Node& node, std::function<bool(const std::any&)> accepts,
+                   std::function<void(const std::any&)> dropped) {
     Target& target = cover<Target>(node);
     target.accepts = std::move(accepts);
     target.dropped = std::move(dropped);

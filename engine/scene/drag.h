@@ -3,8 +3,8 @@
 //     draggable(card, hero);
 //     dropTarget<HeroRef>(slot, [](HeroRef hero) { return fits(hero); }, [](HeroRef hero) { ... });
 //
-// A picture of the thing follows the finger; what would take it lights up; dropped anywhere else, it flies home. Out of a
-// list it is dragged sideways, since a drag along the list scrolls.
+// A picture of the thing follows the finger; what would take it lights up; dropped anywhere else, it flies home. Out of
+// a list it is dragged sideways, since a drag along the list scrolls.
 #pragma once
 #include "engine/scene/node.h"
 
@@ -14,7 +14,7 @@ void dropTargetAny(Node&, std::function<bool(const std::any&)> accepts, std::fun
 
 template <class T>
 void dropTarget(Node& node, std::function<bool(const T&)> accepts, std::function<void(const T&)> dropped) {
-    dropTargetAny(node,
-        [=](const std::any& what) { return std::any_cast<T>(&what) && accepts(*std::any_cast<T>(&what)); },
+    dropTargetAny(
+        node, [=](const std::any& what) { return std::any_cast<T>(&what) && accepts(*std::any_cast<T>(&what)); },
         [=](const std::any& what) { dropped(*std::any_cast<T>(&what)); });
 }

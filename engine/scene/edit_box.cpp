@@ -1,5 +1,11 @@
 #include "engine/scene/edit_box.h"
 
+#include "engine/scene/layout/tag.h"
+
+static LayoutTag<EditBox> tag{"edit", {
+    {"picture", &EditBox::setPicture}, {"hint", &EditBox::setHint}, {"textStyle", &EditBox::setStyle},
+    {"limit", &EditBox::limit}, {"secret", &EditBox::secret}, {"allowed", &EditBox::allowed}}};
+
 namespace {
 
 bool starts(char c) { return (c & 0xC0) != 0x80; }  // a character, not the rest of one
@@ -61,7 +67,7 @@ void EditBox::onFocus(bool on) {
     composed_.clear();
     blink_ = 0;
     all_ = false;
-    if (!on && onEnd) std::function<void()>{onEnd}();
+    if (!on) fire(onEnd);
 }
 
 void EditBox::onText(std::string_view typed) {
@@ -69,7 +75,7 @@ void EditBox::onText(std::string_view typed) {
     composed_.clear();
     replace(all_ ? 0 : at_, all_ ? text_.size() : at_, typed);
     blink_ = 0;
-    if (text_ != last && onChange) std::function<void()>{onChange}();
+    if (text_ != last) fire(onChange);
 }
 
 void EditBox::onEditing(std::string_view text) { composed_ = text; }
@@ -82,7 +88,7 @@ bool EditBox::onKey(std::string_view key) {
     if (from != to || (all_ && (key == "Backspace" || key == "Delete"))) {
         if (all_) from = 0, to = text_.size();
         replace(from, to, {});
-        if (onChange) std::function<void()>{onChange}();
+        fire(onChange);
     }
     if (key == "Left") at_ = before(text_, at_);
     if (key == "Right") at_ = after(text_, at_);
@@ -92,7 +98,7 @@ bool EditBox::onKey(std::string_view key) {
     blink_ = 0;
     if (key == "Return" || key == "Keypad Enter") {
         stage().focus(nullptr);
-        if (onReturn) std::function<void()>{onReturn}();
+        fire(onReturn);
     }
     return true;
 }
@@ -136,7 +142,9 @@ float EditBox::width(std::size_t bytes) const {
 }
 
 // Arabic and Hebrew are written from right to left.
-bool EditBox::leftward() const { return !secret && !text_.empty() && std::uint8_t(text_[0]) >= 0xD6 && std::uint8_t(text_[0]) <= 0xDB; }
+bool EditBox::leftward() const {
+    return !secret && !text_.empty() && std::uint8_t(text_[0]) >= 0xD6 && std::uint8_t(text_[0]) <= 0xDB;
+}
 
 void EditBox::arrange() {
     Size s = size();

@@ -11,13 +11,13 @@ public:
     void setPicture(std::string_view name) { back_->setPicture(name); }
     void setStyle(const TextStyle&);
     void setHint(std::string_view text) { hint_->setText(text); }  // shown while nothing is typed
-    void setText(std::string_view text);                            // cut to the limit
+    void setText(std::string_view text);                           // cut to the limit
     const std::string& text() const { return text_; }
 
-    int limit = 0;            // in characters; 0: none
-    bool secret = false;      // shows dots
-    std::string allowed;      // only these characters; empty: any
-    float padding = 16;       // left and right
+    int limit = 0;                   // in characters; 0: none
+    bool secret = false;             // shows dots
+    std::string allowed;             // only these characters; empty: any
+    float padding = 16;              // left and right
     std::function<void()> onChange;  // by the player
     std::function<void()> onReturn;  // the return or done key
     std::function<void()> onEnd;     // typing ended, one way or another
@@ -44,7 +44,7 @@ private:
     Label *label_, *hint_;
     Node *caret_, *marked_;
     std::string text_, composed_;
-    std::size_t at_ = 0;  // the caret, in bytes
+    std::size_t at_ = 0;                 // the caret, in bytes
     bool typing_ = false, all_ = false;  // all: everything is selected
     float blink_ = 0, shift_ = 0, sinceTap_ = 1;
 };

@@ -1,5 +1,6 @@
 #include "engine/scene/figure.h"
 
+#include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/record.h"
 
@@ -8,7 +9,7 @@ namespace {
 struct FigureRow {
     std::vector<std::string> names;
     std::string skeleton;
-    float scale = 0;
+    float scale = 1;
     std::vector<Look> looks;  // a name always gets the same one of them
     FIELDS(FigureRow, names, skeleton, scale, looks)
 };
@@ -27,15 +28,12 @@ struct FigureTable {
 std::map<std::string, SkeletonDataRef> skeletons;
 std::map<std::string, FigureRef, std::less<>> figures;
 
-std::optional<std::string> readAsset(const std::string& name) {
-    std::ifstream file("assets/" + name);
-    if (!file) return {};
-    return std::string(std::istreambuf_iterator<char>(file), {});
-}
+std::optional<std::string> readAsset(const std::string& name) { return readFile(findAsset(name)); }
 
 SkeletonDataRef loadSkeleton(const std::string& file) {
     SkeletonDataRef& data = skeletons[file];
     if (!data) data = readSkeleton(readAsset(file).value_or(""), file);
+    if (!data) data = std::make_shared<SkeletonData>();
     return data;
 }
 
@@ -79,8 +77,8 @@ std::string worn(std::string_view text, const Look& look, const Look& usual) {
     return out;
 }
 
-FigureRef dress(SkeletonDataRef data, const Look& look, float scale) {
-    auto figure = std::make_shared<Figure>(Figure{std::move(data), {}, {}, scale});
+FigureRef dress(std::string_view name, const SkeletonDataRef& data, const Look& look, float scale) {
+    auto figure = std::make_shared<Figure>(Figure{std::string(name), data, {}, {}, scale});
     for (auto& picture : figure->data->pictures) {
         std::string name = worn(picture, look, figure->data->look);
         if (name.empty()) figure->pictures.push_back({});
@@ -90,34 +88,33 @@ FigureRef dress(SkeletonDataRef data, const Look& look, float scale) {
     return figure;
 }
 
-// Rows add up: the first that knows a thing decides it, so one row may give a kind of names its colours and another the
-// skeleton.
+// The rows whose pattern fits add up until one names a skeleton: so one may give a kind of names its colours, and another
+// the movement.
 FigureRef fromRows(std::string_view name) {
     std::size_t number = 0;
     for (char c : name) number = number * 31 + std::uint8_t(c);
-    FigureRow sum;
     Look look;
     for (auto& row : table().figures) {
         if (std::ranges::none_of(row.names, [name](auto& pattern) { return matches(pattern, name); })) continue;
-        if (sum.skeleton.empty()) sum.skeleton = row.skeleton;
-        if (sum.scale <= 0) sum.scale = row.scale;
         if (!row.looks.empty()) look.merge(Look(row.looks[number / 7 % row.looks.size()]));
+        if (!row.skeleton.empty()) return makeFigure(row.skeleton, look, row.scale);
     }
-    return sum.skeleton.empty() ? nullptr : makeFigure(sum.skeleton, look, sum.scale > 0 ? sum.scale : 1);
+    return nullptr;
 }
 
 }
 
 FigureRef makeFigure(std::string_view skeleton, const Look& look, float scale) {
-    return dress(loadSkeleton(format("skeleton/%s.json", skeleton)), look, scale);
+    return dress(skeleton, loadSkeleton(format("skeleton/%s.json", skeleton)), look, scale);
 }
 
 FigureRef findFigure(std::string_view name) {
     auto known = figures.find(name);
     if (known != figures.end()) return known->second;
     std::string file = std::string(name) + ".json";
-    auto own = readAsset(file);
-    return figures[std::string(name)] = own ? dress(readSkeleton(*own, file), {}, 1) : fromRows(name);
+    auto text = readAsset(file);
+    auto own = text ? readSkeleton(*text, file) : nullptr;
+    return figures[std::string(name)] = own ? dress(name, own, {}, 1) : fromRows(name);
 }
 
 void forgetFigures() {

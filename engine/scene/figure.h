@@ -10,9 +10,10 @@ struct Figure {
         TextureRef texture;  // none: the look has nothing to wear there
         Transform fit;       // turns a sword's tip upward and puts its grip into the hand; for a width of 1
     };
+    std::string name;
     SkeletonDataRef data;
-    std::vector<Picture> pictures;     // for data->pictures
-    std::vector<Color> colors;         // for data->slots
+    std::vector<Picture> pictures{};   // for data->pictures
+    std::vector<Color> colors{};        // for data->slots
     float scale = 1;
 };
 using FigureRef = std::shared_ptr<const Figure>;

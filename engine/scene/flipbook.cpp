@@ -1,5 +1,11 @@
 #include "engine/scene/flipbook.h"
 
+#include "engine/scene/layout/tag.h"
+
+static LayoutTag<Flipbook> tag{"flipbook", {
+    {"fps", &Flipbook::fps}, {"loops", &Flipbook::loops},
+    {"pictures", [](Flipbook& book, const std::string& pattern) { book.play(pattern); }}}};
+
 void Flipbook::play(std::vector<TextureRef> pictures) {
     pictures_ = std::move(pictures);
     time_ = 0;
@@ -28,5 +34,5 @@ void Flipbook::onTick(float dt) {
     std::size_t now = over && !loops ? pictures_.size() - 1 : std::min(pictures_.size() - 1, std::size_t(time_ * fps));
     if (texture() != pictures_[now]) setTexture(pictures_[now]);
     if (over && !loops) pictures_.clear();
-    if (over && onEnd) std::function<void()>{onEnd}();
+    if (over) fire(onEnd);
 }

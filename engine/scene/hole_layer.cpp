@@ -9,7 +9,8 @@ void HoleLayer::show(Node& target, float radius, float time) {
     target_ = &target;
     wanted_ = radius;
     away_ = 0;
-    if (time > 0) run(tween(time, [this](Node&, float part) { away_ = 900 * (1 - part); }, Ease::Out), "show");
+    auto step = [this](Node&, float part) { away_ = 900 * (1 - part); };
+    if (time > 0) run(tween(time, step, Ease::Out), "show");
     arrange();
 }
 

@@ -67,7 +67,7 @@ bool Label::clipped() const {
     return clipped_;
 }
 
-void Label::paint(Canvas& canvas, const Transform& place, Color tint, bool) {
+void Label::paint(Canvas& canvas, const Transform& place, Color tint, bool grey) {
     size();
-    if (block_) block_->draw(canvas, place, tint);
+    if (block_) block_->draw(canvas, place, grey ? tint.withAlpha(0.65f) : tint);
 }

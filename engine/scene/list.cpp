@@ -1,6 +1,7 @@
 #include "engine/scene/list.h"
 
 #include "engine/scene/button.h"
+#include "engine/scene/layout/box.h"
 #include "engine/scene/stage.h"
 
 ListView& ListView::fill(int count, Show show) {
@@ -47,21 +48,29 @@ int ListView::lineAt(float at) const {
 }
 
 float ListView::breadth() const {
-    return across(size()) - (axes == Horizontal ? padding.top + padding.bottom : padding.left + padding.right);
+    float all = across(size()) - (axes == Horizontal ? padding.top + padding.bottom : padding.left + padding.right);
+    return (all - gap * (side_ - 1)) / side_;
+}
+
+// Arranges a cell. One from a layout may fill its column.
+void ListView::give(Node& cell) const {
+    if (auto* box = dynamic_cast<Box*>(&cell)) box->room = axes == Horizontal ? Size{0, breadth()} : Size{breadth(), 0};
+    cell.tick(0);
 }
 
 void ListView::count(std::size_t from) {
-    float before = axes == Vertical ? padding.top : padding.left, after = axes == Vertical ? padding.bottom : padding.right;
+    float before = axes == Horizontal ? padding.left : padding.top;
+    float after = axes == Horizontal ? padding.right : padding.bottom;
     for (std::size_t i = from; i < lines_.size(); ++i)
         lines_[i].start = i ? lines_[i - 1].start + lines_[i - 1].length + gap : before;
     float end = lines_.empty() ? 0 : lines_.back().start + lines_.back().length + after;
-    content().setSize(axes == Vertical ? Size{size().width, end} : Size{end, size().height});
+    content().setSize(axes == Horizontal ? Size{end, size().height} : Size{size().width, end});
 }
 
 // A line that was never seen counts as long as an empty cell of its kind.
 void ListView::makeLines() {
-    side_ = columns;
-    if (columns <= 0) side_ = std::max(1, int((breadth() + gap) / (across(guess(kind(0))) + gap)));
+    side_ = std::max(1, columns);
+    if (columns <= 0 && count_ > 0) side_ = std::max(1, int((breadth() + gap) / (across(guess(kind(0))) + gap)));
     lines_.resize((count_ + side_ - 1) / side_);
     for (std::size_t i = 0; i < lines_.size(); ++i)
         if (lines_[i].length < 0) lines_[i].length = along(guess(kind(int(i) * side_)));
@@ -71,13 +80,14 @@ void ListView::makeLines() {
 // --- cells
 
 Size ListView::guess(const std::string& kind) {
-    auto known = sizes_.find(kind);
-    if (known != sizes_.end()) return known->second;
-    auto cell = makeCell(kind);
-    cell->tick(0);
-    Size s = sizes_[kind] = cell->size();
-    spare_[kind].push_back(std::move(cell));
-    return s;
+    auto [known, isNew] = sizes_.try_emplace(kind);
+    if (isNew) {
+        auto& spare = spare_[kind];
+        if (spare.empty()) spare.push_back(makeCell(kind));
+        give(*spare.back());
+        known->second = spare.back()->size();
+    }
+    return known->second;
 }
 
 void ListView::drop(const Cell& cell) {
@@ -105,14 +115,15 @@ Node& ListView::showCell(int index) {
     Cell& cell = found->second;
     if (!std::exchange(cell.shown, true)) {
         (*std::shared_ptr(show_))(*cell.node, index);
-        cell.node->tick(0);  // its own content finds its places at once
+        give(*cell.node);
     }
     return *cell.node;
 }
 
 void ListView::showLine(int line) {
     float length = 0;
-    for (int i = line * side_, end = std::min(count_, i + side_); i < end; ++i) length = std::max(length, along(showCell(i).size()));
+    for (int i = line * side_, end = std::min(count_, i + side_); i < end; ++i)
+        length = std::max(length, along(showCell(i).size()));
     float grown = length - lines_[line].length;
     if (std::abs(grown) < 0.5f) return;
     if (lines_[line].start < glide().at) glide().at += grown;  // what is in sight stays where it is
@@ -128,11 +139,12 @@ void ListView::showLines() {
         drop(entry.second);
         return true;
     });
-    for (std::size_t i = first; i < lines_.size() && lines_[i].start <= glide().at + along(size()); ++i) showLine(int(i));
+    for (std::size_t i = first; i < lines_.size() && lines_[i].start <= glide().at + along(size()); ++i)
+        showLine(int(i));
 }
 
 void ListView::placeCells() {
-    float width = (breadth() - gap * (side_ - 1)) / side_;
+    float width = breadth();
     for (auto& [index, cell] : cells_) {
         float on = lines_[index / side_].start + along(cell.node->size()) / 2;
         float beside = index % side_ * (width + gap) + width / 2;
@@ -154,6 +166,11 @@ void ListView::reachGoal() {
 
 void ListView::arrange() {
     if (show_ && makeCell && along(size()) > 0) {
+        if (across(size()) != across_) {  // what fills its column gets another length, too
+            across_ = across(size());
+            sizes_.clear();
+            stale_ = true;
+        }
         if (std::exchange(stale_, false)) {
             for (auto& [index, cell] : cells_) cell.shown = false;
             makeLines();
@@ -162,7 +179,7 @@ void ListView::arrange() {
         showLines();
         placeCells();
         atEnd_ = glide().at >= (axes == Horizontal ? end().x : end().y) - 4;
-        if (onEnd && count_ > 0 && inSight().second == count_ - 1 && !std::exchange(asked_, true)) std::function<void()>{onEnd}();
+        if (count_ > 0 && inSight().second == count_ - 1 && !std::exchange(asked_, true)) fire(onEnd);
     }
     ScrollView::arrange();
 }
@@ -202,6 +219,6 @@ void ListView::onTouchEnded(const Touch& touch) {
     release();
     if (index < 0 || cellAt(touch) != index) return;
     select(index);
-    if (stage().onControl) stage().onControl(*cell(index), "tap");
-    std::function<void(int)>{onTap}(index);
+    fire(stage().onControl, *cell(index), "tap");
+    fire(onTap, index);
 }

@@ -24,8 +24,8 @@ public:
     int columns = 1;                               // side by side: rows, in a horizontal list; 0: as many as fit
     float gap = 10;
     Insets padding;
-    bool followsEnd = false;        // stays at the newest line, unless the player scrolled away from it
-    std::function<void()> onEnd;    // the last cell came into sight: time to ask for more, once for each filling
+    bool followsEnd = false;         // stays at the newest line, unless the player scrolled away from it
+    std::function<void()> onEnd;     // the last cell came into sight: time to ask for more, once for each filling
     std::function<void(int)> onTap;  // a cell was tapped beside its buttons; it is then the selected one
 
     // Keeps its place, and the cells that stay in sight.
@@ -35,8 +35,10 @@ public:
     requires(!std::is_integral_v<Items>) ListView& fill(Items items, F show) {
         int count = int(std::size(items));
         return fill(count, [items = std::move(items), show = std::move(show)](Node& cell, int i) {
-            if constexpr (std::is_invocable_v<const F&, AnyCell, decltype(items[i]), int>) show(AnyCell{cell}, items[i], i);
-            else show(AnyCell{cell}, items[i]);
+            if constexpr (std::is_invocable_v<const F&, AnyCell, decltype(items[i]), int>)
+                show(AnyCell{cell}, items[i], i);
+            else
+                show(AnyCell{cell}, items[i]);
         });
     }
     int count() const { return count_; }
@@ -46,7 +48,7 @@ public:
     ListView& scrollTo(int index, float time = 0);  // into the middle, unless it is in sight
     void select(int index);                         // -1: none
     int selected() const { return selected_; }
-    Node* cell(int index) const;  // null while it is out of sight
+    Node* cell(int index) const;          // null while it is out of sight
     std::pair<int, int> inSight() const;  // the first and the last cell that can be seen
 
     bool onTouchBegan(const Touch&) override;
@@ -68,7 +70,8 @@ private:
     float along(Size s) const { return axes == Horizontal ? s.width : s.height; }
     float across(Size s) const { return axes == Horizontal ? s.height : s.width; }
     Glide& glide() { return axes == Horizontal ? x_ : y_; }
-    float breadth() const;  // what the columns share
+    float breadth() const;  // of one column
+    void give(Node& cell) const;
     std::string kind(int index) const { return kindOf ? kindOf(index) : ""; }
 
     void makeLines();
@@ -92,6 +95,7 @@ private:
         float time;
     };
     std::optional<Goal> goal_;  // until the lines are known
+    float across_ = 0;
     std::vector<Line> lines_;
     std::map<int, Cell> cells_;  // those in sight
     std::map<std::string, std::vector<std::unique_ptr<Node>>> spare_;

@@ -13,7 +13,5 @@ public:
         if (parent()) setSize(parent()->size());
     }
     bool onTouchBegan(const Touch&) override { return true; }
-    void onTouchEnded(const Touch& touch) override {
-        if (onTap) std::function<void(const Touch&)>{onTap}(touch);
-    }
+    void onTouchEnded(const Touch& touch) override { fire(onTap, touch); }
 };

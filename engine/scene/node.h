@@ -158,3 +158,9 @@ public:
 private:
     std::shared_ptr<Node*> self_;
 };
+
+// Calls what somebody has set, if anybody has. It runs a copy, since a callback may put another in its own place.
+template <class F, class... A>
+void fire(F f, A&&... a) {
+    if (f) f(std::forward<A>(a)...);
+}

@@ -15,7 +15,9 @@ protected:
     Size measure() const override;
 
 private:
-    Size cell() const { return {picture_->size.width / std::max<std::size_t>(1, glyphs_.size()), picture_->size.height}; }
+    Size cell() const {
+        return {picture_->size.width / std::max<std::size_t>(1, glyphs_.size()), picture_->size.height};
+    }
     TextureRef picture_;
     std::string glyphs_, text_;
 };

@@ -1,9 +1,24 @@
 #include "engine/scene/progress.h"
 
+#include "engine/scene/layout/tag.h"
+
+bool readLayout(std::string_view text, ProgressBar::Toward& to) {
+    using enum ProgressBar::Toward;
+    return readWord(text, to, {{"right", Right}, {"left", Left}, {"up", Up}, {"down", Down}});
+}
+static LayoutTag<ProgressBar> bar{"progress", {
+    {"picture", &ProgressBar::setPicture}, {"fill", &ProgressBar::setFill}, {"toward", &ProgressBar::toward},
+    {"edge", &ProgressBar::edge}, {"trail", &ProgressBar::trail},
+    {"value", [](ProgressBar& bar, float part) { bar.setValue(part, 0); }}}};
+static LayoutTag<ProgressRing> ring{"ring", {
+    {"picture", &ProgressRing::setPicture}, {"fill", &ProgressRing::setFill}, {"clockwise", &ProgressRing::clockwise},
+    {"value", [](ProgressRing& ring, float part) { ring.setValue(part, 0); }}}};
+
 void Gauge::setValue(float part, float time) {
     value_ = std::clamp(part, 0.f, 1.f);
     if (std::exchange(fresh_, false)) time = 0;
-    run(tween(time, [this, from = shown_](Node&, float p) { shown_ = from + (value_ - from) * p; }, Ease::Out), "value");
+    auto step = [this, from = shown_](Node&, float p) { shown_ = from + (value_ - from) * p; };
+    run(tween(time, step, Ease::Out), "value");
     if (time <= 0) shown_ = value_;
 }
 
@@ -38,19 +53,29 @@ void ProgressBar::show(Sprite& sprite, float part) {
     if (!sprite.visible) return;
     Rect r{edge.left, edge.bottom, size().width - edge.left - edge.right, size().height - edge.top - edge.bottom};
     // The first percent of a stretched picture is at least as wide as its round ends need.
-    bool flat = grow == Right || grow == Left, stretches = picture_->stretch != Insets{};
+    bool flat = toward == Right || toward == Left, stretches = picture_->stretch != Insets{};
     float least = stretches ? std::min(1.f, (flat ? r.height / r.width : r.width / r.height) * 0.7f) : 0;
     part = std::max(part, least);
     Rect cut = {0, 0, flat ? part : 1, flat ? 1 : part};
-    if (grow == Left) cut.x = 1 - part;
-    if (grow == Down) cut.y = 1 - part;
+    if (toward == Left) cut.x = 1 - part;
+    if (toward == Down) cut.y = 1 - part;
     Size s = picture_->size;
     if (!stretches) sprite.setPart({cut.x * s.width, cut.y * s.height, cut.width * s.width, cut.height * s.height});
     sprite.setSize({cut.width * r.width, cut.height * r.height});
     sprite.position = {r.x + (cut.x + cut.width / 2) * r.width, r.y + (cut.y + cut.height / 2) * r.height};
 }
 
-void ProgressRing::paint(Canvas& canvas, const Transform& t, Color tint, bool) {
+void ProgressRing::setFill(std::string_view name) {
+    picture_ = findTexture(name);
+    if (size() == Size{}) setSize(picture_->size);
+}
+
+void ProgressRing::arrange() {
+    back_->setSize(size());
+    back_->position = rect().center();
+}
+
+void ProgressRing::paint(Canvas& canvas, const Transform& t, Color tint, bool grey) {
     if (!picture_ || shown() <= 0) return;
     constexpr float pi = std::numbers::pi_v<float>;
     std::vector<Vertex> fan;
@@ -69,5 +94,5 @@ void ProgressRing::paint(Canvas& canvas, const Transform& t, Color tint, bool) {
         put(way * (1 / std::max(std::abs(way.x), std::abs(way.y))));
         if (int n = int(fan.size()); n > 2) indices.insert(indices.end(), {0, n - 2, n - 1});
     }
-    canvas.triangles(picture_.get(), fan, indices);
+    canvas.triangles((grey ? greyTexture(picture_) : picture_).get(), fan, indices);
 }

@@ -16,12 +16,12 @@ private:
 // The size is that of the bar; a picture that can't be stretched is uncovered instead.
 class ProgressBar : public Gauge {
 public:
-    enum Grow { Right, Left, Up, Down };
+    enum Toward { Right, Left, Up, Down };
 
     ProgressBar();
     void setPicture(std::string_view name) { back_->setPicture(name); }  // behind the fill
     void setFill(std::string_view name);
-    Grow grow = Right;
+    Toward toward = Right;
     Insets edge{3, 3, 3, 3};  // from the bar to its fill
     bool trail = false;       // what was lost stays pale for a moment: health
 
@@ -36,13 +36,18 @@ private:
     float lost_ = 0, wait_ = 0;
 };
 
-// A picture uncovered like a clock: round progress, or the shade over a skill that recharges.
+// Its fill is uncovered like a clock: round progress, or the shade over a skill that recharges.
 class ProgressRing : public Gauge {
 public:
-    void setPicture(std::string_view name) { setSize((picture_ = findTexture(name))->size); }
+    ProgressRing() : back_(&add<Sprite>()) { back_->setOrder(-1); }
+    void setPicture(std::string_view name) { back_->setPicture(name); }  // behind the fill
+    void setFill(std::string_view name);
     bool clockwise = true;
+
+    void arrange() override;
     void paint(Canvas&, const Transform&, Color, bool grey) override;
 
 private:
+    Sprite* back_;
     TextureRef picture_;
 };

@@ -27,7 +27,8 @@ private:
         std::vector<Vertex> strip;
         std::vector<int> indices;
         for (int i = 0; i <= Steps; ++i) {
-            Color dark = view_.shade.withAlpha(std::min(1.f, hidden / 60) * std::sin(i * std::numbers::pi_v<float> / Steps));
+            Color dark =
+                view_.shade.withAlpha(std::min(1.f, hidden / 60) * std::sin(i * std::numbers::pi_v<float> / Steps));
             Point at = from + along * (float(i) / Steps);
             strip.insert(strip.end(), {{t(at), dark, {}}, {t(at + inward * ShadeWidth), dark.withAlpha(0), {}}});
             if (int n = 2 * i; i > 0) indices.insert(indices.end(), {n - 2, n - 1, n, n, n - 1, n + 1});
@@ -52,7 +53,9 @@ void ScrollView::setContent(std::unique_ptr<Node> content) {
     content_ = &adopt(std::move(content));
 }
 
-Size ScrollView::reach() const { return {content_->size().width * content_->scale.x, content_->size().height * content_->scale.y}; }
+Size ScrollView::reach() const {
+    return {content_->size().width * content_->scale.x, content_->size().height * content_->scale.y};
+}
 
 Point ScrollView::end() const {
     return {axes & Horizontal ? std::max(0.f, reach().width - size().width) : 0,
@@ -68,13 +71,14 @@ void ScrollView::halt() {
 
 void ScrollView::travel(std::function<Point()> to, float time, std::function<void()> arrived) {
     halt();
-    run(sequence(tween(time, [this, to, before = 0.f](Node&, float part) mutable {
-            float share = part < 1 ? (part - before) / (1 - before) : 1;  // of the way that is left
-            Point goal = to(), end = ScrollView::end();
-            x_.stop(x_.at + (std::clamp(goal.x, 0.f, end.x) - x_.at) * share);
-            y_.stop(y_.at + (std::clamp(goal.y, 0.f, end.y) - y_.at) * share);
-            before = part;
-        }, Ease::Out), call(std::move(arrived))), "scroll");
+    auto step = [this, to, before = 0.f](Node&, float part) mutable {
+        float share = part < 1 ? (part - before) / (1 - before) : 1;  // of the way that is left
+        Point goal = to(), end = ScrollView::end();
+        x_.stop(x_.at + (std::clamp(goal.x, 0.f, end.x) - x_.at) * share);
+        y_.stop(y_.at + (std::clamp(goal.y, 0.f, end.y) - y_.at) * share);
+        before = part;
+    };
+    run(sequence(tween(time, step, Ease::Out), call(std::move(arrived))), "scroll");
 }
 
 void ScrollView::scrollTo(Point to, float time) {
@@ -85,7 +89,8 @@ void ScrollView::scrollTo(Point to, float time) {
 }
 
 bool ScrollView::shows(const Rect& part) const {
-    Rect seen = Transform{content_->scale.x, 0, 0, content_->scale.y, -x_.at, size().height - reach().height + y_.at}.box(part);
+    Point scale = content_->scale, at = getContentOffset();
+    Rect seen = Transform{scale.x, 0, 0, scale.y, at.x, at.y}.box(part);
     return seen.x >= -1 && seen.y >= -1 && seen.right() <= size().width + 1 && seen.top() <= size().height + 1;
 }
 
@@ -118,7 +123,8 @@ bool ScrollView::takesOver(const Touch& touch) {
         return moving;
     }
     bool upright = std::abs(way.y) >= std::abs(way.x);
-    if (std::max(std::abs(way.x), std::abs(way.y)) < MOVE_TEST_DELTA || (upright ? end().y : end().x) <= 0) return false;
+    if (std::max(std::abs(way.x), std::abs(way.y)) < MOVE_TEST_DELTA || (upright ? end().y : end().x) <= 0)
+        return false;
     finger_ = touch.id;
     return true;
 }
@@ -163,7 +169,7 @@ void ScrollView::arrange() {
     arranged_ = size();
     overlay_->setSize(size());
     content_->position = getContentOffset();
-    if (onScroll && scrolled() != last_) std::function<void()>{onScroll}();
+    if (onScroll && scrolled() != last_) fire(onScroll);
     last_ = scrolled();
 }
 

@@ -12,8 +12,8 @@ public:
     explicit ScrollView(Axes = Vertical);
 
     Axes axes;
-    bool movable = true;         // by the player; code can always scroll
-    bool bounces = true;         // past its ends
+    bool movable = true;          // by the player; code can always scroll
+    bool bounces = true;          // past its ends
     Color shade{70, 45, 20, 90};  // along an edge behind which there is more; Clear for none
     std::function<void()> onScroll;
 

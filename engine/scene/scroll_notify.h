@@ -1,5 +1,5 @@
-// Arrows at the ends of a list, for what wants to be seen and is out of sight there, such as a row with a red point. A tap
-// scrolls to it.
+// Arrows at the ends of a list, for what wants to be seen and is out of sight there, such as a row with a red point. A
+// tap scrolls to it.
 #pragma once
 #include "engine/scene/list.h"
 

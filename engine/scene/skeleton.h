@@ -34,8 +34,9 @@ public:
 
     std::function<void(std::string_view event)> onEvent;
     std::function<void(std::string_view animation)> onComplete;  // at the end of each round
-    bool mirrored = false;                                       // looks to the left
+    bool mirrored = false;                                       // looks to the right
 
+    const Figure& figure() const { return *figure_; }
     void onEnter() override { moved_ = false; }
     void onTick(float dt) override { advance(dt); }
     void paint(Canvas&, const Transform&, Color, bool grey) override;

@@ -10,11 +10,11 @@ using Channels = std::map<std::string, KeyList>;
 
 struct BoneRecord {
     std::string name, parent;
-    float x = 0, y = 0, rotation = 0, scale = 1;
+    float x = 0, y = 0, rotation = 0, scale = 1, opacity = 1;
     int copies = 1;
     float turn = 0, later = 0;  // from one copy to the next
     float spreadX = 0, spreadY = 0, spreadTurn = 0, spreadScale = 0, spreadLater = 0;  // of each copy, by chance
-    FIELDS(BoneRecord, name, parent, x, y, rotation, scale, copies, turn, later, spreadX, spreadY, spreadTurn, spreadScale,
+    FIELDS(BoneRecord, name, parent, x, y, rotation, scale, opacity, copies, turn, later, spreadX, spreadY, spreadTurn, spreadScale,
            spreadLater)
 };
 struct SlotRecord {
@@ -89,7 +89,7 @@ private:
             float lag = later + copy * bone.later + std::abs(spread(bone.spreadLater));
             data.bones.push_back({bone.name, parent, lag,
                                   {bone.x + spread(bone.spreadX), bone.y + spread(bone.spreadY),
-                                   bone.rotation + copy * bone.turn + spread(bone.spreadTurn), size, size}});
+                                   bone.rotation + copy * bone.turn + spread(bone.spreadTurn), size, size, bone.opacity}});
             bones[bone.name].push_back(own);
             for (auto& child : record.bones)
                 if (parentOf(child) == &bone) addBone(child, own, lag);
@@ -187,16 +187,6 @@ Transform turned(float degrees) {
     return {c, s, -s, c, 0, 0};
 }
 
-bool matches(std::string_view pattern, std::string_view text) {
-    auto star = pattern.find('*');
-    if (star == pattern.npos) return pattern == text;
-    if (!text.starts_with(pattern.substr(0, star))) return false;
-    std::string_view rest = pattern.substr(star + 1);
-    for (text.remove_prefix(star); !matches(rest, text); text.remove_prefix(1))
-        if (text.empty()) return false;
-    return true;
-}
-
 const SkeletonData::Animation* SkeletonData::find(std::string_view name) const {
     auto exactly = [this](std::string_view name) {
         auto place = std::ranges::find(animations, name, &Animation::name);
@@ -211,7 +201,7 @@ const SkeletonData::Animation* SkeletonData::find(std::string_view name) const {
 SkeletonDataRef readSkeleton(std::string_view json, std::string_view file) {
     SkeletonRecord record;
     auto data = std::make_shared<SkeletonData>();
-    if (!readJson(record, json, {.file = file, .knownOnly = true})) warning("%s: no skeleton, shows nothing", file);
+    if (!readJson(record, json, {.file = file, .knownOnly = true})) return nullptr;
     Builder(*data, record, file).build();
     return data;
 }

@@ -58,9 +58,8 @@ struct SkeletonData {
 };
 using SkeletonDataRef = std::shared_ptr<const SkeletonData>;
 
-// Damaged text: one warning that names the file, and an empty skeleton.
+// Warns of what is damaged and leaves it out; none where nothing can be read.
 SkeletonDataRef readSkeleton(std::string_view json, std::string_view file);
 
 Transform turned(float degrees);  // clockwise
 Color readColor(std::string_view text);  // "#RRGGBB" or "RRGGBBAA", anything else is white
-bool matches(std::string_view pattern, std::string_view text);  // '*' stands for any characters

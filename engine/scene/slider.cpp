@@ -1,5 +1,11 @@
 #include "engine/scene/slider.h"
 
+#include "engine/scene/layout/tag.h"
+
+static LayoutTag<Slider> tag{"slider", {
+    {"picture", &Slider::setPicture}, {"fill", &Slider::setFill}, {"knob", &Slider::setKnob}, {"min", &Slider::min},
+    {"max", &Slider::max}, {"step", &Slider::step}, {"value", &Slider::setValue}, {"sound", &Slider::sound}}};
+
 Slider::Slider() : bar_(&add<Sprite>()), fill_(&add<Sprite>()), knob_(&add<Sprite>()) {}
 
 void Slider::setValue(float value) {
@@ -12,8 +18,7 @@ void Slider::change(float to) {
     setValue(to);
     if (value_ == last) return;
     report("change");
-    std::function<void(float)> tell = onChange;
-    if (tell) tell(value_);
+    fire(onChange, value_);
 }
 
 bool Slider::onTouchBegan(const Touch& touch) {

@@ -1,5 +1,9 @@
 #include "engine/scene/zoom_map.h"
 
+#include "engine/scene/layout/tag.h"
+
+static LayoutTag<ZoomMap> tag{"map", {{"least", &ZoomMap::least}, {"most", &ZoomMap::most}}};
+
 constexpr float Give = 1.15f;  // how far two fingers can push the zoom past its limits, for as long as they hold it
 
 float ZoomMap::allowed(float zoom) const {
@@ -23,10 +27,11 @@ void ZoomMap::focus(Point onMap, float to, float time, std::optional<Point> inVi
     Point goal = inView.value_or(rect().center()), from = getContentOffset() + onMap * zoom();
     to = allowed(to);
     if (time <= 0) return put(onMap, goal, to);
-    run(tween(time, [=, this, before = zoom()](Node&, float part) {
-            put(onMap, from + (goal - from) * part, before + (to - before) * part);
-            if (part == 1) wheeled_.reset();
-        }, Ease::InOut), "scroll");
+    auto step = [=, this, before = zoom()](Node&, float part) {
+        put(onMap, from + (goal - from) * part, before + (to - before) * part);
+        if (part == 1) wheeled_.reset();
+    };
+    run(tween(time, step, Ease::InOut), "scroll");
 }
 
 bool ZoomMap::onTouchBegan(const Touch& touch) {
@@ -52,10 +57,12 @@ void ZoomMap::onTouchMoved(const Touch& touch) {
 void ZoomMap::pinch(const Touch& touch) {
     auto other = std::ranges::find_if(fingers_, [&](auto& finger) { return finger.first != touch.id; });
     Point before = fingers_[touch.id], now = ownPoint(touch.position), still = other->second;
-    float apart = std::max(20.f, (before - still).length()), wanted = zoom() * std::max(20.f, (now - still).length()) / apart;
+    float apart = std::max(20.f, (before - still).length()),
+          wanted = zoom() * std::max(20.f, (now - still).length()) / apart;
     halt();
     pinched_ = true;
-    put(mapPoint((before + still) * 0.5f), (now + still) * 0.5f, std::clamp(wanted, allowed(0) / Give, allowed(1e6f) * Give));
+    put(mapPoint((before + still) * 0.5f), (now + still) * 0.5f,
+        std::clamp(wanted, allowed(0) / Give, allowed(1e6f) * Give));
 }
 
 void ZoomMap::letGo(int finger) {
@@ -67,7 +74,7 @@ void ZoomMap::letGo(int finger) {
 void ZoomMap::onTouchEnded(const Touch& touch) {
     bool taps = finger_ != touch.id && !pinched_;
     letGo(touch.id);
-    if (taps && onTap) std::function<void(Point)>{onTap}(mapPoint(ownPoint(touch.position)));
+    if (taps) fire(onTap, mapPoint(ownPoint(touch.position)));
 }
 
 void ZoomMap::onTouchCancelled(const Touch& touch) { letGo(touch.id); }

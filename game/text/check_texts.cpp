@@ -3,6 +3,8 @@
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/text.h"
+#include "engine/scene/canvas.h"
+#include "engine/scene/layout/check.h"
 #include "game/text/language.h"
 
 bool hasText(std::string_view key) { return languageTexts(ELanguageType::en)->find(key).has_value(); }
@@ -26,6 +28,8 @@ static void checkTranslation(const Language& language) {
             warning("config/language/%s: %s is no English text", language.folder, key);
         else if (valuesIn(text) != valuesIn(*english))
             warning("config/language/%s: %s shows other values than the English text", language.folder, key);
+        if (key.starts_with("EErrorCode.") && shapeText(text, {.size = 24})->size.width >= 710)
+            warning("config/language/%s: %s doesn't fit into one line", language.folder, key);
     }
 }
 
@@ -48,9 +52,16 @@ static void checkSource(const std::string& file) {
 }
 
 void checkTexts() {
-    std::set<std::string_view> folders{"", "english"};
-    for (auto& language : allLanguages())
-        if (folders.insert(language.folder).second) checkTranslation(language);
+    std::set<std::string_view> folders{""};
+    for (auto& language : allLanguages()) {
+        if (!folders.insert(language.folder).second) continue;
+        checkTranslation(language);
+        for (auto& file : listFiles(format("config/language/%s", language.folder)))
+            if (!TextTable::isModule(file)) warning("config/language/%s/%s is never read", language.folder, file);
+    }
     for (auto& file : listFiles("game"))
         if (file.ends_with(".cpp") || file.ends_with(".h")) checkSource("game/" + file);
+    for (auto& shown : layoutTexts())
+        if (!hasText(shown.text))
+            warning("%s: config/language/english/layoutTexts.txt lacks the line\n%s", shown.where, shown.text);
 }

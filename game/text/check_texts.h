@@ -1,7 +1,7 @@
 #pragma once
 
 // For `run --check`: warns of every line of a text module that can't be read, of translations that lost a value or have
-// no English text beside them, and of texts that the sources name and the English folder lacks.
+// no English text beside them, and of texts that sources or layouts use and the English folder lacks.
 void checkTexts();
 
 // Whether the English folder has a text: for the checks of tables and layouts.

@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "engine/base/settings.h"
 #include "engine/base/text.h"
+#include "engine/scene/layout/layout.h"
 #include "game/text/markup.h"
 
 using enum ELanguageType;
@@ -39,6 +40,8 @@ static ELanguageType phoneLanguage(std::string_view phoneInfo) {
 static void use(ELanguageType language) {
     g_eLanguage = language;
     g_FontSizeAdd = rowOf(language)->fontSizeAdd;
+    layoutSizeAdd = float(g_FontSizeAdd);
+    layoutText = getLayoutTable;
 }
 
 void initLanguageConfig(std::string_view phoneInfo) {

@@ -4,72 +4,15 @@
 #include "engine/base/log.h"
 #include "engine/base/text.h"
 
-// The text modules in the order in which they are read: where two give one key a text, the later one holds. The last
-// three belong to tables whose texts came later.
-static constexpr std::string_view modules[] = {"layoutTexts",
-                                               "chatTemp",
-                                               "EErrorCode",
-                                               "equip",
-                                               "flag",
-                                               "formation",
-                                               "formationSkill",
-                                               "functionUnlock",
-                                               "grade",
-                                               "guideTalk",
-                                               "headFrame",
-                                               "hero",
-                                               "heroBuff",
-                                               "heroIntro",
-                                               "heroSkill",
-                                               "heroSkillTag",
-                                               "item",
-                                               "legionAuthority",
-                                               "legionUnlock",
-                                               "logTemp",
-                                               "mailTemp",
-                                               "money",
-                                               "operateClient",
-                                               "holiday",
-                                               "playerStyle",
-                                               "props",
-                                               "quality",
-                                               "scrollTemp",
-                                               "seasonChallengeType",
-                                               "stringtable",
-                                               "taskType",
-                                               "heroAbility",
-                                               "vipShop",
-                                               "viptdesc",
-                                               "peerage",
-                                               "box",
-                                               "gem",
-                                               "artifact",
-                                               "heroAttrLang",
-                                               "trialBoss",
-                                               "mowenSuit",
-                                               "report",
-                                               "treasure",
-                                               "monopolyLandType",
-                                               "monopoly",
-                                               "monopolyEventType",
-                                               "mainMap",
-                                               "heroCountry",
-                                               "worldMapNode",
-                                               "directShop",
-                                               "mainTalk",
-                                               "barSpecialHero",
-                                               "slogan",
-                                               "heroBuffTag",
-                                               "homeBuild",
-                                               "wildEventAward",
-                                               "wildVillage",
-                                               "homeTech",
-                                               "homeForceBoss",
-                                               "wildEventFight",
-                                               "homeLight",
-                                               "teamBuff",
-                                               "blessCard",
-                                               "blessFavor"};
+// The text modules in the order in which they are read: where two give one key a text, the later one holds.
+static constexpr std::string_view modules =
+    "layoutTexts chatTemp EErrorCode equip flag formation formationSkill functionUnlock grade guideTalk "
+    "headFrame hero heroBuff heroIntro heroSkill heroSkillTag item legionAuthority legionUnlock logTemp mailTemp "
+    "money operateClient holiday playerStyle props quality scrollTemp seasonChallengeType stringtable taskType "
+    "heroAbility vipShop viptdesc peerage box gem artifact heroAttrLang trialBoss mowenSuit report treasure "
+    "monopolyLandType monopoly monopolyEventType mainMap heroCountry worldMapNode directShop mainTalk "
+    "barSpecialHero slogan heroBuffTag homeBuild wildEventAward wildVillage homeTech homeForceBoss "
+    "wildEventFight homeLight artifactFate teamBuff blessCard blessFavor";
 
 static std::string prefixOf(std::string_view module) {
     if (module == "layoutTexts") return "";
@@ -83,16 +26,21 @@ static std::string unescape(const std::string& text) {
     return replaceAll(replaceAll(text, "\\n", "\n"), "\\s", " ");
 }
 
+bool TextTable::isModule(std::string_view file) {
+    return std::ranges::any_of(split(modules, " "), [&](auto& module) { return file == module + ".txt"; });
+}
+
 TextTable::TextTable(const std::string& folder) {
     std::vector<std::string> files;
     std::size_t lines = 0;
     auto nameOf = [&](std::string_view module) { return format("%s/%s.txt", folder, module); };
-    for (auto module : modules) {
+    const auto names = split(modules, " ");
+    for (auto& module : names) {
         files.push_back(readFile(nameOf(module)).value_or(""));
         lines += std::count(files.back().begin(), files.back().end(), '\n') + 1;
     }
     slots.resize(std::bit_ceil(lines + lines / 3));
-    for (std::size_t i = 0; i < files.size(); ++i) readModule(nameOf(modules[i]), prefixOf(modules[i]), files[i]);
+    for (std::size_t i = 0; i < files.size(); ++i) readModule(nameOf(names[i]), prefixOf(names[i]), files[i]);
     letters.shrink_to_fit();
 }
 

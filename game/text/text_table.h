@@ -5,6 +5,7 @@
 class TextTable {
 public:
     explicit TextTable(const std::string& folder);
+    static bool isModule(std::string_view file);  // "hero.txt" is one of those that are read
 
     std::optional<std::string_view> find(std::string_view key) const;
     std::vector<std::pair<std::string_view, std::string_view>> entries() const;  // by key

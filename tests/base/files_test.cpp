@@ -37,13 +37,13 @@ TEST_F(Files, downloadedAssetsComeFirst) {
     writeFile(folder + "/packed/ui/a.xml", "packed");
     writeFile(folder + "/packed/ui/b.xml", "packed");
     writeFile(folder + "/fresh/ui/a.xml", "fresh");
-    setAssetFolders({folder + "/fresh", folder + "/packed"});
+    auto packaged = setAssetFolders({folder + "/fresh", folder + "/packed"});
     EXPECT_EQ(readFile(findAsset("ui/a.xml")), "fresh");
     EXPECT_EQ(readFile(findAsset("ui/b.xml")), "packed");
     EXPECT_FALSE(file_exists("ui"));
     EXPECT_EQ(readFile(findAsset("ui/c.xml")), std::nullopt);
     EXPECT_EQ(listFiles(folder + "/packed"), (std::vector<std::string>{"ui/a.xml", "ui/b.xml"}));
-    setAssetFolders({});
+    setAssetFolders(packaged);
 }
 
 TEST_F(Files, settingsOutliveAKilledProcess) {
@@ -69,6 +69,19 @@ TEST_F(Files, settingsOutliveAKilledProcess) {
     }
 }
 
+TEST_F(Files, settingsAreWrittenOnceASecondAtMost) {
+    TestClock clock;
+    auto stored = [&](const char* volume) {
+        qnGameCore::setConfigValue("volume", volume);
+        qnGameCore::saveConfig();
+        return readFile(userPath("settings.json"));
+    };
+    EXPECT_EQ(stored("1"), R"({"volume":"1"})");
+    EXPECT_EQ(stored("2"), R"({"volume":"1"})");
+    clock.advance(1);
+    EXPECT_EQ(stored("3"), R"({"volume":"3"})");
+}
+
 TEST_F(Files, damagedSettingsComeFromTheirCopy) {
     qnGameCore::setConfigValue("volume", 80);
     EXPECT_EQ(qnGameCore::getConfigValue("volume"), "80");
@@ -80,6 +93,8 @@ TEST_F(Files, damagedSettingsComeFromTheirCopy) {
     setUserFolder(folder);
     expectWarning("settings.json: text is no JSON");
     EXPECT_EQ(qnGameCore::getConfigValue("volume"), "80");
+    qnGameCore::saveConfig(true);
+    EXPECT_EQ(readFile(userPath("settings.json")), R"({"volume":"80"})");
 }
 
 TEST(Clock, standsStillForATest) {

@@ -1,9 +1,11 @@
 // The layouts in this folder as pictures: SHOTS=shots build/dev/tests --gtest_filter='Gallery*'
 #include "engine/base/format.h"
 #include "engine/draw/screen.h"
+#include "engine/scene/layout/check.h"
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/layout/reader.h"
 #include "tests/expect.h"
+#include <gmock/gmock.h>
 
 TEST(Gallery, Draws) {
     const char* folder = std::getenv("SHOTS");
@@ -23,6 +25,7 @@ TEST(Gallery, Draws) {
             root.scale = {scale, scale};
             root.position = {width / 2.f, height / 2.f};
             arrangeNow(root);
+            EXPECT_THAT(layoutProblems(root), testing::IsEmpty()) << name << " at " << width;
             screen.begin(Color{60, 90, 80});
             scene.draw(screen, {});
             EXPECT_TRUE(screen.save(format("%s/%s_%d.png", folder, name, width)));

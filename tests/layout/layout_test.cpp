@@ -3,6 +3,7 @@
 #include "engine/base/format.h"
 #include "engine/scene/button.h"
 #include "engine/scene/layout/reader.h"
+#include "engine/scene/stage.h"
 #include "tests/expect.h"
 
 // Where each named node stands in its parent: "a 0,0 100x50 b ..."
@@ -92,6 +93,28 @@ TEST(Layout, GivesLongTextsARoom) {
     root->tick(0.02f);
     EXPECT_FALSE(one.clipped());
     EXPECT_LT(root->size().height, before);
+}
+
+TEST(Layout, NeverShowsAnythingOutOfPlace) {
+    struct NoCanvas : Canvas {
+        void triangles(const Texture*, std::span<const Vertex>, std::span<const int>, Blend) override {}
+        void pushClip(const Rect&) override {}
+        void popClip() override {}
+        void pushTarget(Texture&, Color) override {}
+        void popTarget() override {}
+    } canvas;
+    auto scene = std::make_unique<Node>();
+    Node& world = *scene;
+    stage().replace(std::move(scene));
+    Node* a = nullptr;
+    world.run(call([&] {  // a window that opens in the middle of a frame
+        a = &world.adopt(makeLayout(parseLayout("<row gap='0'><fill width='10' height='10'/><fill id='a' width='10' height='10'/></row>", "")));
+    }));
+    stage().tick(0.02f);
+    stage().draw(canvas, {720, 1480});
+    EXPECT_EQ(a->find("a")->position, (Point{15, 5}));
+    stage().replace(nullptr);
+    stage().tick(0);
 }
 
 TEST(Layout, KeepsWhatMovesOnItsWay) {
@@ -198,4 +221,21 @@ TEST(Layout, SurvivesDamagedFiles) {
     }
     expectWarning("there is no such layout");
     EXPECT_TRUE(loadLayout("nowhere"));
+}
+
+TEST(Layout, PartsAreTags) {
+    auto root = make(R"(<window title="Mail" height="300" close="no" id="mail">
+        <label id="inside" text="Hello"/>
+        <state name="busy" grey="panel"/>
+    </window>)");
+    Node& panel = *root->find("panel");
+    EXPECT_EQ(root->id, "mail");
+    EXPECT_EQ(root->size(), (Size{720, 1480}));
+    EXPECT_EQ(panel.size(), (Size{660, 300}));
+    EXPECT_EQ(root->findAs<Label>("title")->text(), "Mail");
+    EXPECT_FALSE(root->find("close")->visible);
+    EXPECT_EQ(root->find("inside")->parent(), &panel);
+    setState(*root, "busy");
+    EXPECT_TRUE(panel.grey);
+    EXPECT_LT(make("<window title='As high as its content'><label text='Hello'/></window>")->find("panel")->size().height, 200);
 }

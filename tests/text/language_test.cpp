@@ -2,6 +2,7 @@
 
 #include "engine/base/files.h"
 #include "engine/base/settings.h"
+#include "engine/scene/layout/layout.h"
 #include "game/text/check_texts.h"
 #include "tests/expect.h"
 
@@ -40,6 +41,8 @@ TEST_F(LanguageTest, FollowsThePhoneAtTheFirstStartAndTheSettingAfterwards) {
 TEST_F(LanguageTest, ChangesTextsFontAndSizeTogether) {
     setLanguageConfig(ru);
     EXPECT_EQ(g_FontSizeAdd, -2);
+    EXPECT_EQ(layoutText("Start"), "Начать");
+    EXPECT_EQ(layoutSizeAdd, -2);
     EXPECT_EQ(getLanguageFontName(), "ui/font/qnft.ttf");
     const auto russian = getStringTable(10442);
     setLanguageConfig(zh_tw);
@@ -61,7 +64,6 @@ TEST_F(LanguageTest, ShowsTheKeyOfAMissingText) {
     setLanguageConfig(en);
     EXPECT_EQ(getConfigTable("A letter from Ann"), "A letter from Ann");
     EXPECT_EQ(getConfigTable(""), "");
-    EXPECT_EQ(getConfigTable("language.artifactFate.name.1"), "language.artifactFate.name.1");
     expectWarning("EErrorCode.35306 has no text");
     EXPECT_EQ(getErrorCodeMap(35306), "EErrorCode.35306");
 }

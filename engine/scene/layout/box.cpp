@@ -2,6 +2,7 @@
 
 #include "engine/scene/label.h"
 #include "engine/scene/scroll.h"
+#include "engine/scene/skeleton.h"
 
 namespace {
 
@@ -27,6 +28,18 @@ void Box::arrange() {
     while (auto* above = dynamic_cast<Box*>(top->parent())) top = above;
     if (signature() != known_) top->changed_ = true;
     if (top == this && changed_) arrangeAll();
+    for (Slot& slot : free_)
+        if (!slot.place->follow.empty()) follow(*slot.node, *slot.place);
+}
+
+void Box::follow(Node& node, const Place& place) {
+    Node* leader = find(place.follow);
+    auto* skeleton = dynamic_cast<Skeleton*>(leader);
+    if (leader && !skeleton)  // a widget that shows one
+        for (Node* child : leader->children())
+            if (!skeleton) skeleton = dynamic_cast<Skeleton*>(child);
+    auto bone = skeleton ? skeleton->bone(place.followBone) : std::nullopt;
+    if (bone) node.position = ownPoint(skeleton->screenPoint(bone->position));
 }
 
 // First all widths, then all heights: how high a text is depends on where it wraps.
@@ -52,7 +65,7 @@ void Box::collect() {
     slots_.clear();
     free_.clear();
     for (Node* child : children()) {
-        if (!child->visible) continue;
+        if (!child->visible || (child->order() && !child->layout)) continue;
         const Place& place = placeOf(*child);
         (place.free() ? free_ : slots_).push_back({child, &place});
         if (auto* box = dynamic_cast<Box*>(child)) box->collect();
@@ -91,13 +104,27 @@ void Box::ask(Slot& slot, int axis) {
         *length = std::clamp(*length, place.least[axis], place.most[axis]) * place.scale[axis];
 }
 
+// In its room: 0 is left or bottom, 1 is right or top.
+float Box::stands(const Slot& slot, int axis) const {
+    if (auto& at = slot.place->at.part[axis]) return *at;
+    return flow == Row && axis == 0 && !slot.place->free() ? 0 : align.part[axis].value_or(0.5f);
+}
+
+static void alignLines(Label& label, float at) {
+    TextStyle style = label.style();
+    style.align = at == 0 ? TextStyle::Start : at == 1 ? TextStyle::End : TextStyle::Center;
+    label.setStyle(style);
+}
+
 void Box::give(Slot& slot, int axis, float length) {
     slot.length[axis] = length;
     length /= slot.place->scale[axis];
     if (auto* box = dynamic_cast<Box*>(slot.node)) box->take(axis, length);
     else if (auto* label = dynamic_cast<Label*>(slot.node)) {
-        if (axis == 0) label->setRoom({length, 0});
-        else if (length < label->size().height) label->setRoom({label->room().width, length});
+        if (axis == 0) {
+            label->setRoom({length, 0});
+            if (label->wrap() && label->layout) alignLines(*label, stands(slot, 0));
+        } else if (length < label->size().height) label->setRoom({label->room().width, length});
     } else if (length != part(slot.node->size(), axis)) slot.node->setSize(with(slot.node->size(), axis, length));
 }
 
@@ -261,8 +288,7 @@ void Box::stand(Slot& slot) {
     float to[2];
     for (int axis : {0, 1}) {
         float length = part(node.size(), axis) * place.scale[axis], anchor = axis ? node.anchor.y : node.anchor.x;
-        float at = flow == Row && axis == 0 && !place.free() ? 0 : align.part[axis].value_or(0.5f);
-        if (place.at.part[axis]) at = *place.at.part[axis];
+        float at = stands(slot, axis);
         if (place.free()) {
             slot.start[axis] = place.fixed[axis].value_or(0);
             slot.length[axis] = part(size(), axis);
@@ -316,7 +342,14 @@ void Box::setPicture(std::string_view name) {
     greyed_.reset();
 }
 
+void Box::setShadow(bool on) { shadow_ = on ? findTexture("ui/shadow") : nullptr; }
+
 void Box::paint(Canvas& canvas, const Transform& place, Color tint, bool grey) {
+    if (!known_) arrange();  // it came during this frame, after its turn
+    if (shadow_) {
+        Rect r = rect();
+        canvas.stretched(*shadow_, place, {r.x - 24, r.y - 32, r.width + 48, r.height + 48}, tint);
+    }
     if (!picture_) return;
     if (grey && !greyed_) greyed_ = greyTexture(picture_);
     canvas.stretched(grey ? *greyed_ : *picture_, place, rect(), tint);

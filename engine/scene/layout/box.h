@@ -1,6 +1,7 @@
 // Containers. They place their visible children side by side, below each other or on top of each other, share out what
 // room is left, and let long texts wrap or shrink, so that nobody counts pixels. The layout file says of each child how
-// it wants to be treated; children that code adds are as large as they are.
+// it wants to be treated; children that code adds are as large as they are, and those of another order than 0 lie over or
+// under the rest and stay where they are.
 #pragma once
 #include "engine/scene/layout/element.h"
 
@@ -20,6 +21,9 @@ public:
     Size room;                       // what it may fill where no container holds it; 0: the parent, else the screen
 
     void setPicture(std::string_view name);  // behind the children, stretched
+    void setShadow(bool on);                 // on what lies beneath
+    const TextureRef& picture() const { return picture_; }
+    void onEnter() override { known_ = 0; }
     void arrange() override;
     void paint(Canvas&, const Transform&, Color, bool grey) override;
 
@@ -41,9 +45,11 @@ private:
     std::span<Slot> slots(const Line& line) { return std::span(slots_).subspan(line.first, line.count); }
 
     void arrangeAll();
+    void follow(Node&, const Place&);
     void collect();
     bool greedy(int axis) const;
     void ask(Slot&, int axis);
+    float stands(const Slot&, int axis) const;
     void give(Slot&, int axis, float length);
     void giveUpTo(Slot&, int axis, float room);
     float content(int axis, bool least);
@@ -58,9 +64,9 @@ private:
 
     std::vector<Slot> slots_, free_;  // the free ones stand outside the flow
     std::vector<Line> lines_;
-    std::size_t known_ = 0;
+    std::size_t known_ = 0;  // the signature of what was arranged last; 0: nothing was
     bool changed_ = true;
-    TextureRef picture_, greyed_;
+    TextureRef picture_, greyed_, shadow_;
 };
 
 // What of the screen lies between the side bars, in design units: 720 wide, 1480 high, more on a tall phone. A layout

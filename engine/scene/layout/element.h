@@ -30,6 +30,9 @@ struct LayoutState {
     std::vector<Change> changes;
 };
 
+inline bool isLayoutText(std::string_view attribute) {  // shown to the player, so translated
+    return attribute == "text" || attribute == "title" || attribute == "hint";
+}
 bool isTimelineProperty(std::string_view name);
 
 struct LayoutTimeline {

@@ -17,11 +17,9 @@ struct Inside : Box {
     }
 };
 
-bool isText(std::string_view attribute) { return attribute == "text" || attribute == "title" || attribute == "hint"; }
-
 void set(Node& node, const LayoutAttribute& attribute, const std::string& value) {
     const LayoutElement& element = *node.layout;
-    bool translate = layoutText && element.translate && !value.empty() && isText(attribute.name);
+    bool translate = layoutText && element.translate && !value.empty() && isLayoutText(attribute.name);
     if (!attribute.set(node, translate ? layoutText(value) : value))
         layoutFault(element.where, attribute.name + " can't be " + value);
 }

@@ -18,3 +18,5 @@ Act playTimeline(std::string name, std::function<void(std::string_view)> onCall 
 
 // Translates every text of a layout before it is shown; set by the game.
 inline std::function<std::string(std::string_view)> layoutText;
+// Added to the size of every text: languages with long words take smaller letters. Set by the game, too.
+inline float layoutSizeAdd = 0;

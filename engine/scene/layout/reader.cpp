@@ -1,5 +1,6 @@
 #include "engine/scene/layout/reader.h"
 
+#include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "pugixml.hpp"
 
@@ -63,7 +64,11 @@ bool isExtra(std::string_view tag) { return tag == "state" || tag == "timeline" 
 
 Settings read(pugi::xml_node node, const Scope& scope) {
     Settings list;
-    for (auto attribute : node.attributes()) list.push_back({attribute.name(), scope.fill(attribute.value())});
+    for (auto attribute : node.attributes()) {
+        std::string value = scope.fill(attribute.value());
+        if (value.empty() && *attribute.value()) continue;  // a parameter that its user left open
+        list.push_back({attribute.name(), std::move(value)});
+    }
     return list;
 }
 
@@ -209,7 +214,7 @@ ElementRef element(pugi::xml_node node, const Scope& scope, const Settings& more
     std::string name = node.name();
     Settings own = read(node, scope);
     for (auto& [key, value] : more) setLayoutSetting(own, key, value);
-    if (scope.depth > 20) return fault("<" + name + "> holds itself"), nullptr;
+    if (scope.depth > 8) return fault("<" + name + "> holds itself"), nullptr;
 
     if (name == "use") {
         std::string other = take(own, "layout");
@@ -264,9 +269,7 @@ void layoutFault(std::string_view where, std::string_view what) {
 }
 
 std::optional<std::string> layoutFile(std::string_view name) {
-    std::ifstream file("assets/layout/" + std::string(name) + ".xml", std::ios::binary);
-    if (!file) return {};
-    return std::string(std::istreambuf_iterator<char>(file), {});
+    return readFile(findAsset(format("layout/%s.xml", name)));
 }
 
 ElementRef parseLayout(std::string_view xml, const std::string& name) {

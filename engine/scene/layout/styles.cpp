@@ -40,16 +40,12 @@ const LayoutStyles::Settings* LayoutStyles::find(std::string_view style) const {
 }
 
 bool LayoutStyles::text(std::string_view style, TextStyle& to) const {
-    auto known = texts_.find(style);
-    if (known == texts_.end()) {
-        auto* settings = find(style);
-        if (!settings) return false;
-        Label label;  // knows what the attributes of a text mean
-        for (auto* list : {find("label"), settings})
-            for (auto& [name, value] : list ? *list : Settings{})
-                if (auto* attribute = layoutTag("label")->attribute(name)) attribute->set(label, value);
-        known = texts_.emplace(style, label.style()).first;
-    }
-    to = known->second;
+    auto* settings = find(style);
+    if (!settings) return false;
+    Label label;  // knows what the attributes of a text mean
+    for (auto* list : {find("label"), settings})
+        for (auto& [name, value] : list ? *list : Settings{})
+            if (auto* attribute = layoutTag("label")->attribute(name)) attribute->set(label, value);
+    to = label.style();
     return true;
 }

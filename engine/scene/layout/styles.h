@@ -13,9 +13,6 @@ public:
 
     float space = 8;  // gaps and paddings count in this
     std::map<std::string, Settings, std::less<>> styles;
-
-private:
-    mutable std::map<std::string, TextStyle, std::less<>> texts_;
 };
 
 LayoutStyles& layoutStyles();

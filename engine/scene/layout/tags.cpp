@@ -1,6 +1,6 @@
 // The plain tags: containers, texts, pictures. Widgets state theirs beside their code.
 #include "engine/scene/label.h"
-#include "engine/scene/layout/box.h"
+#include "engine/scene/layout/layout.h"
 #include "engine/scene/sprite.h"
 
 namespace {
@@ -31,7 +31,7 @@ static LayoutTag<Node> node{"node", {
 static LayoutTag<Stack> stack{"stack", {
     {"gap", [](Box& box, LayoutSpaces gap) { box.gap = gap.insets.left; }},
     {"padding", [](Box& box, LayoutSpaces padding) { box.padding = padding.insets; }},
-    {"align", &Box::align},
+    {"align", &Box::align}, {"shadow", &Box::setShadow},
     {"justify", [](Box& box, Box::Justify justify) { box.justify = justify; }},
     {"picture", &Box::setPicture}}};
 static LayoutTag<Column> column{"column", {}, {.like = "stack"}};
@@ -40,12 +40,20 @@ static LayoutTag<Grid> grid{"grid", {{"columns", &Box::columns}}, {.like = "stac
 
 static LayoutTag<Label> label{"label", {
     {"text", &Label::setText}, {"wrap", &Label::setWrap}, {"lines", textStyle<&TextStyle::maxLines>},
-    {"size", textStyle<&TextStyle::size>}, {"bold", textStyle<&TextStyle::bold>}, {"font", textStyle<&TextStyle::font>},
+    {"size", [](Label& label, float size) { textStyle<&TextStyle::size>(label, size + layoutSizeAdd); }},
+    {"bold", textStyle<&TextStyle::bold>}, {"font", textStyle<&TextStyle::font>},
     {"color", textStyle<&TextStyle::color>},
     {"colorBottom", [](Label& label, Color color) { textStyle<&TextStyle::colorBottom>(label, color); }},
     {"outline", textStyle<&TextStyle::outline>}, {"outlineWidth", textStyle<&TextStyle::outlineWidth>},
     {"shadow", textStyle<&TextStyle::shadow>}, {"shadowOffset", textStyle<&TextStyle::shadowOffset>}}};
 
-static LayoutTag<Sprite> image{"image", {{"picture", &Sprite::setPicture}}};
+// With one length given, a picture keeps its proportions.
+static void proportion(Node& node) {
+    auto& length = node.layout->place.length;
+    Size s = node.size();
+    if (length[0] > 0 && length[1] == 0) node.setSize({length[0], s.height * length[0] / s.width});
+    if (length[1] > 0 && length[0] == 0) node.setSize({s.width * length[1] / s.height, length[1]});
+}
+static LayoutTag<Sprite> image{"image", {{"picture", &Sprite::setPicture}}, {.ready = proportion}};
 static LayoutTag<Fill> fill{"fill", {
     {"color", [](Fill& fill, Color color) { fill.color = fill.bottom = color; }}, {"bottom", &Fill::bottom}}};

@@ -9,7 +9,7 @@ static LayoutTag<Button> button{"button", {
     {"titleStyle", [](Button& button, const TextStyle& style) { button.setTitleStyle(style); }},
     {"picture", [](Button& button, const std::string& name) {
         button.setPicture(name);
-        for (auto [ending, state] : {std::pair{"_pressed", Button::Pressed}, {"_disabled", Button::Disabled}})
+        for (auto [ending, state] : {std::pair{"_pressed", Button::Pressed}, {"_disabled", Button::Disabled}, {"_on", Button::Selected}})
             if (textureExists(name + ending)) button.setPicture(name + ending, state);
     }}}};
 static LayoutTag<Toggle> toggle{"toggle", {}, {.like = "button"}};

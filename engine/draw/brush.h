@@ -1,0 +1,21 @@
+// How a shape looks: its colours, edge, light and shadow, named as in a style sheet.
+#pragma once
+#include "engine/draw/recipe.h"
+#include "engine/draw/surface.h"
+
+class Brush {
+public:
+    Brush(cairo_t* cr, float scale) : cr(cr), scale(scale) {}
+    void shape(const Layer&, const Rect& box, cairo_path_t*);
+    void glyph(const Layer&, const Rect& box);
+
+private:
+    void fillAndLine(cairo_t*, const Layer&, const Rect& box, cairo_path_t*);
+    void outerShadow(const Layer&, const Rect& box, const std::function<void(cairo_t*)>& silhouette);
+    void innerShadow(const Layer&, const Rect& box, cairo_path_t*);
+    void grain(cairo_path_t*, float amount);
+    void softly(float blur, const Rect& box, const std::function<void(cairo_t*)>& draw);
+
+    cairo_t* cr;
+    float scale;  // pixels a unit, for what is measured in pixels
+};

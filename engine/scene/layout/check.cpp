@@ -1,0 +1,96 @@
+#include "engine/scene/layout/check.h"
+
+#include "engine/base/files.h"
+#include "engine/base/format.h"
+#include "engine/scene/button.h"
+#include "engine/scene/layout/layout.h"
+#include "engine/scene/layout/reader.h"
+
+namespace {
+
+std::vector<std::string> layoutNames() {
+    constexpr std::string_view folder = "layout/", ending = ".xml";
+    std::vector<std::string> names;
+    for (std::string_view file : listAssets("layout"))
+        if (file.ends_with(ending) && !file.starts_with("layout/parts/") && file != "layout/styles.xml")
+            names.emplace_back(file.substr(folder.size(), file.size() - folder.size() - ending.size()));
+    return names;
+}
+
+void eachElement(const ElementRef& element, const std::function<void(const ElementRef&)>& see) {
+    if (!element) return;
+    see(element);
+    for (auto& child : element->children) eachElement(child, see);
+    for (auto& [id, cell] : element->templates) eachElement(cell, see);
+}
+
+void checkPicture(const std::string& where, std::string_view attribute, const std::string& value) {
+    bool picture = attribute == "icon" || attribute == "picture" || attribute.ends_with("Picture");
+    if (picture && !value.empty() && !textureExists(value)) layoutFault(where, "there is no picture " + value);
+}
+
+// An id serves to find a node, so it stands once in each file, but for cells, which are searched on their own.
+void checkIds(const ElementRef& element, std::map<std::string, std::string>& seen) {
+    if (!element->id.empty()) {
+        auto [other, isNew] = seen.try_emplace(element->id, element->where);
+        auto file = [](const std::string& where) { return where.substr(0, where.rfind(':')); };
+        if (!isNew && other->second != element->where && file(other->second) == file(element->where))
+            layoutFault(element->where, format("%s is also the id of %s", element->id, other->second));
+    }
+    for (auto& child : element->children) checkIds(child, seen);
+}
+
+void checkRoot(const ElementRef& root) {
+    std::map<std::string, std::string> ids;
+    checkIds(root, ids);
+    auto node = makeLayout(root);
+    std::function<void(Node&)> play = [&](Node& part) {
+        if (auto element = part.layout) {
+            for (auto& state : element->states) setState(part, state.name);
+            for (auto& line : element->timelines) playTimeline(line.name)->start(part);
+        }
+        for (Node* child : part.children()) play(*child);
+    };
+    play(*node);
+}
+
+}
+
+std::vector<std::string> checkLayouts() {
+    std::vector<std::string> faults;
+    layoutFaults = &faults;
+    for (auto& name : layoutNames()) {
+        std::string path = "assets/layout/" + name + ".xml";
+        ElementRef root = parseLayout(layoutFile(name).value_or(""), path);
+        if (!root) {
+            layoutFault(path, "holds no layout");
+            continue;
+        }
+        checkRoot(root);
+        eachElement(root, [](const ElementRef& element) {
+            for (auto& [attribute, value] : element->sets) checkPicture(element->where, attribute->name, value);
+            for (auto& state : element->states)
+                for (auto& change : state.changes) checkPicture(element->where, change.set.name, change.set.value);
+            for (auto& [id, cell] : element->templates) checkRoot(cell);
+        });
+    }
+    layoutFaults = nullptr;
+    return faults;
+}
+
+std::vector<ShownText> layoutTexts() {
+    std::vector<ShownText> texts;
+    std::set<std::string> seen;
+    auto add = [&](const std::string& where, std::string_view attribute, const std::string& text) {
+        bool word = std::ranges::any_of(text, [](unsigned char c) { return std::isalpha(c) || c >= 0x80; });
+        if (isLayoutText(attribute) && word && seen.insert(text).second) texts.push_back({text, where});
+    };
+    for (auto& name : layoutNames())
+        eachElement(layoutElement(name), [&](const ElementRef& element) {
+            if (!element->translate) return;
+            for (auto& [attribute, value] : element->sets) add(element->where, attribute->name, value);
+            for (auto& state : element->states)
+                for (auto& change : state.changes) add(element->where, change.set.name, change.set.value);
+        });
+    return texts;
+}

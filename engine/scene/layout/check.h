@@ -1,0 +1,15 @@
+// What can be said of layouts without a player: for the checking command and for tests.
+#pragma once
+#include "engine/scene/node.h"
+
+// Reads and builds every layout, its templates, states and timelines, and tells what is wrong, a line for each fault.
+std::vector<std::string> checkLayouts();
+
+struct ShownText {
+    std::string text, where;  // "assets/layout/mail.xml:12"
+};
+std::vector<ShownText> layoutTexts();  // that the game must translate, each once
+
+// What the player would stumble over on this screen: cut texts, texts and buttons that cover each other or leave the
+// root's rectangle. Its places must be known: after a frame, or after arrangeNow.
+std::vector<std::string> layoutProblems(Node& root);

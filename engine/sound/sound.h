@@ -1,0 +1,18 @@
+// Music and sound effects, by name: "audio/music/tz_boss.mp3". A file of that name is played, downloaded ones first; where
+// there is none, a recipe of assets/sound/recipes.json is played by our own instruments. Loading takes its time on other
+// threads, so nothing here ever waits, and without a sound device all is silent.
+#pragma once
+
+void playMusic(std::string_view name, bool loop = true);  // replaces what plays; an empty name ends it
+void setMusicVolume(float volume);                        // 0 to 1
+float musicVolume();
+
+int playEffect(std::string_view name, bool loop = false);  // the number by which to stop it
+void stopEffect(int id);
+void stopAllEffects();
+void setEffectVolume(float volume);
+float effectVolume();
+
+void preloadSound(std::string_view name);  // an effect that must be heard at once when it is first played
+void pauseSound(bool pause);               // the app went to the background, or came back
+void forgetSounds();                       // effects that don't play; they load again when they are needed

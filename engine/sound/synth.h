@@ -1,0 +1,37 @@
+// Plays a score into samples: the instruments behind all sounds for which there is no file.
+#pragma once
+#include "engine/base/record.h"
+
+// One instrument. Times are seconds; parts are fractions of its volume.
+struct Voice {
+    std::vector<float> partials{1};  // how strong the tone, its octave, the fifth above that ... sound
+    float attack = 0.005f, decay = 0.3f, sustain = 0, release = 0.15f;
+    float string = 0;                // above 0: a plucked string instead, up to 1 for steel
+    float strike = 0, strikeRatio = 4, strikeDecay = 0.05f;  // the short clink of a bell or a mallet, so many times higher
+    float noise = 0, noisePitch = 0, noiseWidth = 1, noiseDecay = 0;  // breath and drums; 0: at the tone's pitch, for its length
+    float vibrato = 0, detune = 0;               // cents
+    float slide = 0, slideTime = 0.1f;           // comes from so many semitones above
+    float pitch = 0;                             // of a drum, in hertz
+    float volume = 1, echo = 0.2f;
+    FIELDS(Voice, partials, attack, decay, sustain, release, string, strike, strikeRatio, strikeDecay, noise, noisePitch,
+           noiseWidth, noiseDecay, vibrato, detune, slide, slideTime, pitch, volume, echo)
+};
+
+struct Note {
+    const Voice* voice;
+    float start, length;  // seconds
+    float pitch;          // hertz
+    float volume = 1;
+    float pan = 0;  // -1 is left, 1 is right
+};
+
+struct Score {
+    std::vector<Note> notes;
+    float length = 0;
+    float volume = 1;
+    bool loop = false;  // what still sounds at the end sounds on at the beginning
+};
+
+constexpr int SampleRate = 44100;
+// Left and right in turn. Asks `stop` now and then whether it is still wanted.
+std::vector<std::int16_t> synthesise(const Score&, const std::function<bool()>& stop = {});

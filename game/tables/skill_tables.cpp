@@ -1,0 +1,42 @@
+#include "game/tables/skill_tables.h"
+
+#include "game/text/markup.h"
+
+std::string HeroSkillRow::description() const {
+    std::string text = descBase;
+    if (auto at = text.find("%d"); at != text.npos) text.replace(at, 2, std::to_string(baseRatio));
+    return GetTempStringTranslate(text);
+}
+
+std::string HeroSkillRow::shortDescription() const { return GetTempStringTranslate(descShort()); }
+
+const HeroSkillRow* getSkillByProps(int propsId) {
+    static const Group books{qnHeroSkillTable, &HeroSkillRow::propsId};
+    return propsId && !books[propsId].empty() ? books[propsId].front() : nullptr;
+}
+
+std::vector<const HeroSkillRow*> getSkillList() {
+    std::vector<const HeroSkillRow*> learned;
+    for (auto& skill : qnHeroSkillTable)
+        if (skill.type == 3 || skill.type == 4) learned.push_back(&skill);
+    std::ranges::sort(learned, {}, &HeroSkillRow::id);
+    return learned;
+}
+
+std::string getPropsDesc(const PropsRow& props) {
+    auto skill = props.type == EPropsType::SkillBook ? getSkillByProps(props.id) : nullptr;
+    return skill ? skill->description() : props.desc;
+}
+
+std::vector<const HeroRow*> getWaysSkillHeroList(int propsId) {
+    std::vector<const HeroRow*> teachers;
+    if (qnPropsTable[propsId].type != EPropsType::SkillBook) return teachers;
+    for (auto& hero : qnHeroTable)
+        if (hero.skillProps == propsId && hero.released()) teachers.push_back(&hero);
+    return teachers;
+}
+
+std::string getBuffDesc(int buffId) {
+    auto buff = qnHeroBuffTable.getRecord(buffId);
+    return buff ? GetTempStringTranslate(buff->description()) : getStringTable(10296);
+}

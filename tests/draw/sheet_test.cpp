@@ -1,0 +1,78 @@
+// Draws every recipe once, so that an unknown shape or colour fails here. With SHOTS=shots it also leaves sheets with
+// all pictures in that folder, one for each folder of names.
+#include "engine/base/text.h"
+#include "engine/draw/recipe.h"
+#include "engine/draw/screen.h"
+#include "tests/expect.h"
+
+namespace {
+
+// A name for each word of the first choice in a pattern, with something fitting for what it leaves open.
+std::vector<std::string> samplesOf(std::string pattern) {
+    std::string folder = pattern.substr(0, pattern.find('/'));
+    bool emoji = folder == "item" || folder == "glyph" || folder == "round" || folder == "square";
+    std::string open = emoji ? "🗡️" : folder == "land" || folder == "backdrop" ? "dusk" : folder == "figure" ? "C94C4C" : "3";
+    pattern = replaceAll(pattern, "*", open);
+    std::vector<std::string> names{""};
+    while (!pattern.empty()) {
+        std::size_t begin = std::min(pattern.find('('), pattern.size()), end = pattern.find(')', begin);
+        for (std::string& name : names) name += pattern.substr(0, begin);
+        if (begin == pattern.size()) break;
+        std::vector<std::string> words = split(pattern.substr(begin + 1, end - begin - 1), "|"), longer;
+        for (const std::string& word : words)
+            if (names.size() == 1 || word == words[0])
+                for (const std::string& name : names) longer.push_back(name + word);
+        names = longer;
+        pattern.erase(0, end + 1);
+    }
+    return names;
+}
+
+class Sheet {
+public:
+    void add(const std::string& name) {
+        TextureRef texture = findTexture(name);
+        float shrink = std::min({1.f, 300 / texture->size.width, 400 / texture->size.height});
+        Size size = texture->size * shrink;
+        TextRef title = shapeText(name.substr(name.find('/') + 1), {.size = 13, .bold = false, .wrapWidth = std::max(90.f, size.width)});
+        float width = std::max(size.width, title->size.width), height = size.height + title->size.height + 16;
+        if (x + width > Width) x = 10, y += row, row = 0;
+        places.push_back({texture, title, {x, y, size.width, size.height}});
+        x += width + 12;
+        row = std::max(row, height);
+    }
+    void draw(const std::string& file) {
+        float height = y + row + 10;
+        Screen screen({.width = Width, .height = int(height), .offscreen = true});
+        screen.begin({108, 140, 124});
+        for (auto& [texture, title, r] : places) {
+            screen.picture(*texture, {}, {0, 0, texture->size.width, texture->size.height},
+                           {r.x, height - r.y - r.height, r.width, r.height}, White);
+            title->draw(screen, {1, 0, 0, 1, r.x, height - r.y - r.height - 4 - title->size.height}, White);
+        }
+        EXPECT_TRUE(file.empty() || screen.save(file));
+        screen.end();
+    }
+
+private:
+    static constexpr int Width = 1400;
+    struct Place {
+        TextureRef texture;
+        TextRef title;
+        Rect box;
+    };
+    std::vector<Place> places;
+    float x = 10, y = 10, row = 0;
+};
+
+TEST(PictureSheet, drawsEveryRecipe) {
+    std::map<std::string, Sheet> sheets;
+    for (const std::string& pattern : recipePatterns())
+        for (const std::string& name : samplesOf(pattern))
+            sheets[pattern.substr(0, pattern.find('/'))].add(name);
+    const char* folder = std::getenv("SHOTS");
+    if (folder) std::filesystem::create_directories(folder);
+    for (auto& [name, sheet] : sheets) sheet.draw(folder ? std::string(folder) + "/pictures_" + name + ".png" : "");
+}
+
+}

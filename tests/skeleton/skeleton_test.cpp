@@ -1,0 +1,121 @@
+#include "engine/scene/skeleton.h"
+
+#include "tests/expect.h"
+
+namespace {
+
+std::unique_ptr<Skeleton> skeletonOf(std::string_view json) {
+    return std::make_unique<Skeleton>(std::make_shared<Figure>(Figure{.name = "", .data = readSkeleton(json, "test.json")}));
+}
+
+// An arm of length 10 that turns on a body at (5, 0); `later` is an arm of its own that lags by a second.
+constexpr const char* Arm = R"({
+    "mix": 0.5,
+    "bones": [{"name": "body", "x": 5}, {"name": "arm", "parent": "body"}, {"name": "hand", "parent": "arm", "x": 10}],
+    "alike": [["swing*", "up"]],
+    "animations": {
+        "rest": {"duration": 1},
+        "up": {"bones": {"arm": {"rotate": [[0, 0], [1, -90, "linear"]]}}, "events": [[0, "start"], [0.5, "half"], [1, "end"]]},
+        "held": {"duration": 2, "bones": {"arm": {"rotate": [[0, -90]]}}},
+        "grow": {"duration": 1, "bones": {"hand": {"scale": [[0, 2]]}}}
+    }})";
+
+Point hand(const Skeleton& s) {
+    Point p = s.bone("hand")->position;
+    return {std::round(p.x * 100) / 100, std::round(p.y * 100) / 100};
+}
+
+TEST(Skeleton, bonesFollowTheirParentsAndTheMirror) {
+    auto s = skeletonOf(Arm);
+    EXPECT_EQ(hand(*s), (Point{15, 0}));
+    s->play("swing_3");  // what it does not know by name it plays as the one that is alike
+    s->advance(1);
+    EXPECT_EQ(hand(*s), (Point{5, 10}));
+    EXPECT_NEAR(s->bone("hand")->rotation, -90, 0.01);
+    s->mirrored = true;
+    EXPECT_EQ(hand(*s), (Point{-5, 10}));
+    EXPECT_FALSE(s->bone("tail"));
+    EXPECT_FALSE(s->play("fly"));
+}
+
+TEST(Skeleton, oneAnimationPassesIntoTheNext) {
+    auto s = skeletonOf(Arm);
+    s->play("rest", true);
+    s->advance(0.1f);
+    s->play("held");
+    EXPECT_EQ(hand(*s), (Point{15, 0}));
+    s->advance(0.25f);  // half way
+    EXPECT_NEAR(s->bone("hand")->rotation, -45, 0.01);
+    s->advance(0.25f);
+    EXPECT_EQ(hand(*s), (Point{5, 10}));
+}
+
+TEST(Skeleton, queuedAnimationsLoseNoTimeAndTellWhatHappens) {
+    auto s = skeletonOf(Arm);
+    std::string heard;
+    s->onEvent = [&](std::string_view name) { heard += std::string(name) + " "; };
+    s->onComplete = [&](std::string_view name) { heard += "(" + std::string(name) + ") "; };
+    s->play("up")->timeScale = 2;
+    s->queue("up", true);
+    s->advance(1.75f);  // half a second for the first, then one round and a quarter
+    EXPECT_EQ(heard, "start half end (up) start half end (up) start ");
+    EXPECT_TRUE(s->current()->loop);
+    EXPECT_FLOAT_EQ(s->current()->time, 0.25f);
+    s->queue("rest");  // waits for the round to end
+    s->advance(1);
+    EXPECT_EQ(s->current()->animation->name, "rest");
+    s->advance(5);
+    EXPECT_TRUE(s->current()->ended());
+}
+
+TEST(Skeleton, aLaterTrackMovesItsOwnBonesAndGivesThemBack) {
+    auto s = skeletonOf(Arm);
+    s->play("held", true);
+    s->play("grow", false, 1);
+    s->advance(0.9f);
+    EXPECT_EQ(hand(*s), (Point{5, 10}));
+    EXPECT_FLOAT_EQ(s->bone("hand")->scale.x, 2);
+    s->advance(0.2f);
+    s->advance(0.6f);
+    EXPECT_FLOAT_EQ(s->bone("hand")->scale.x, 1);
+    EXPECT_FALSE(s->current(1));
+}
+
+TEST(Skeleton, callbacksMayChangeWhatPlays) {
+    auto s = skeletonOf(Arm);
+    s->onComplete = [&](std::string_view) {
+        s->onComplete = nullptr;
+        s->clearTracks();
+        s->play("held", true);
+    };
+    s->play("up");
+    s->advance(3);
+    EXPECT_EQ(s->current()->animation->name, "held");
+}
+
+TEST(Skeleton, copiesTurnAndLag) {
+    auto s = readSkeleton(R"({
+        "bones": [{"name": "ray", "copies": 4, "turn": 90, "later": 0.1}, {"name": "spark", "parent": "ray", "x": 1}],
+        "slots": [{"name": "dot", "bone": "spark", "picture": "dot", "colors": ["#FF0000", "#00FF00"]}],
+        "animations": {"go": {"bones": {"spark": {"move": [[0, 0, 0], [1, 9, 0]]}}}}})", "test.json");
+    ASSERT_EQ(s->bones.size(), 8u);
+    EXPECT_FLOAT_EQ(s->bones[6].rest.rotation, 270);
+    EXPECT_EQ(s->slots[3].color, "#00FF00");
+    EXPECT_FLOAT_EQ(s->animations[0].duration, 1.3f);  // until the last copy is through
+}
+
+TEST(Skeleton, damagedFilesWarnAndPlayWhatIsLeft) {
+    expectWarning("test.json");
+    EXPECT_FALSE(readSkeleton(R"({"bones": [{"name": "a"}, )", "test.json"));
+    for (auto part : {"bone \"lost\"", "bone \"ring1\"", "bone \"ring2\"", "slot \"hat\"", "legs rotate", "body fly"}) expectWarning(part);
+    auto s = skeletonOf(R"({
+        "bones": [{"name": "body"}, {"name": "lost", "parent": "nobody"}, {"name": "ring1", "parent": "ring2"},
+                  {"name": "ring2", "parent": "ring1"}],
+        "slots": [{"name": "hat", "bone": "head"}],
+        "animations": {"go": {"bones": {"legs": {"rotate": [[0, 1]]}, "body": {"fly": [[0, 1]], "move": [[1, 5, 0], [], [0, 0, 0]]}}}}})");
+    ASSERT_TRUE(s->play("go"));
+    s->advance(1);
+    EXPECT_FLOAT_EQ(s->bone("body")->position.x, 5);
+}
+
+}

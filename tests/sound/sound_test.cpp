@@ -1,0 +1,84 @@
+#include "engine/sound/sound.h"
+
+#include <thread>
+
+#include "engine/base/files.h"
+#include "engine/base/format.h"
+#include "engine/sound/score.h"
+#include "tests/expect.h"
+
+struct Heard {
+    float peak = 0, loudness = 0, seam = 0;
+};
+static Heard listen(const std::vector<std::int16_t>& samples) {
+    Heard heard;
+    for (std::int16_t sample : samples) {
+        float value = std::abs(sample / 32768.f);
+        heard.peak = std::max(heard.peak, value);
+        heard.loudness += value * value / samples.size();
+    }
+    heard.loudness = std::sqrt(heard.loudness);
+    heard.seam = std::abs(samples.front() - samples[samples.size() - 2]) / 32768.f;
+    return heard;
+}
+
+TEST(Sound, everyEffectIsHeardAndNoneHurts) {
+    for (auto name : {"ui_click", "ui_tab", "ui_cancel", "ui_award", "ui_itemget", "ui_herostar", "ui_newhero", "ui_gold_fall_3_1",
+                      "attack_quantou", "attack_dian", "bomb_2", "cure", "behit_shaonv", "die_biaohannan", "ui_bosscoming"}) {
+        auto score = findScore(format("audio/sound/tz_%s.mp3", name));
+        ASSERT_TRUE(score) << name;
+        auto samples = synthesise(*score);
+        Heard heard = listen(samples);
+        EXPECT_LT(samples.size(), 5u * SampleRate * 2) << name;
+        EXPECT_LT(heard.peak, 0.6f) << name;
+        EXPECT_GT(heard.loudness, 0.01f) << name;
+        EXPECT_LT(std::abs(samples.back()), 50) << name;  // ends softly
+    }
+}
+
+TEST(Sound, musicRunsInALoopWithoutAClick) {
+    std::set<float> lengths;
+    for (auto name : {"login", "cityworld1", "cityworld2", "force1", "force4", "fight1", "fight2", "boss", "world", "monopoly", "pata"}) {
+        auto score = findScore(format("audio/music/tz_%s.mp3", name));
+        ASSERT_TRUE(score && score->loop) << name;
+        EXPECT_GT(score->length, 40) << name;
+        lengths.insert(score->length);
+    }
+    EXPECT_GE(lengths.size(), 10u);  // each has a piece of its own
+    EXPECT_FALSE(findScore("audio/music/tz_fight_cheer_win.mp3")->loop);
+
+    Score piece = *findScore("audio/music/tz_monopoly.mp3");
+    std::erase_if(piece.notes, [](const Note& note) { return note.start >= 8; });
+    piece.length = 8;
+    Heard heard = listen(synthesise(piece));
+    EXPECT_LT(heard.seam, 0.03f);
+    EXPECT_LT(heard.peak, 0.6f);
+    EXPECT_GT(heard.loudness, 0.03f);
+}
+
+// With a device that nobody hears: what is ordered, stopped and forgotten in any order neither waits nor breaks.
+TEST(Sound, playsStopsAndForgets) {
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    std::string bad = userPath("sounds/audio/sound/bad_click.mp3");
+    writeFile(bad, "no sound at all");
+    setAssetFolders({userPath("sounds"), "assets"});
+    playMusic("audio/music/tz_fight_cheer_win.mp3", false);
+    playMusic("audio/music/tz_fight_cheer_lose.mp3", false);
+    setMusicVolume(1.5f);
+    EXPECT_EQ(musicVolume(), 1);
+    int first = playEffect("audio/sound/tz_ui_click.mp3"), second = playEffect("audio/sound/tz_ui_click.mp3", true);
+    EXPECT_NE(first, second);
+    stopEffect(second);
+    stopEffect(-1);
+    expectWarning("bad_click.mp3 can't be played");  // its recipe serves instead
+    playEffect("audio/sound/bad_click.mp3");
+    for (int i = 0; i < 40; ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        playEffect("audio/sound/tz_ui_award.mp3");
+        if (i % 8 == 0) forgetSounds();
+    }
+    stopAllEffects();
+    playMusic("");
+    removeFile(bad);
+    setAssetFolders({"assets"});
+}

@@ -1,0 +1,39 @@
+"""Writes data tables and their texts. Tables stand in config/, texts in config/language/english/."""
+import os
+
+ROOT = os.path.join(os.path.dirname(__file__), "..", "..")
+NOTE = "# Written by tools/content: change it there.\n"
+
+
+def cell(value):
+    """Items stand apart by blanks, their parts by colons: [(1, 2, 100), (1, 13, 1)] is "1:2:100 1:13:1"."""
+    if value is None:
+        return ""
+    if isinstance(value, tuple):
+        return ":".join(cell(part) for part in value)
+    if isinstance(value, list):
+        return " ".join(cell(item) for item in value)
+    if isinstance(value, float):
+        return f"{value:.6g}"
+    text = str(value)
+    return '"' + text.replace('"', '""') + '"' if "," in text or '"' in text else text
+
+
+def write(path, text):
+    path = os.path.join(ROOT, path)
+    os.makedirs(os.path.dirname(path), exist_ok=True)
+    with open(path, "w", encoding="utf-8", newline="\n") as file:
+        file.write(text)
+
+
+def table(module, columns, rows):
+    """columns as in the file's first line; a column with a value of its own ("name=...") may be left out of the rows
+    when it stands behind all others."""
+    lines = [columns] + [",".join(map(cell, row)).rstrip(",") for row in rows]
+    write(f"config/{module}.csv", NOTE + "\n".join(lines) + "\n")
+
+
+def texts(module, lines):
+    """lines: {key without the module's name: text}"""
+    write(f"config/language/english/{module}.txt",
+          NOTE + "".join(f"{key} = {text}".rstrip() + "\n" for key, text in lines.items()))
