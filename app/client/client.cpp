@@ -1,0 +1,87 @@
+#include "app/client/client.h"
+
+#include <thread>
+
+#include "engine/base/clock.h"
+#include "engine/base/device.h"
+#include "engine/base/settings.h"
+#include "engine/draw/pictures.h"
+#include "engine/net/net.h"
+#include "engine/scene/layout/layout.h"
+#include "engine/scene/stage.h"
+#include "game/foundation/memory.h"
+#include "game/foundation/metrics.h"
+#include "game/foundation/state_machine.h"
+#include "game/text/language.h"
+#include "game/window/scene.h"
+
+Client::Client(const ClientOptions& options) : screen_(options.screen) {
+    g_Layout.init(screen_.size().width, screen_.size().height);
+    setPixelScale(g_Layout.scale);
+    layoutText = getLayoutTable;
+    initLanguageConfig(getPhoneLanguage());
+    for (const Language& language : allLanguages())
+        if (language.key == options.language) g_eLanguage = language.type;
+
+    onPurge(purgePictures);
+    clickBackSDK = Windows::clickBack;
+    updateGlobalTime();
+    last_ = getGlobalTime();
+    g_GameStateMachine = std::make_unique<qnGameStateMachine>();
+    g_GameStateMachine->addManager([](float) { netPoll(); });
+    g_GameStateMachine->addManager([](float) { updateMemory(); });
+}
+
+Client::~Client() {
+    g_GameStateMachine->free();
+    stage().replace(nullptr);
+    g_GameStateMachine.reset();
+    qnGameCore::saveConfig(true);
+}
+
+void Client::takeInput(const Input& input) {
+    switch (input.kind) {
+        case Input::Down: return stage().touchDown(input.finger, input.position);
+        case Input::Move: return stage().touchMove(input.finger, input.position);
+        case Input::Up: return stage().touchUp(input.finger, input.position);
+        case Input::Wheel: return stage().wheel(input.position, input.wheel);
+        case Input::Text: return stage().textInput(input.text);
+        case Input::Editing: return stage().textEditing(input.text);
+        case Input::Key: stage().key(input.text); return;
+        case Input::Back: return setStringValueByKey("click_back", "1");
+        case Input::Background:
+            qnGameCore::saveConfig(true);
+            return g_GameStateMachine->appDidEnterBackground();
+        case Input::Foreground: return g_GameStateMachine->appWillEnterForeground();
+        case Input::Resize:
+            g_Layout.init(screen_.size().width, screen_.size().height);
+            setPixelScale(g_Layout.scale);
+            if (auto* scene = dynamic_cast<GameScene*>(stage().scene())) scene->resize();
+            return;
+        case Input::Quit: open_ = false; return;
+    }
+}
+
+bool Client::frame() {
+    for (const Input& input : screen_.input()) takeInput(input);
+    g_GameStateMachine->update();
+    stage().tick(float(getGlobalTime() - last_));
+    last_ = getGlobalTime();
+    TextTarget* typing = stage().focused();
+    screen_.typing(typing, typing ? typing->screenRect() : Rect{});
+    qnGameCore::saveConfig();
+    return open_;
+}
+
+void Client::draw() {
+    screen_.begin();
+    stage().draw(screen_, screen_.size());
+    screen_.end();
+}
+
+void Client::waitForNextFrame() {
+    auto now = std::chrono::steady_clock::now();
+    auto interval = std::chrono::duration_cast<std::chrono::steady_clock::duration>(std::chrono::duration<float>(stage().frameInterval));
+    next_ = std::max(next_ + interval, now);
+    std::this_thread::sleep_until(next_);
+}

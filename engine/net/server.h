@@ -1,0 +1,32 @@
+// A small HTTP and WebSocket server for this machine alone (127.0.0.1): the local game server stands on it. It runs
+// inside netPoll() beside the client.
+#pragma once
+#include "engine/net/websocket.h"
+
+struct HttpRequest {
+    std::string method, path;                  // "GET", "/login"
+    std::map<std::string, std::string> query;  // decoded
+    std::map<std::string, std::string> headers;  // names in lower case
+    std::string body;
+};
+
+// To be called once, now or later. Thrown away uncalled, it hangs up.
+using HttpReply = std::function<void(int status, const std::string& body)>;
+
+using HttpHandler = std::function<void(const HttpRequest&, HttpReply)>;
+
+// Keeps the WebSocket of a new client somewhere and says what shall happen on its events.
+using SocketHandler = std::function<WebSocketEvents(WebSocket)>;
+
+class NetServer {
+public:
+    // Port 0 lets the system choose one. WebSockets are accepted at the paths in `sockets`.
+    explicit NetServer(int port, HttpHandler handler, std::map<std::string, SocketHandler> sockets = {});
+    ~NetServer();  // no handler is called any more; WebSockets belong to whom they were given
+
+    int port() const;  // 0 when the wished one is taken
+
+private:
+    struct Door;
+    std::shared_ptr<Door> door;
+};

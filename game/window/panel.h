@@ -1,0 +1,93 @@
+// What every window, panel and cell does with the nodes of its layout, each in a line:
+//
+//     text("name", mail.Title);
+//     onTap("get", [=] { send(GS_Mail_GetAward_Req{.Id = mail.Id}); });
+//     badge("tab2", [] { return hasGift(2); });
+//     countdown("time", info.EndTm);
+//     list("mails").fill(mails, [](Panel cell, const MailInfo& mail) { cell.text("title", mail.Title); });
+//
+// A Panel is only a handle: it may be copied, and what is asked of it lasts as long as the node. A part that the layout
+// lacks costs one warning and is made up, so that nothing has to ask whether it is there.
+#pragma once
+#include "engine/scene/button.h"
+#include "engine/scene/list.h"
+#include "game/foundation/event.h"
+#include "game/window/sequence.h"
+
+class Panel;
+
+class PanelList {
+public:
+    explicit PanelList(ListView& view) : view(view) {}
+    ListView& view;
+
+    // `show` takes the cell, the item and, if it wants, the index.
+    template <class Items, class Show>
+    PanelList fill(Items items, Show show) const;
+    PanelList scrollTo(int index, float time = 0) const {
+        view.scrollTo(index, time);
+        return *this;
+    }
+    // With several kinds of cell: the template for each index.
+    PanelList kinds(std::function<std::string(int)> kind) const {
+        view.kindOf = std::move(kind);
+        return *this;
+    }
+};
+
+class Panel {
+public:
+    explicit Panel(Node& root) : root_(&root) {}
+    Node& root() const { return *root_; }
+    template <class T = Node>
+    T& part(std::string_view id) const {
+        if (T* found = id.empty() ? dynamic_cast<T*>(root_) : root_->findAs<T>(id)) return *found;
+        return static_cast<T&>(makeUp(id, std::make_unique<T>()));
+    }
+    Panel panel(std::string_view id) const { return Panel(part(id)); }
+
+    // What it shows. An empty id means the root.
+    void text(std::string_view id, std::string_view text) const;  // of a label or a button
+    template <class Number>
+        requires std::is_arithmetic_v<Number>
+    void text(std::string_view id, Number number) const { text(id, std::string_view(std::to_string(number))); }
+    void picture(std::string_view id, std::string_view name) const;
+    void show(std::string_view id, bool visible = true) const { part(id).visible = visible; }
+    void state(std::string_view id, std::string_view name) const;  // a named state of the layout
+    void bar(std::string_view id, double now, double full) const;  // a progress bar or ring
+    void enable(std::string_view id, bool on = true) const;        // off: grey, and no taps
+
+    // What it does.
+    void onTap(std::string_view id, std::function<void()> f) const { part<Button>(id).onTap = std::move(f); }
+    template <class... Values, class F>
+    void onEvent(Event<Values...>& event, F f) const { listeners().on(event, std::move(f)); }
+    void everySecond(std::string name, std::function<void()> f) const;  // at once, too; a name replaces what it named before
+
+    // What recurs on screens.
+    PanelList list(std::string_view id) const;
+    void badge(std::string_view id, std::function<bool()> lit) const;  // a red point, asked for once a second
+    // Counts down to a moment of the server's clock, then shows that it is over and calls `over` once.
+    void countdown(std::string_view id, double end, std::function<void()> over = {}) const;
+    // Buttons of which one is chosen, each with the page "ID_page" where the layout has one. `chosen` fills the page;
+    // `opens` may refuse, and tells the player why.
+    void tabs(std::vector<std::string> ids, std::function<void(int)> chosen, std::function<bool(int)> opens = {}) const;
+    void selectTab(int index) const;
+    int selectedTab() const;  // -1 before the first choice
+    Sequence& run(std::string_view place = {}) const;  // ends what still ran on that place
+
+private:
+    class Upkeep;
+    Upkeep& upkeep() const;
+    Listeners& listeners() const;
+    Node& makeUp(std::string_view id, std::unique_ptr<Node> node) const;
+    Node* root_;
+};
+
+template <class Items, class Show>
+PanelList PanelList::fill(Items items, Show show) const {
+    view.fill(std::move(items), [show = std::move(show)](Node& cell, const auto& item, int index) {
+        if constexpr (std::is_invocable_v<const Show&, Panel, decltype(item), int>) show(Panel(cell), item, index);
+        else show(Panel(cell), item);
+    });
+    return *this;
+}
