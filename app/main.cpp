@@ -1,9 +1,20 @@
-#include "app/client/client.h"
+#include <iostream>
 
-int main() {
-    Client client({});
-    while (client.frame()) {
-        client.draw();
-        client.waitForNextFrame();
+#include "app/commands.h"
+#include "app/options.h"
+
+int main(int count, char** words) {
+    Options options = readOptions(count, words);
+    if (!options.fault.empty()) {
+        std::cerr << options.fault << "\n\n" << Usage;
+        return 2;
     }
+    switch (options.command) {
+        case Options::Play: return play(options);
+        case Options::Shots: return shoot(options);
+        case Options::Check: return check();
+        case Options::Bench: return bench();
+        case Options::Help: std::cout << Usage;
+    }
+    return 0;
 }

@@ -23,6 +23,7 @@ public:
     ~Screen();
 
     Size size() const { return {float(width), float(height)}; }  // in pixels
+    bool offscreen() const { return !window; }
     std::vector<Input> input();                                  // since the last call
     void typing(bool on, const Rect& place = {});                // an edit field has the focus; `place` stays visible
 

@@ -1,4 +1,4 @@
-#include "app/client/client.h"
+#include "app/client.h"
 
 #include <thread>
 
@@ -9,10 +9,12 @@
 #include "engine/net/net.h"
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/stage.h"
+#include "game/foundation/audio.h"
 #include "game/foundation/memory.h"
 #include "game/foundation/metrics.h"
 #include "game/foundation/state_machine.h"
 #include "game/text/language.h"
+#include "game/window/music_state.h"
 #include "game/window/scene.h"
 
 Client::Client(const ClientOptions& options) : screen_(options.screen) {
@@ -28,13 +30,19 @@ Client::Client(const ClientOptions& options) : screen_(options.screen) {
     updateGlobalTime();
     last_ = getGlobalTime();
     g_GameStateMachine = std::make_unique<qnGameStateMachine>();
+    g_Audio = std::make_unique<qnAudioSystem>();
+    g_MusicState = std::make_unique<qnMusicState>();
     g_GameStateMachine->addManager([](float) { netPoll(); });
+    g_GameStateMachine->addManager([](float dt) { g_MusicState->update(dt); });
+    g_GameStateMachine->addManager([](float dt) { g_Audio->update(dt); });
     g_GameStateMachine->addManager([](float) { updateMemory(); });
 }
 
 Client::~Client() {
     g_GameStateMachine->free();
     stage().replace(nullptr);
+    g_MusicState.reset();
+    g_Audio.reset();
     g_GameStateMachine.reset();
     qnGameCore::saveConfig(true);
 }

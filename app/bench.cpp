@@ -1,0 +1,90 @@
+#include <spawn.h>
+#include <sys/wait.h>
+
+#include <iostream>
+
+#include "app/client.h"
+#include "app/commands.h"
+#include "engine/base/log.h"
+#include "engine/scene/layout/layout.h"
+#include "engine/scene/stage.h"
+#include "game/window/scene.h"
+
+using Clock = std::chrono::steady_clock;
+static double since(Clock::time_point start) { return std::chrono::duration<double, std::milli>(Clock::now() - start).count(); }
+
+static void report(const std::string& what, double value, const char* unit) {
+    std::printf("%-64s %8.2f %s\n", what.c_str(), value, unit);
+}
+
+static double megabytes() {  // of this process
+    long pages = 0, resident = 0;
+    std::ifstream("/proc/self/statm") >> pages >> resident;
+    return double(resident) * 4096 / 1e6;
+}
+
+// A full stage: update and draw submission of one frame, the middle of many.
+static void benchFrame(Client& client) {
+    auto scene = std::make_unique<Node>();
+    scene->anchor = {0, 0};
+    std::vector<Label*> labels;
+    for (int i = 0; i < 2000; ++i) {
+        auto& sprite = scene->add<Sprite>(i % 2 ? "icon/gold" : "icon/diamond");
+        sprite.position = {float(i * 37 % 720), float(i * 91 % 1480)};
+        sprite.run(forever(rotateBy(2, 360)));
+        sprite.run(forever(sequence(moveBy(1, {30, 10}), moveBy(1, {-30, -10}))));
+    }
+    for (int i = 0; i < 200; ++i) {
+        labels.push_back(&scene->add<Label>("Label " + std::to_string(i)));
+        labels.back()->position = {float(i * 53 % 720), float(i * 71 % 1480)};
+    }
+    stage().replace(std::move(scene));
+    std::vector<double> times;
+    for (int frame = 0; frame < 200; ++frame) {
+        client.screen().begin();
+        auto start = Clock::now();
+        for (int i = 0; i < 60; ++i) labels[i]->setText("Score " + std::to_string(frame * 61 + i));
+        stage().tick(1 / 60.f);
+        stage().draw(client.screen(), client.screen().size());
+        times.push_back(since(start));
+        client.screen().end();
+    }
+    std::ranges::nth_element(times, times.begin() + 100);
+    report("one frame: 2,000 moving sprites, 200 labels, 60 of them changing", times[100], "ms");
+}
+
+static void benchWindows() {
+    stage().replace(std::make_unique<GameScene>("bench"));
+    for (const char* which : {"first", "second", "third"}) {
+        auto start = Clock::now();
+        auto root = loadLayout("bench");
+        stage().scene()->adopt(std::move(root));
+        stage().tick(0);
+        report(std::string("a window of 40 controls, opened for the ") + which + " time", since(start), "ms");
+        stage().scene()->children().back()->remove();
+    }
+}
+
+// From the start of a process to its first picture.
+static void benchStart() {
+    std::string self = std::filesystem::read_symlink("/proc/self/exe"), shots = std::filesystem::temp_directory_path() / "first_picture";
+    char* words[] = {self.data(), const_cast<char*>("--shots"), shots.data(), const_cast<char*>("qnLoginWnd"), nullptr};
+    for (const char* which : {"cold", "warm"}) {
+        auto start = Clock::now();
+        pid_t child;
+        if (posix_spawn(&child, self.c_str(), nullptr, nullptr, words, environ) != 0) return;
+        int status = 0;
+        waitpid(child, &status, 0);
+        report(std::string("from process start to the first picture, ") + which, since(start), "ms");
+    }
+}
+
+int bench() {
+    v_PutoutLog = false;
+    benchStart();
+    Client client({.screen = {.offscreen = true}});
+    benchFrame(client);
+    benchWindows();
+    report("memory", megabytes(), "MB");
+    return 0;
+}

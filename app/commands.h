@@ -1,0 +1,8 @@
+// What the client can be started for. Each answers the exit code.
+#pragma once
+#include "app/options.h"
+
+int play(const Options&);
+int shoot(const Options&);  // pictures of windows
+int check();                // all content
+int bench();                // how fast the client is

@@ -1,0 +1,36 @@
+#include "app/options.h"
+
+const char* const Usage =
+    "./run                        start the client against the local server\n"
+    "./run --server URL           ... against another server's directory\n"
+    "./run --shots DIR [WINDOW...]  a PNG of each window, without a display\n"
+    "./run --check                check all content\n"
+    "./run --bench                measure\n"
+    "      --size WIDTHxHEIGHT    the screen, 720x1480 unless told\n"
+    "      --lang KEY             the language: en, ru, ara, zh_cn...\n";
+
+Options readOptions(int count, char** words) {
+    Options options;
+    for (int i = 1; i < count; ++i) {
+        std::string_view word = words[i];
+        auto value = [&]() -> std::string {
+            if (i + 1 < count) return words[++i];
+            options.fault = std::string(word) + " needs a value";
+            return "";
+        };
+        if (word == "--server") options.server = value();
+        else if (word == "--lang") options.language = value();
+        else if (word == "--shots") options.command = Options::Shots, options.shots = value();
+        else if (word == "--check") options.command = Options::Check;
+        else if (word == "--bench") options.command = Options::Bench;
+        else if (word == "--help" || word == "-h") options.command = Options::Help;
+        else if (word == "--size") {
+            std::string size = value();
+            if (std::sscanf(size.c_str(), "%dx%d", &options.width, &options.height) != 2 || options.width < 100 ||
+                options.height < 100 || options.width > 8192 || options.height > 8192)
+                options.fault = "--size wants something like 720x1480";
+        } else if (!word.starts_with("-") && options.command == Options::Shots) options.windows.emplace_back(word);
+        else options.fault = "what is " + std::string(word) + "?";
+    }
+    return options;
+}

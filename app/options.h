@@ -1,0 +1,15 @@
+// What the command line asks for.
+#pragma once
+#include "engine/std.h"
+
+struct Options {
+    enum { Play, Shots, Check, Bench, Help } command = Play;
+    std::string server;                // empty: the local one, in this process
+    std::string shots;                 // the folder for the pictures
+    std::vector<std::string> windows;  // empty: all
+    int width = 720, height = 1480;
+    std::string language;
+    std::string fault;                 // what could not be understood
+};
+Options readOptions(int count, char** words);
+extern const char* const Usage;

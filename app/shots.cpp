@@ -1,0 +1,28 @@
+#include <iostream>
+
+#include "app/client.h"
+#include "app/commands.h"
+#include "engine/scene/stage.h"
+#include "game/window/scene.h"
+
+// Long enough for a window to have sprung, filled and settled.
+static void settle(Client& client) {
+    for (int frame = 0; frame < 60; ++frame) client.frame();
+}
+
+int shoot(const Options& options) {
+    std::filesystem::create_directories(options.shots);
+    Client client({.screen = {.width = options.width, .height = options.height, .offscreen = true}, .language = options.language});
+    stage().replace(std::make_unique<GameScene>("shots"));
+    auto wanted = options.windows;
+    for (const WindowSample& sample : windowSamples()) {
+        if (!options.windows.empty() && !std::erase(wanted, sample.name)) continue;
+        sample.open();
+        settle(client);
+        client.draw();
+        client.screen().save(options.shots + "/" + sample.name + ".png");
+        Windows::freeAll();
+    }
+    for (auto& name : wanted) std::cerr << "There is no window " << name << "\n";
+    return wanted.empty() ? 0 : 1;
+}

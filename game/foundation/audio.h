@@ -1,0 +1,38 @@
+// The game's sound: music that fades from one track into the next, and effects that never become noise. The volumes are
+// settings of the device, from 0 to 100.
+#pragma once
+#include "engine/std.h"
+
+class qnAudioSystem {
+public:
+    qnAudioSystem();
+    ~qnAudioSystem();
+    void update(float dt);
+
+    void playMusic(const std::string& path);  // nothing while that track plays already
+    int playSound(const std::string& path, bool loop = false);  // -1: refused
+    void playSoundOutInMusic(const std::string& path, float duration = 5);  // over music that steps back so long
+    void stopSound(int id);
+    void stopAllSound();
+    void setMusicVolume(float volume);
+    void setEffectVolume(float volume);
+    const std::string& currentMusic() const { return current_; }
+
+    std::function<bool()> muted;  // the player has switched the sounds off
+
+private:
+    struct Fade {
+        float from, to, time, passed = 0;
+    };
+    void fade(float to, float time);
+
+    std::string current_;
+    bool loops_ = false;
+    float music_ = 1, effects_ = 1, level_ = 0;
+    std::optional<Fade> fade_;
+    bool next_ = false;   // the fade makes room for a track that still has to start
+    float lowered_ = 0;   // seconds that the music stays low under a sound
+    std::unordered_map<std::string, double> started_;
+    int count_ = 0;       // effects since the last second
+};
+inline std::unique_ptr<qnAudioSystem> g_Audio;
