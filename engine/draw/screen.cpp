@@ -102,12 +102,13 @@ void Screen::triangles(const Texture* texture, std::span<const Vertex> list, std
         top = 2.f / page->height;
     }
     static std::vector<PageVertex> made;
-    made.clear();
-    for (const Vertex& p : list) {
+    made.resize(list.size());
+    for (std::size_t i = 0; i < list.size(); ++i) {
+        const Vertex& p = list[i];
         Color c = p.color;
         auto part = [&](int value) { return std::uint8_t((value * c.a + 127) / 255); };
-        made.push_back({p.position.x, p.position.y, part(c.r), part(c.g), part(c.b),
-                        blend == Add ? std::uint8_t(0) : c.a, u + p.uv.x * right, top + p.uv.y * bottom});
+        made[i] = {p.position.x,   p.position.y,          part(c.r), part(c.g), part(c.b), blend == Add ? std::uint8_t(0) : c.a,
+                   u + p.uv.x * right, top + p.uv.y * bottom};
     }
     add(*page, made, order);
 }
@@ -122,18 +123,21 @@ void Screen::add(PixelPage& page, std::span<const PageVertex> list, std::span<co
         keep = page.shared_from_this();
         first = 0;
     }
-    for (PageVertex p : list) {
+    vertices.insert(vertices.end(), list.begin(), list.end());
+    float height = float(v.height);
+    for (PageVertex& p : std::span(vertices).subspan(first)) {
         p.x *= v.scale;
-        p.y = v.height - p.y * v.scale;
+        p.y = height - p.y * v.scale;
         left = std::min(left, p.x), right = std::max(right, p.x);
         low = std::min(low, p.y), high = std::max(high, p.y);
-        vertices.push_back(p);
     }
     if (right <= c.x || left >= c.x + c.width || high <= c.y || low >= c.y + c.height) {
         vertices.resize(first);
         return;
     }
-    for (int i : order) indices.push_back(first + i);
+    std::size_t known = indices.size();
+    indices.resize(known + order.size());
+    for (std::size_t i = 0; i < order.size(); ++i) indices[known + i] = first + order[i];
 }
 
 void Screen::flush() {

@@ -11,25 +11,27 @@ bool savePng(const Pixels& pixels, const std::string& path) {
 
 // Three running averages, one after the other, come close to a bell curve.
 void blur(Pixels& pixels, float radius) {
+    using Bytes = std::uint8_t __attribute__((vector_size(4)));
+    using Sums = std::uint32_t __attribute__((vector_size(16)));
     int reach = int(std::lround(radius / 2));
     if (reach < 1) return;
-    std::vector<std::uint32_t> line;
+    const std::uint32_t part = 65536 / (2 * reach + 1);
+    std::vector<Sums> line;
     auto pass = [&](std::uint32_t* data, int count, int step) {
-        line.resize(count);
-        std::uint32_t sum[4] = {}, size = 2 * reach + 1;
-        auto change = [&](int at, int sign) {
-            if (at < 0 || at >= count) return;
-            std::uint32_t pixel = data[std::size_t(at) * step];
-            for (int c = 0; c < 4; ++c) sum[c] += sign * int(pixel >> c * 8 & 0xFF);
-        };
-        for (int i = 0; i < reach; ++i) change(i, 1);
+        line.assign(count + 2 * reach + 1, Sums{});  // with nothing on either side
         for (int i = 0; i < count; ++i) {
-            change(i + reach, 1);
-            line[i] = 0;
-            for (int c = 0; c < 4; ++c) line[i] |= (sum[c] + size / 2) / size << c * 8;
-            change(i - reach, -1);
+            Bytes pixel;
+            std::memcpy(&pixel, &data[std::size_t(i) * step], 4);
+            line[i + reach] = __builtin_convertvector(pixel, Sums);
         }
-        for (int i = 0; i < count; ++i) data[std::size_t(i) * step] = line[i];
+        Sums sum{};
+        for (int i = 0; i < 2 * reach; ++i) sum += line[i];
+        for (int i = 0; i < count; ++i) {
+            sum += line[i + 2 * reach];
+            Bytes pixel = __builtin_convertvector((sum * part + 32768) >> 16, Bytes);
+            std::memcpy(&data[std::size_t(i) * step], &pixel, 4);
+            sum -= line[i];
+        }
     };
     for (int i = 0; i < 3; ++i) {
         for (int y = 0; y < pixels.height; ++y) pass(pixels.row(y), pixels.width, 1);

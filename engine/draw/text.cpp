@@ -44,35 +44,40 @@ public:
             at.tx = std::round(at.tx * unit) / unit;
             at.ty = std::round(at.ty * unit) / unit;
         }
+        auto tinted = [&](Color c) {
+            c = c * tint;
+            auto part = [&](int value) { return std::uint8_t((value * c.a + 127) / 255); };
+            return PageVertex{0, 0, part(c.r), part(c.g), part(c.b), c.a, 0, 0};
+        };
         static std::vector<PageVertex> vertices;
-        static std::vector<int> indices;
-        for (std::size_t i = 0; i < quads.size();) {
-            PixelPage* page = quads[i].page;
-            vertices.clear();
-            indices.clear();
-            for (; i < quads.size() && quads[i].page == page; ++i) {
+        static std::vector<int> indices;  // only grows: the same for any number of letters
+        for (int n = int(indices.size()) / 6 * 4; indices.size() < quads.size() * 6; n += 4)
+            for (int k : {0, 1, 2, 0, 2, 3}) indices.push_back(n + k);
+        for (std::size_t i = 0, first = 0; i < quads.size(); first = i) {
+            vertices.resize((quads.size() - first) * 4);
+            PageVertex* to = vertices.data();
+            for (; i < quads.size() && quads[i].page == quads[first].page; ++i, to += 4) {
                 const Quad& q = quads[i];
-                int n = int(vertices.size());
-                auto corner = [&](float x, float y, Color c, float u, float v) {
-                    Point p = at({x, y});
-                    c = c * tint;
-                    auto part = [&](int value) { return std::uint8_t((value * c.a + 127) / 255); };
-                    vertices.push_back({p.x, p.y, part(c.r), part(c.g), part(c.b), c.a, u, v});
+                Point corner = at({q.left, q.top}), right{at.a * q.width, at.b * q.width};
+                Point down{-at.c * q.height, -at.d * q.height};
+                PageVertex above = tinted(q.above), below = q.below == q.above ? above : tinted(q.below);
+                auto set = [](PageVertex& v, const PageVertex& color, Point p, float u, float w) {
+                    v = {p.x, p.y, color.r, color.g, color.b, color.a, u, w};
                 };
-                corner(q.left, q.top, q.above, q.u, q.v);
-                corner(q.right, q.top, q.above, q.u2, q.v);
-                corner(q.right, q.bottom, q.below, q.u2, q.v2);
-                corner(q.left, q.bottom, q.below, q.u, q.v2);
-                for (int k : {0, 1, 2, 0, 2, 3}) indices.push_back(n + k);
+                set(to[0], above, corner, q.u, q.v);
+                set(to[1], above, corner + right, q.u2, q.v);
+                set(to[2], below, corner + right + down, q.u2, q.v2);
+                set(to[3], below, corner + down, q.u, q.v2);
             }
-            screen->add(*page, vertices, indices);
+            screen->add(*quads[first].page, std::span(vertices).first((i - first) * 4),
+                        std::span(indices).first((i - first) * 6));
         }
     }
 
 private:
     struct Quad {
         PixelPage* page;
-        float left, top, right, bottom, u, v, u2, v2;  // in pixels of `scale`, and in the page
+        float left, top, width, height, u, v, u2, v2;  // in pixels of `scale`, and in the page
         Color above, below;
     };
     mutable std::vector<Quad> quads;
@@ -101,16 +106,14 @@ private:
             if (!pixels->place) continue;
             const PixelRect& r = pixels->place->rect;
             PixelPage& page = *pixels->place->page;
-            Quad q{&page, whole + pixels->left, y + pixels->top, 0, 0, float(r.x) / page.width,
+            Quad q{&page, whole + pixels->left, y + pixels->top, float(r.width), float(r.height), float(r.x) / page.width,
                    float(r.y) / page.height, float(r.x + r.width) / page.width, float(r.y + r.height) / page.height,
                    White, White};
-            q.right = q.left + r.width;
-            q.bottom = q.top - r.height;
             if (flat) {
                 q.above = q.below = *flat;
             } else if (!pixels->colored) {
                 q.above = colorAt(pen, q.top - y);
-                q.below = colorAt(pen, q.bottom - y);
+                q.below = colorAt(pen, q.top - q.height - y);
             }
             quads.push_back(q);
         }

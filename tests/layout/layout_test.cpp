@@ -186,6 +186,12 @@ TEST(Layout, Timelines) {
     EXPECT_EQ(heard, "went on");
 }
 
+TEST(Layout, NestsDeeplyInTime) {
+    std::string xml = "<fill width='10' height='10'/>";
+    for (int i = 0; i < 30; ++i) xml = i % 2 ? "<row>" + xml + "</row>" : "<column>" + xml + "<label text='a'/></column>";
+    EXPECT_GT(make(xml)->size().height, 10);  // each level adds to the work, none doubles it
+}
+
 TEST(Layout, FollowsABone) {
     auto root = make(R"(<stack width="400" height="400">
         <figure id="hero" skeleton="animation/hero/1/1" play="idle" x="100" y="50" scale="2"/>
@@ -198,6 +204,8 @@ TEST(Layout, FollowsABone) {
     root->find("hero")->position.x += 200;
     root->tick(0.1f);
     EXPECT_NEAR(root->find("name")->position.x, head.x + 200, 5);
+    root->find("name")->detach();
+    root->tick(0.1f);
 }
 
 TEST(Layout, TemplatesAndRepeats) {
@@ -228,6 +236,7 @@ TEST(Layout, SurvivesDamagedFiles) {
         {"<row gap='wide'/>", "gap can't be wide"},
         {"<row width='wide'/>", "width can't be wide"},
         {"<label style='loud'/>", "unknown style loud"},
+        {"<label>Hello</label>", "texts stand in attributes"},
         {"<row><use layout='nowhere'/></row>", "no layout is called nowhere"},
         {"<row><timeline name='a'><animate id='b' time='0 1' x='5'/></timeline></row>", "x needs one value for each time"},
     };

@@ -38,11 +38,12 @@ void Box::arrange() {
     while (auto* above = dynamic_cast<Box*>(top->parent())) top = above;
     if (signature() != known_) top->changed_ = true;
     if (top == this && changed_) arrangeAll();
-    for (Slot& slot : free_)
-        if (!slot.place->follow.empty()) follow(*slot.node, *slot.place);
+    if (follows_)
+        for (Node* child : children())
+            if (auto& place = placeOf(*child); !place.follow.empty()) follow(*child, place);
 }
 
-void Box::follow(Node& node, const Place& place) {
+void Box::follow(Node& node, const Place& place) const {
     Node* leader = find(place.follow);
     auto* skeleton = dynamic_cast<Skeleton*>(leader);
     if (leader && !skeleton)  // a widget that shows one
@@ -63,7 +64,7 @@ void Box::arrangeAll() {
     for (int axis : {0, 1}) {
         float length = place.length[axis];
         if (length == 0 && greedy(axis)) length = Place::Fill;
-        if (length == 0) length = scrolls ? content(axis, false) : std::min(content(axis, false), part(most, axis));
+        if (length == 0) length = std::min(content(axis).wanted, scrolls ? 1e6f : part(most, axis));
         if (length == Place::Fill) length = part(most, axis) / place.scale[axis];
         take(axis, std::clamp(length, place.least[axis], place.most[axis]));
     }
@@ -74,10 +75,12 @@ void Box::arrangeAll() {
 void Box::collect() {
     slots_.clear();
     free_.clear();
+    follows_ = false;
     for (Node* child : children()) {
         if (!child->visible || (child->order() && !child->layout)) continue;
         const Place& place = placeOf(*child);
         (place.free() ? free_ : slots_).push_back({child, &place});
+        follows_ |= !place.follow.empty();
         if (auto* box = dynamic_cast<Box*>(child)) box->collect();
     }
     lines_.assign(1, {0, slots_.size(), 0});
@@ -97,20 +100,14 @@ bool Box::greedy(int axis) const {
 
 void Box::ask(Slot& slot, int axis) {
     const Place& place = *slot.place;
-    slot.wanted = slot.least = place.length[axis];
-    if (place.length[axis] <= 0) {
-        if (auto* box = dynamic_cast<Box*>(slot.node)) {
-            slot.wanted = box->content(axis, false);
-            slot.least = box->content(axis, true);
-        } else if (auto* label = dynamic_cast<Label*>(slot.node)) {
-            slot.wanted = axis ? label->size().height : label->wanted().width;
-            slot.least = 0;
-        } else {
-            bool given = place.length[axis] == Place::Fill || (place.grow > 0 && axis == along());
-            slot.wanted = slot.least = given ? 0 : natural(*slot.node, place, axis);
-        }
-    }
-    for (float* length : {&slot.wanted, &slot.least})
+    Wish& wish = slot.wish;
+    bool given = place.length[axis] == Place::Fill || (place.grow > 0 && axis == along());
+    if (place.length[axis] > 0) wish = {place.length[axis], place.length[axis]};
+    else if (auto* box = dynamic_cast<Box*>(slot.node)) wish = box->content(axis);
+    else if (auto* label = dynamic_cast<Label*>(slot.node))
+        wish = {axis ? label->size().height : label->wanted().width, 0};
+    else wish.wanted = wish.least = given ? 0 : natural(*slot.node, place, axis);
+    for (float* length : {&wish.wanted, &wish.least})
         *length = std::clamp(*length, place.least[axis], place.most[axis]) * place.scale[axis];
 }
 
@@ -142,33 +139,37 @@ void Box::giveUpTo(Slot& slot, int axis, float room) {
     ask(slot, axis);
     const Place& place = *slot.place;
     auto* box = dynamic_cast<Box*>(slot.node);
+    float scale = place.scale[axis];
     bool fills = place.length[axis] == Place::Fill || (box && box->greedy(axis));
-    if (fills) give(slot, axis, std::clamp(room / place.scale[axis], place.least[axis], place.most[axis]) * place.scale[axis]);
-    else give(slot, axis, std::clamp(room, slot.least, slot.wanted));
+    if (fills) give(slot, axis, std::clamp(room / scale, place.least[axis], place.most[axis]) * scale);
+    else give(slot, axis, std::clamp(room, slot.wish.least, slot.wish.wanted));
 }
 
-float Box::content(int axis, bool least) {
-    float sum = 0, most = 0;
+Box::Wish Box::content(int axis) {
+    Wish sum{0, 0}, most{0, 0};
     for (Slot& slot : slots_) {
         ask(slot, axis);
-        float length = least ? slot.least : slot.wanted;
-        sum += length;
-        most = std::max(most, length);
+        sum = {sum.wanted + slot.wish.wanted, sum.least + slot.wish.least};
+        most = {std::max(most.wanted, slot.wish.wanted), std::max(most.least, slot.wish.least)};
     }
-    float gaps = gap * (std::max<std::size_t>(slots_.size(), 1) - 1);
-    if (flow == Grid && axis == 0) {
-        int count = columns ? columns : least ? 1 : int(slots_.size());
-        return around(0) + most * count + gap * std::max(0, count - 1);
+    auto gaps = [this](std::size_t count) { return gap * std::max(0, int(count) - 1); };
+    Wish all = most;
+    if (axis == 1 && lines_.size() > 1) {  // known once the width is
+        all.wanted = gaps(lines_.size());
+        for (Line& line : lines_) {
+            line.height = 0;
+            for (Slot& slot : slots(line)) line.height = std::max(line.height, slot.wish.wanted);
+            all.wanted += line.height;
+        }
+        all.least = all.wanted;
+    } else if (axis == 0 && flow == Grid) {
+        std::size_t count = columns ? columns : slots_.size();
+        all.wanted = most.wanted * count + gaps(count);
+        if (columns) all.least = most.least * count + gaps(count);
+    } else if (axis == along() && flow != Stack) {
+        all = {sum.wanted + gaps(slots_.size()), wrap ? most.least : sum.least + gaps(slots_.size())};
     }
-    if (axis == along() && flow != Stack && !(wrap && least)) return around(axis) + sum + gaps;
-    if (lines_.size() == 1) return around(axis) + most;
-    float height = gap * (lines_.size() - 1);  // of several lines, known once the width is
-    for (Line& line : lines_) {
-        line.height = 0;
-        for (Slot& slot : slots(line)) line.height = std::max(line.height, least ? slot.least : slot.wanted);
-        height += line.height;
-    }
-    return around(1) + height;
+    return {all.wanted + around(axis), all.least + around(axis)};
 }
 
 void Box::take(int axis, float length) {
@@ -176,7 +177,7 @@ void Box::take(int axis, float length) {
     float room = std::max(0.f, length - around(axis));
     for (Slot& slot : free_) giveUpTo(slot, axis, length);
     if (axis == 0 && (wrap || flow == Grid)) breakLines(room);
-    if (axis == 1 && lines_.size() > 1) content(1, false);  // finds the lines' heights
+    if (axis == 1 && lines_.size() > 1) content(1);  // finds the lines' heights
     for (Line& line : lines_) {
         if (flow == Grid && axis == 0) continue;
         if (axis == along() && flow != Stack) share(slots(line), room);
@@ -192,7 +193,7 @@ void Box::breakLines(float room) {
     float cell = 0;
     for (Slot& slot : slots_) {
         ask(slot, 0);
-        cell = std::max(cell, slot.wanted);
+        cell = std::max(cell, slot.wish.wanted);
     }
     std::size_t most = columns ? columns : std::max(1, int((room + gap) / std::max(1.f, cell + gap)));
     if (flow == Grid) {
@@ -206,10 +207,10 @@ void Box::breakLines(float room) {
     lines_.clear();
     float used = 0;
     for (std::size_t i = 0; i < slots_.size(); ++i) {
-        bool full = flow == Grid ? i % most == 0 : used + slots_[i].wanted > room + 0.5f;
+        bool full = flow == Grid ? i % most == 0 : used + slots_[i].wish.wanted > room + 0.5f;
         if (lines_.empty() || full) lines_.push_back({i, 0, 0}), used = 0;
         ++lines_.back().count;
-        used += slots_[i].wanted + gap;
+        used += slots_[i].wish.wanted + gap;
     }
     if (lines_.empty()) lines_.push_back({0, 0, 0});
 }
@@ -228,40 +229,42 @@ static float longest(std::vector<float> lengths, float room) {
 // The room along the flow: what grows shares what the others leave; where it is too little, the longest texts give way.
 void Box::share(std::span<Slot> line, float room) {
     int axis = along();
-    std::vector<std::pair<Slot*, float>> growing;
     std::vector<float> soft;
-    float left = room - gap * (std::max<std::size_t>(line.size(), 1) - 1), grows = 0;
+    float left = room - gap * std::max(0, int(line.size()) - 1), grows = 0;
     for (Slot& slot : line) {
         ask(slot, axis);
         auto* box = dynamic_cast<Box*>(slot.node);
-        float grow = slot.place->grow;
-        if (grow == 0 && (slot.place->length[axis] == Place::Fill || (box && box->greedy(axis)))) grow = 1;
-        if (grow > 0) growing.push_back({&slot, grow}), grows += grow;
-        else soft.push_back(slot.wanted - slot.least);
-        left -= slot.least;
+        bool fills = slot.place->length[axis] == Place::Fill || (box && box->greedy(axis));
+        slot.grow = slot.place->grow > 0 ? slot.place->grow : fills;
+        if (slot.grow == 0) soft.push_back(slot.wish.wanted - slot.wish.least), left -= slot.wish.least;
+        grows += slot.grow;
     }
-    float most = longest(std::move(soft), left);
+    float taken = 0;  // by those that grow, at least
     for (Slot& slot : line)
-        if (std::ranges::find(growing, &slot, &std::pair<Slot*, float>::first) == growing.end()) {
-            float more = std::min(slot.wanted - slot.least, most);
-            give(slot, axis, slot.least + more);
+        if (slot.grow > 0) taken += slot.wish.least;
+    float most = longest(std::move(soft), left - taken);
+    for (Slot& slot : line)
+        if (slot.grow == 0) {
+            float more = std::min(slot.wish.wanted - slot.wish.least, most);
+            give(slot, axis, slot.wish.least + more);
             left -= more;
         }
-    left = std::max(0.f, left);
-    for (auto& [slot, grow] : growing) left += slot->least;
-    while (!growing.empty()) {  // whoever needs more than its share, or may not take it, is served first
-        auto odd = std::ranges::find_if(growing, [&](auto& entry) {
-            float share = left * entry.second / grows;
-            return share < entry.first->least || share > entry.first->place->most[axis];
-        });
-        if (odd == growing.end()) odd = growing.begin();
-        auto [slot, grow] = *odd;
-        float length = std::clamp(left * grow / grows, slot->least, std::max(slot->least, slot->place->most[axis]));
-        give(*slot, axis, length);
-        left = std::max(0.f, left - length);
-        grows -= grow;
-        growing.erase(odd);
-    }
+    auto serve = [&](bool all) {  // whoever needs more than its share, or may not take it, goes first
+        bool served = false;
+        for (Slot& slot : line) {
+            if (slot.grow == 0) continue;
+            float share = std::max(0.f, left) * slot.grow / grows;
+            float length = std::max(slot.wish.least, std::min(share, slot.place->most[axis] * slot.place->scale[axis]));
+            if (!all && length == share) continue;
+            give(slot, axis, length);
+            left -= length;
+            grows -= std::exchange(slot.grow, 0);
+            served = true;
+        }
+        return served;
+    };
+    while (serve(false)) {}
+    serve(true);
 }
 
 void Box::put() {
@@ -287,7 +290,8 @@ void Box::putLine(std::span<Slot> line, int axis) {
     }
     for (Slot& slot : line) {
         slot.start[axis] = at;
-        if (axis == 1 && flow == Column) slot.start[1] = size().height + padding.bottom - padding.top - at - slot.length[1];
+        if (axis == 1 && flow == Column)  // from the top
+            slot.start[1] = size().height + padding.bottom - padding.top - at - slot.length[1];
         if (axis == along() && flow != Stack) at += slot.length[axis] + between;
     }
 }
@@ -339,7 +343,7 @@ std::size_t Box::signature() const {
         if (auto* sprite = dynamic_cast<Sprite*>(child); sprite && sprite->texture()) addSize(sprite->texture()->size);
     }
     addSize(size());
-    add(gap + columns * 1000);
+    add(gap), add(columns);
     for (float space : {padding.left, padding.top, padding.right, padding.bottom}) add(space);
     if (!dynamic_cast<Box*>(parent())) {
         addSize(layoutScreen), addSize(room);

@@ -1,7 +1,7 @@
 // Containers. They place their visible children side by side, below each other or on top of each other, share out what
 // room is left, and let long texts wrap or shrink, so that nobody counts pixels. The layout file says of each child how
-// it wants to be treated; children that code adds are as large as they are, and those of another order than 0 lie over or
-// under the rest and stay where they are.
+// it wants to be treated; children that code adds are as large as they are, and those of another order than 0 lie over
+// or under the rest and stay where they are.
 #pragma once
 #include "engine/scene/layout/element.h"
 
@@ -28,11 +28,15 @@ public:
     void paint(Canvas&, const Transform&, Color, bool grey) override;
 
 private:
+    struct Wish {
+        float wanted, least;
+    };
     struct Slot {  // the room of one child
         Node* node;
         const Place* place;
         float start[2], length[2];
-        float wanted, least;  // along the axis at hand
+        Wish wish;  // along the axis at hand
+        float grow;
     };
     struct Line {
         std::size_t first, count;
@@ -45,14 +49,14 @@ private:
     std::span<Slot> slots(const Line& line) { return std::span(slots_).subspan(line.first, line.count); }
 
     void arrangeAll();
-    void follow(Node&, const Place&);
+    void follow(Node&, const Place&) const;
     void collect();
     bool greedy(int axis) const;
     void ask(Slot&, int axis);
     float stands(const Slot&, int axis) const;
     void give(Slot&, int axis, float length);
     void giveUpTo(Slot&, int axis, float room);
-    float content(int axis, bool least);
+    Wish content(int axis);
     void take(int axis, float length);
     void breakLines(float room);
     void share(std::span<Slot> line, float room);
@@ -62,10 +66,10 @@ private:
     void remember();
     std::size_t signature() const;
 
-    std::vector<Slot> slots_, free_;  // the free ones stand outside the flow
+    std::vector<Slot> slots_, free_;  // while arranging; the free ones stand outside the flow
     std::vector<Line> lines_;
     std::size_t known_ = 0;  // the signature of what was arranged last; 0: nothing was
-    bool changed_ = true;
+    bool changed_ = true, follows_ = false;
     TextureRef picture_, greyed_, shadow_;
 };
 

@@ -55,7 +55,7 @@ struct LayoutTimeline {
 using ElementRef = std::shared_ptr<const LayoutElement>;
 
 struct LayoutElement {
-    const LayoutTagBase* tag;
+    const LayoutTagBase* tag = nullptr;
     std::string where;  // "assets/layout/mail.xml:12", for the log
     std::string id;
     Place place;

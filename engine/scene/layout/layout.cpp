@@ -107,7 +107,8 @@ void setState(Node& node, std::string_view name) {
     };
     for (auto& state : states)
         for (auto& change : state.changes)
-            if (Node* changed = &*wanted == &state ? nullptr : target(change.id)) apply(change, usual(*changed, change, states));
+            if (Node* changed = &*wanted == &state ? nullptr : target(change.id))
+                apply(change, usual(*changed, change, states));
     if (wanted != states.end())
         for (auto& change : wanted->changes) apply(change, change.set.value);
 }

@@ -50,7 +50,9 @@ private:
         if (label || dynamic_cast<Button*>(&node)) {
             if (shown.width > Touching && shown.height > Touching) seen.push_back({&node, shown, label != nullptr});
         } else if (covers(node)) {  // what lies whole beneath a panel is not seen
-            std::erase_if(seen, [&](const Seen& below) { return shown.intersect(below.place) == below.place && !within(below.node, &node); });
+            std::erase_if(seen, [&](const Seen& below) {
+                return shown.intersect(below.place) == below.place && !within(below.node, &node);
+            });
         }
         for (Node* child : node.children())
             if (child->order() >= 0) see(*child, clip);

@@ -116,10 +116,11 @@ void addChild(LayoutElement&, pugi::xml_node, const Scope&);
 LayoutState state(pugi::xml_node node, const Scope& scope) {
     LayoutState state;
     auto change = [&](const std::string& id, const std::string& name, const std::string& value) {
-        if (name != "style") state.changes.push_back({id, {name, value}});
-        else if (auto* style = layoutStyles().find(value))
-            for (auto& set : *style) state.changes.push_back({id, set});
-        else layoutFault(scope.file.where(node), "unknown style " + value);
+        if (name != "style") return void(state.changes.push_back({id, {name, value}}));
+        for (auto& word : words(value))
+            if (auto* style = layoutStyles().find(word))
+                for (auto& set : *style) state.changes.push_back({id, set});
+            else layoutFault(scope.file.where(node), "unknown style " + word);
     };
     for (auto& [name, value] : read(node, scope)) {
         static const std::map<std::string_view, LayoutSetting> lists{{"show", {"visible", "yes"}},
@@ -174,11 +175,13 @@ LayoutTimeline timeline(pugi::xml_node node, const Scope& scope) {
             else line.tracks.push_back(std::move(track));
         }
     }
+    std::ranges::stable_sort(line.calls, {}, &LayoutTimeline::Call::time);
     return line;
 }
 
 void addChild(LayoutElement& parent, pugi::xml_node child, const Scope& scope) {
     std::string_view name = child.name();
+    if (child.type() == pugi::node_pcdata) layoutFault(scope.file.where(child), "texts stand in attributes");
     if (child.type() != pugi::node_element) return;
     if (name == "state") parent.states.push_back(state(child, scope));
     else if (name == "timeline") parent.timelines.push_back(timeline(child, scope));
@@ -232,7 +235,8 @@ ElementRef element(pugi::xml_node node, const Scope& scope, const Settings& more
     made->where = where;
     made->id = take(own, "id");
     made->translate = take(own, "translate") != "no";
-    if (auto repeat = take(own, "repeat"); !repeat.empty() && !readLayout(repeat, made->repeat)) fault("no number: " + repeat);
+    if (auto repeat = take(own, "repeat"); !repeat.empty() && !readLayout(repeat, made->repeat))
+        fault("no number: " + repeat);
 
     Settings settings;
     if (auto* common = layoutStyles().find(name)) settings = *common;

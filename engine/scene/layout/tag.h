@@ -40,13 +40,11 @@ struct LayoutAttribute {
     std::function<bool(Node&, std::string_view)> set;  // false: the value can't be read
 
     template <class T, class V>
-    LayoutAttribute(const char* name, V T::*member) : LayoutAttribute(name, std::function([member](T& node, V value) {
-        node.*member = std::move(value);
-    })) {}
+    LayoutAttribute(const char* name, V T::*member)
+        : LayoutAttribute(name, std::function([member](T& node, V value) { node.*member = std::move(value); })) {}
     template <class T, class R, class V>
-    LayoutAttribute(const char* name, R (T::*setter)(V)) : LayoutAttribute(name, std::function([setter](T& node, V value) {
-        (node.*setter)(value);
-    })) {}
+    LayoutAttribute(const char* name, R (T::*setter)(V))
+        : LayoutAttribute(name, std::function([setter](T& node, V value) { (node.*setter)(value); })) {}
     template <class F>
     LayoutAttribute(const char* name, F setter) : LayoutAttribute(name, std::function(std::move(setter))) {}
     template <class T, class V>

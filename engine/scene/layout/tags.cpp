@@ -20,7 +20,8 @@ auto textStyle = [](Label& label, std::decay_t<decltype(TextStyle().*Member)> va
 }
 
 bool readLayout(std::string_view text, Box::Justify& to) {
-    return readWord(text, to, {{"start", Box::Start}, {"center", Box::Center}, {"end", Box::End}, {"between", Box::Between}});
+    using enum Box::Justify;
+    return readWord(text, to, {{"start", Start}, {"center", Center}, {"end", End}, {"between", Between}});
 }
 
 static LayoutTag<Node> node{"node", {

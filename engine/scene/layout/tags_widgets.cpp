@@ -9,7 +9,8 @@ static LayoutTag<Button> button{"button", {
     {"titleStyle", [](Button& button, const TextStyle& style) { button.setTitleStyle(style); }},
     {"picture", [](Button& button, const std::string& name) {
         button.setPicture(name);
-        for (auto [ending, state] : {std::pair{"_pressed", Button::Pressed}, {"_disabled", Button::Disabled}, {"_on", Button::Selected}})
+        using enum Button::State;
+        for (auto [ending, state] : {std::pair{"_pressed", Pressed}, {"_disabled", Disabled}, {"_on", Selected}})
             if (textureExists(name + ending)) button.setPicture(name + ending, state);
     }}}};
 static LayoutTag<Toggle> toggle{"toggle", {}, {.like = "button"}};
@@ -21,7 +22,8 @@ static void setFlow(ScrollView& view, Box::Flow flow) {
         element->place.length[0] = Place::Fill;
         return element;
     }();
-    view.axes = flow == Box::Row ? ScrollView::Horizontal : flow == Box::Stack ? ScrollView::Both : ScrollView::Vertical;
+    using enum ScrollView::Axes;
+    view.axes = flow == Box::Row ? Horizontal : flow == Box::Stack ? Both : Vertical;
     auto content = std::make_unique<Box>(flow);
     if (auto* old = dynamic_cast<Box*>(&view.content())) content->gap = old->gap, content->padding = old->padding;
     if (view.axes == ScrollView::Vertical) content->layout = wide;
@@ -45,7 +47,9 @@ static LayoutTag<ListView> list{"list", {
     {"columns", &ListView::columns}, {"followsEnd", &ListView::followsEnd},
     {"gap", [](ListView& list, LayoutSpaces gap) { list.gap = gap.insets.left; }},
     {"padding", [](ListView& list, LayoutSpaces padding) { list.padding = padding.insets; }},
-    {"flow", [](ListView& list, Box::Flow flow) { list.axes = flow == Box::Row ? ScrollView::Horizontal : ScrollView::Vertical; }}},
+    {"flow", [](ListView& list, Box::Flow flow) {
+        list.axes = flow == Box::Row ? ScrollView::Horizontal : ScrollView::Vertical;
+    }}},
     {.ready = [](Node& node) {
         auto& list = static_cast<ListView&>(node);
         list.makeCell = [&list](std::string_view kind) { return loadTemplate(list, kind); };

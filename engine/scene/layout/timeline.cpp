@@ -39,7 +39,8 @@ void move(Node& node, const Track& track, float time) {
 
 class Timeline : public Action {
 public:
-    Timeline(std::string name, std::function<void(std::string_view)> onCall) : name_(std::move(name)), onCall_(std::move(onCall)) {}
+    Timeline(std::string name, std::function<void(std::string_view)> onCall)
+        : name_(std::move(name)), onCall_(std::move(onCall)) {}
 
     void start(Node& node) override {
         time_ = 0;
