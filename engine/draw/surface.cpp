@@ -5,6 +5,8 @@ void setColor(cairo_t* cr, Color c) { cairo_set_source_rgba(cr, c.r / 255., c.g 
 
 bool savePng(const Pixels& pixels, const std::string& path) {
     Pixels copy = pixels;
+    for (std::uint32_t& pixel : copy.data)  // light may be brighter than its pixel is opaque, which no file can say
+        pixel = std::max({pixel >> 24, pixel >> 16 & 255, pixel >> 8 & 255, pixel & 255}) << 24 | (pixel & 0xFFFFFF);
     Surface surface(copy);
     return cairo_surface_write_to_png(surface.surface, path.c_str()) == CAIRO_STATUS_SUCCESS;
 }

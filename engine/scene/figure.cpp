@@ -103,7 +103,10 @@ FigureRef dress(std::string_view name, const SkeletonDataRef& data, const Look& 
         figure->pictures.push_back({file.empty() ? nullptr : findTexture(file),
                                     {t.a * across, t.b * across, t.c * fit.scale, t.d * fit.scale, fit.x, fit.y}});
     }
-    for (auto& slot : data->slots) figure->colors.push_back(readColor(worn(slot.color, look, data->look)));
+    for (auto& slot : data->slots) {
+        std::string color = worn(slot.color, look, data->look);
+        figure->colors.push_back(color.empty() ? White : paletteColor(color));
+    }
     return figure;
 }
 

@@ -48,7 +48,7 @@ void Skeleton::advance(float dt) {
         }
     }
     for (auto [ended, name] : heard)
-        if (auto tell = ended ? onComplete : onEvent) tell(name);
+        fire(ended ? onComplete : onEvent, name);
 }
 
 // The time left over once the entry has reached its end, below 0 while it is on its way.

@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/base/record.h"
+#include "engine/scene/layout/tag.h"
 
 namespace {
 
@@ -43,18 +44,10 @@ struct SkeletonRecord {
 using Data = SkeletonData;
 using Names = std::map<std::string, std::vector<int>>;  // where a name's copies stand
 
-template <class T, std::size_t N>
-const T* named(const std::pair<std::string_view, T> (&list)[N], std::string_view name) {
-    auto place = std::ranges::find(list, name, &std::pair<std::string_view, T>::first);
-    return place == std::end(list) ? nullptr : &place->second;
+bool readChannel(std::string_view word, Data::Channel& to) {
+    return readWord(word, to, {{"move", Data::Move}, {"rotate", Data::Rotate}, {"scale", Data::Scale}, {"fade", Data::Fade},
+                               {"color", Data::Tint}, {"picture", Data::Picture}, {"order", Data::Order}});
 }
-
-constexpr std::pair<std::string_view, Data::Channel> ChannelNames[] = {
-    {"move", Data::Move}, {"rotate", Data::Rotate},   {"scale", Data::Scale}, {"fade", Data::Fade},
-    {"color", Data::Tint}, {"picture", Data::Picture}, {"order", Data::Order}};
-constexpr std::pair<std::string_view, Ease> EaseNames[] = {
-    {"linear", Ease::Linear}, {"in", Ease::In},           {"out", Ease::Out},       {"inOut", Ease::InOut},    {"sine", Ease::Sine},
-    {"backIn", Ease::BackIn}, {"backOut", Ease::BackOut}, {"bounce", Ease::Bounce}, {"elastic", Ease::Elastic}};
 
 std::array<float, 4> parts(Color c) { return {c.r / 255.f, c.g / 255.f, c.b / 255.f, c.a / 255.f}; }
 
@@ -134,17 +127,17 @@ private:
         const bool fixed = record.animations.at(to.name).duration > 0;
         for (auto& [target, channels] : from)
             for (auto& [word, list] : channels) {
-                auto channel = named(ChannelNames, word);
-                if (!channel || (*channel >= Data::Tint) != ofSlots || list.empty() || !names.contains(target)) {
+                Data::Channel channel;
+                if (!readChannel(word, channel) || (channel >= Data::Tint) != ofSlots || list.empty() || !names.contains(target)) {
                     complain("animation", to.name, "can't change", target + " " + word);
                     continue;
                 }
                 auto keys = std::make_shared<std::vector<Data::Key>>();
-                for (auto& key : list) keys->push_back(readKey(*channel, key));
+                for (auto& key : list) keys->push_back(readKey(channel, key));
                 std::ranges::stable_sort(*keys, {}, &Data::Key::time);
                 for (int index : names[target]) {
                     float later = data.bones[ofSlots ? data.slots[index].bone : index].later;
-                    to.lines.push_back({*channel, index, later, keys});
+                    to.lines.push_back({channel, index, later, keys});
                     if (!fixed) to.duration = std::max(to.duration, keys->back().time + later);
                 }
             }
@@ -154,13 +147,16 @@ private:
         Data::Key key{.time = float(list.empty() ? 0 : list[0].number()), .value = {}, .ease = Ease::Sine};
         std::size_t numbers = 0;
         for (std::size_t i = 1; i < list.size(); ++i) {
-            const Json& item = list[i];
-            std::string text = item.text();
-            if (item.isNumber()) key.value[std::min<std::size_t>(numbers++, 3)] = float(item.number());
-            else if (channel == Data::Picture) key.value[0] = float(pictureIndex(text));
+            if (list[i].isNumber()) {
+                key.value[std::min<std::size_t>(numbers++, 3)] = float(list[i].number());
+                continue;
+            }
+            std::string text = list[i].text();
+            if (readLayout(text, key.ease)) continue;
+            if (channel == Data::Picture) key.value[0] = float(pictureIndex(text));
             else if (channel == Data::Order && slots.contains(text)) key.value[0] = float(slots[text][0] + 1);
-            else if (text.starts_with('#')) key.value = parts(readColor(text));
-            else if (auto ease = named(EaseNames, text)) key.ease = *ease;
+            else if (channel == Data::Tint) key.value = parts(paletteColor(text));
+            else complain("key", text, "is neither an ease nor a part of", "the skeleton");
         }
         if (channel == Data::Scale && numbers == 1) key.value[1] = key.value[0];
         return key;
@@ -172,14 +168,6 @@ private:
     Names bones, slots;
 };
 
-}
-
-Color readColor(std::string_view text) {
-    std::uint32_t bits = 0xFFFFFFFF;
-    if (text.starts_with('#')) text.remove_prefix(1);
-    std::from_chars(text.data(), text.data() + text.size(), bits, 16);
-    if (text.size() < 8) bits = bits << 8 | 0xFF;
-    return {std::uint8_t(bits >> 24), std::uint8_t(bits >> 16), std::uint8_t(bits >> 8), std::uint8_t(bits)};
 }
 
 Transform turned(float degrees) {

@@ -63,4 +63,3 @@ using SkeletonDataRef = std::shared_ptr<const SkeletonData>;
 SkeletonDataRef readSkeleton(std::string_view json, std::string_view file);
 
 Transform turned(float degrees);  // clockwise
-Color readColor(std::string_view text);  // "#RRGGBB" or "RRGGBBAA", anything else is white

@@ -1,4 +1,8 @@
 #include "game/foundation/animation.h"
+
+#include "engine/base/files.h"
+#include "engine/base/record.h"
+#include "engine/base/text.h"
 #include "tests/expect.h"
 
 // A canvas that only counts.
@@ -10,6 +14,46 @@ struct Counter : Canvas {
     void pushTarget(Texture&, Color) override {}
     void popTarget() override {}
 };
+
+// A misspelt bone, picture or file of any recipe comes up as a warning, which fails the test.
+TEST(Figure, allRecipesAreWhole) {
+    Counter canvas;
+    auto show = [&canvas](FigureRef figure) {
+        Skeleton skeleton(figure);
+        for (auto& animation : figure->data->animations) {
+            skeleton.play(animation.name);
+            skeleton.advance(animation.duration / 2);
+            skeleton.draw(canvas, {});
+        }
+    };
+    for (std::string file : listFiles("assets/skeleton"))
+        if (file != "figures.json" && file != "heroes.json") show(makeFigure(file.substr(0, file.size() - 5), {}));
+    for (std::string file : {"figures.json", "heroes.json"}) {
+        auto table = fromJson<Json>(*readFile(findAsset("skeleton/" + file)));
+        for (auto& row : table["figures"])
+            for (auto& name : row["names"]) {
+                std::string some = replaceAll(name.text(), "*", "x");
+                auto figure = findFigure(row["skeleton"].text().empty() && some[0] == 'x' ? "effect/" + some : some);
+                ASSERT_TRUE(figure) << name.text();
+                show(figure);
+            }
+    }
+    EXPECT_GT(canvas.pictures, 1000);
+}
+
+TEST(Figure, namesSayWhatIsShown) {
+    for (auto [name, skeleton] : std::map<std::string, std::string>{
+             {"effect/burst/fire", "burst"}, {"effect/buff/401", "shield"}, {"effect/buff/105", "buff"},
+             {"effect/buff/mowen/mowen_leibao/mowen_leibao", "rain"}, {"effect/spine/ui_toucheffect/ui_dianji20201116", "sparkle"},
+             {"effect/spine/doudong/doudong", "shake"}, {"ui_guochang_yun3/ui_guochang_yun3", "clouds"},
+             {"homeland/effect/ui_levelup/ui_levelup", "levelup"}, {"animation/huodong/ui_shengji_dengji2/ui_shengji_dengji2", "levelup"},
+             {"animation/hero/character_juedoushi/character_juedoushi", "humanoid"}, {"animation/boss/90012/character_90012", "beast"},
+             {"animation/boss/90013/character_90013", "creature"}}) {
+        auto figure = findFigure(name);
+        ASSERT_TRUE(figure) << name;
+        EXPECT_EQ(figure->name, skeleton) << name;
+    }
+}
 
 TEST(Figure, everyHeroCanDoWhatBattlesAsk) {
     for (auto name : {"animation/hero/character_kaisa/character_kaisa", "animation/hero/90001/90001", "animation/pet/npc1/x"}) {
