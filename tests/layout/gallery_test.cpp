@@ -1,4 +1,5 @@
 // The layouts in this folder as pictures: SHOTS=shots build/dev/tests --gtest_filter='Gallery*'
+#include "engine/base/files.h"
 #include "engine/base/format.h"
 #include "engine/draw/screen.h"
 #include "engine/scene/label.h"
@@ -24,33 +25,43 @@ static void showTask(Node& cell, const Task& task) {
     setState(cell, task.state);
 }
 
-TEST(Gallery, Draws) {
+struct Sight {
+    int width, height;
+    bool longTexts = false;  // twice as long as in English
+};
+
+static void show(const std::string& name, const std::string& xml, Sight sight, const char* folder) {
+    float scale = std::min(sight.width / 720.f, sight.height / 1480.f);
+    layoutScreen = {720, sight.height / scale};
+    if (sight.longTexts) layoutText = [](std::string_view text) { return format("%s %s", text, text); };
+    Node scene;
+    Node& root = scene.adopt(makeLayout(parseLayout(xml, name)));
+    root.scale = {scale, scale};
+    root.position = {sight.width / 2.f, sight.height / 2.f};
+    if (auto* list = root.findAs<ListView>("tasks"))
+        list->fill(std::vector<Task>{{"Win 10 campaign battles", "10 / 10", "done", {"item/q4/🔮", "item/q3/📘"}},
+                                     {"Raise a hero to level 40", "32 / 40", "", {"item/q5/🎫", "item/q2/🍖"}},
+                                     {"Log in", "1 / 1", "claimed", {"item/q3/💎"}}}, showTask);
+    root.tick(0.02f);
+    layoutText = nullptr;
+    EXPECT_THAT(layoutProblems(root), testing::IsEmpty()) << name << " at " << sight.width;
+    if (!folder) return;
+    setPixelScale(scale);
+    Screen screen({.width = sight.width, .height = sight.height, .offscreen = true});
+    screen.begin(Color{60, 90, 80});
+    scene.draw(screen, {});
+    const char* kind = sight.longTexts ? "_long" : "";
+    EXPECT_TRUE(screen.save(format("%s/%s_%dx%d%s.png", folder, name, sight.width, sight.height, kind)));
+    screen.end();
+}
+
+TEST(Gallery, LooksGoodAtAllSizes) {
     const char* folder = std::getenv("SHOTS");
-    if (!folder) GTEST_SKIP() << "SHOTS names no folder";
-    std::filesystem::create_directories(folder);
+    if (folder) std::filesystem::create_directories(folder);
     for (auto& file : std::filesystem::directory_iterator("tests/layout")) {
         if (file.path().extension() != ".xml") continue;
-        std::ifstream in(file.path());
-        std::string xml(std::istreambuf_iterator<char>(in), {}), name = file.path().stem();
-        for (auto [width, height] : {std::pair{720, 1480}, {1080, 1920}, {1536, 2048}}) {
-            Screen screen({.width = width, .height = height, .offscreen = true});
-            float scale = std::min(width / 720.f, height / 1480.f);
-            setPixelScale(scale);
-            layoutScreen = {720, height / scale};
-            Node scene;
-            Node& root = scene.adopt(makeLayout(parseLayout(xml, file.path())));
-            root.scale = {scale, scale};
-            root.position = {width / 2.f, height / 2.f};
-            if (auto* list = root.findAs<ListView>("tasks"))
-                list->fill(std::vector<Task>{{"Win 10 campaign battles", "10 / 10", "done", {"item/q4/🔮", "item/q3/📘"}},
-                                             {"Raise a hero to level 40", "32 / 40", "", {"item/q5/🎫", "item/q2/🍖"}},
-                                             {"Log in", "1 / 1", "claimed", {"item/q3/💎"}}}, showTask);
-            root.tick(0.02f);
-            EXPECT_THAT(layoutProblems(root), testing::IsEmpty()) << name << " at " << width;
-            screen.begin(Color{60, 90, 80});
-            scene.draw(screen, {});
-            EXPECT_TRUE(screen.save(format("%s/%s_%d.png", folder, name, width)));
-            screen.end();
-        }
+        for (Sight sight : {Sight{720, 1480}, {1080, 1920}, {1536, 2048}, {1080, 2340}, {720, 1480, true}})
+            show(file.path().stem(), readFile(file.path()).value(), sight, folder);
     }
+    layoutScreen = {720, 1480};
 }

@@ -97,6 +97,15 @@ TEST(Layout, GivesLongTextsARoom) {
     EXPECT_LT(root->size().height, before);
 }
 
+TEST(Layout, LongestTextsGiveWayFirst) {
+    auto root = make("<row width='200'><label id='a' text='Lv.5'/><label id='b' grow='1' text='A rather long name'/>"
+                     "<label id='c' text='1,234,567,890'/></row>");
+    auto part = [&](const char* id) { return root->findAs<Label>(id)->size().width / root->findAs<Label>(id)->wanted().width; };
+    EXPECT_EQ(part("a"), 1);
+    EXPECT_LT(part("b"), 0.8f);
+    EXPECT_LT(part("c"), 0.8f);
+}
+
 TEST(Layout, NeverShowsAnythingOutOfPlace) {
     struct NoCanvas : Canvas {
         void triangles(const Texture*, std::span<const Vertex>, std::span<const int>, Blend) override {}

@@ -230,25 +230,21 @@ static float longest(std::vector<float> lengths, float room) {
 void Box::share(std::span<Slot> line, float room) {
     int axis = along();
     std::vector<float> soft;
-    float left = room - gap * std::max(0, int(line.size()) - 1), grows = 0;
+    float left = room - gap * std::max(0, int(line.size()) - 1), least = 0, grows = 0;
     for (Slot& slot : line) {
         ask(slot, axis);
         auto* box = dynamic_cast<Box*>(slot.node);
         bool fills = slot.place->length[axis] == Place::Fill || (box && box->greedy(axis));
         slot.grow = slot.place->grow > 0 ? slot.place->grow : fills;
-        if (slot.grow == 0) soft.push_back(slot.wish.wanted - slot.wish.least), left -= slot.wish.least;
+        soft.push_back(slot.wish.wanted - slot.wish.least);
+        least += slot.wish.least;
         grows += slot.grow;
     }
-    float taken = 0;  // by those that grow, at least
-    for (Slot& slot : line)
-        if (slot.grow > 0) taken += slot.wish.least;
-    float most = longest(std::move(soft), left - taken);
-    for (Slot& slot : line)
-        if (slot.grow == 0) {
-            float more = std::min(slot.wish.wanted - slot.wish.least, most);
-            give(slot, axis, slot.wish.least + more);
-            left -= more;
-        }
+    float most = longest(std::move(soft), left - least);
+    for (Slot& slot : line) {
+        slot.wish.least += std::min(slot.wish.wanted - slot.wish.least, most);
+        if (slot.grow == 0) give(slot, axis, slot.wish.least), left -= slot.wish.least;
+    }
     auto serve = [&](bool all) {  // whoever needs more than its share, or may not take it, goes first
         bool served = false;
         for (Slot& slot : line) {

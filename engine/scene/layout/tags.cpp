@@ -10,6 +10,16 @@ struct Row : Box { Row() : Box(Box::Row) {} };
 struct Grid : Box { Grid() : Box(Box::Grid) {} };
 struct Stack : Box { Stack() : Box(Box::Stack) {} };
 
+// A picture that covers the container it stands in, on the tallest phone, too.
+struct Backdrop : Sprite {
+    void arrange() override {
+        Size room = parent() ? parent()->size() : layoutScreen, own = size();
+        if (own.width <= 0 || own.height <= 0) return;
+        float wide = std::max({1.f, room.width / own.width, room.height / own.height});
+        scale = {wide, wide};
+    }
+};
+
 template <auto Member>
 auto textStyle = [](Label& label, std::decay_t<decltype(TextStyle().*Member)> value) {
     TextStyle style = label.style();
@@ -49,5 +59,6 @@ static LayoutTag<Label> label{"label", {
     {"shadow", textStyle<&TextStyle::shadow>}, {"shadowOffset", textStyle<&TextStyle::shadowOffset>}}};
 
 static LayoutTag<Sprite> image{"image", {{"picture", &Sprite::setPicture}}};
+static LayoutTag<Backdrop> backdrop{"backdrop", {}, {.like = "image"}};
 static LayoutTag<Fill> fill{"fill", {
     {"color", [](Fill& fill, Color color) { fill.color = fill.bottom = color; }}, {"bottom", &Fill::bottom}}};
