@@ -77,7 +77,8 @@ void Brush::glyph(const Layer& layer, const Rect& box) {
     Color color = colors.size() == 1 ? paletteColor(colors[0]) : White;
     cairo_push_group(cr);
     drawGlyph(cr, layer["text"], box, color);
-    std::unique_ptr<cairo_pattern_t, decltype(&cairo_pattern_destroy)> image(cairo_pop_group(cr), cairo_pattern_destroy);
+    std::unique_ptr<cairo_pattern_t, decltype(&cairo_pattern_destroy)> image(cairo_pop_group(cr),
+                                                                             cairo_pattern_destroy);
     outerShadow(layer, box, [&](cairo_t* to) { cairo_mask(to, image.get()); });
     if (auto line = splitWords(layer["line"], ','); line.size() >= 2) {
         setColor(cr, paletteColor(line[1]));
@@ -162,7 +163,8 @@ void Brush::softly(float soft, const Rect& box, const std::function<void(cairo_t
     if (soft <= 0) return draw(cr);
     Rect room = grown(box, soft * 1.6f + 2);
     double left = 1e9, top = 1e9, right = 0, bottom = 0;
-    for (auto [x, y] : {std::pair{room.x, room.y}, {room.right(), room.y}, {room.x, room.top()}, {room.right(), room.top()}}) {
+    for (auto [x, y] :
+         {std::pair{room.x, room.y}, {room.right(), room.y}, {room.x, room.top()}, {room.right(), room.top()}}) {
         double px = x, py = y;
         cairo_user_to_device(cr, &px, &py);
         left = std::min(left, px), top = std::min(top, py), right = std::max(right, px), bottom = std::max(bottom, py);

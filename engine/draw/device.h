@@ -27,15 +27,15 @@ public:
     virtual ~PixelPage() { held -= bytes(); }
     std::size_t bytes() const { return std::size_t(width) * height * 4; }
     const int width, height;
-    bool hasWhite = false;  // a white corner, for triangles without a picture
+    bool hasWhite = false;               // a white corner, for triangles without a picture
     static inline std::size_t held = 0;  // by all pages together
 };
 using PageRef = std::shared_ptr<PixelPage>;
 
 struct PageVertex {
-    float x, y;  // pixels from the upper left corner
+    float x, y;               // pixels from the upper left corner
     std::uint8_t r, g, b, a;  // multiplied by the opacity; an `a` of 0 adds light
-    float u, v;  // 0 to 1 over the page
+    float u, v;               // 0 to 1 over the page
 };
 
 class DrawDevice {

@@ -51,8 +51,8 @@ GlyphPixels makeGlyph(DrawDevice& device, const Key& key, float scale, float out
     int width = int(std::ceil((box.x_bearing + box.width) * scale + space)) - left + 1;
     int height = int(std::ceil((box.y_bearing + box.height) * scale + space)) - top + 1;
     Pixels pixels(width, height);
-    cairo_surface_t* surface = cairo_image_surface_create_for_data(
-        reinterpret_cast<unsigned char*>(pixels.data.data()), CAIRO_FORMAT_ARGB32, width, height, width * 4);
+    cairo_surface_t* surface = cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(pixels.data.data()),
+                                                                   CAIRO_FORMAT_ARGB32, width, height, width * 4);
     cairo_t* cr = cairo_create(surface);
     cairo_translate(cr, -left + key.step / 4., -top);
     cairo_scale(cr, scale, scale);
@@ -84,7 +84,8 @@ GlyphPixels makeGlyph(DrawDevice& device, const Key& key, float scale, float out
 
 }
 
-const GlyphPixels& findGlyph(DrawDevice& device, PangoFont* font, PangoGlyph glyph, float scale, int step, float outline) {
+const GlyphPixels& findGlyph(DrawDevice& device, PangoFont* font, PangoGlyph glyph, float scale, int step,
+                             float outline) {
     Key key{font, glyph, int(std::lround(scale * 256)), step, int(std::lround(outline * 8))};
     auto [at, isNew] = glyphs.try_emplace(key);
     if (isNew) at->second = makeGlyph(device, key, scale, outline);

@@ -1,10 +1,10 @@
 // Single letters as pixels: each is drawn once for a size and outline, and then shared by every text.
 #pragma once
-#include "engine/draw/atlas.h"
 #include <pango/pangocairo.h>
+#include "engine/draw/atlas.h"
 
 struct GlyphPixels {
-    PlaceRef place;          // null for a letter without pixels, such as a space
+    PlaceRef place;           // null for a letter without pixels, such as a space
     float left = 0, top = 0;  // of its pixels from the pen, upward
     bool colored = false;     // an emoji: has its own colours
 };

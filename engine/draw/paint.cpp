@@ -129,7 +129,8 @@ private:
 
 Pixels paintRecipe(const Recipe& recipe, Size size, float scale) {
     scale *= recipe.detail;
-    Pixels pixels(std::max(1, int(std::lround(size.width * scale))), std::max(1, int(std::lround(size.height * scale))));
+    Pixels pixels(std::max(1, int(std::lround(size.width * scale))),
+                  std::max(1, int(std::lround(size.height * scale))));
     Surface to(pixels);
     cairo_scale(to, pixels.width / size.width, pixels.height / size.height);
     Painter(to, scale, 0).paint(recipe, {0, 0, size.width, size.height});

@@ -60,7 +60,9 @@ Color paletteColor(std::string_view text) {
         char change = text[end];
         std::size_t next = std::min(text.find_first_of("+-@", end + 1), text.size());
         float part = numberOf(text.substr(end + 1, next - end - 1), 0) / 100;
-        auto towards = [&](int value) { return std::uint8_t(value + ((change == '+' ? 255 : 0) - value) * part + 0.5f); };
+        auto towards = [&](int value) {
+            return std::uint8_t(value + ((change == '+' ? 255 : 0) - value) * part + 0.5f);
+        };
         if (change == '@') {
             color = color->withAlpha(part);
         } else {

@@ -85,8 +85,8 @@ void land(cairo_t* cr, const Layer& layer, const Rect& r, bool jagged) {
 }
 
 void cloud(cairo_t* cr, const Layer&, const Rect& r) {
-    for (auto [x, y, radius] : {std::array{0.2f, 0.7f, 0.3f}, {0.42f, 0.42f, 0.42f}, {0.66f, 0.5f, 0.36f},
-                                {0.84f, 0.74f, 0.26f}}) {
+    for (auto [x, y, radius] :
+         {std::array{0.2f, 0.7f, 0.3f}, {0.42f, 0.42f, 0.42f}, {0.66f, 0.5f, 0.36f}, {0.84f, 0.74f, 0.26f}}) {
         cairo_new_sub_path(cr);
         cairo_arc(cr, r.x + r.width * x, r.y + r.height * y, radius * r.height, 0, 2 * Pi);
         cairo_close_path(cr);

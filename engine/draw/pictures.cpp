@@ -39,7 +39,8 @@ void removeColors(Pixels& pixels) {
 
 class Picture : public Drawable {
 public:
-    // Drawn much smaller or larger than usual, a picture gets pixels of its own for that: half as many or twice as many.
+    // Drawn much smaller or larger than usual, a picture gets pixels of its own for that: half as many or twice as
+    // many.
     const PixelPlace* place(DrawDevice& device, float density) const override {
         if (pixelEpoch != made) places.clear(), low = high = 0, made = pixelEpoch;
         if (density > low && density <= high) return shown;
@@ -91,7 +92,9 @@ struct DrawnPicture : Picture {
         size = sizeOf(recipe);
         stretch = recipe.stretch;
     }
-    Pixels pixelsFor(int level) const override { return paintRecipe(recipe, size, sharpness() * std::exp2(float(level))); }
+    Pixels pixelsFor(int level) const override {
+        return paintRecipe(recipe, size, sharpness() * std::exp2(float(level)));
+    }
     float sharpness() const override { return pixelScale(); }
     int largestLevel() const override { return size.width * size.height > 300 * 300 ? 0 : 2; }
 
@@ -161,9 +164,7 @@ TextureRef findTexture(std::string_view name) {
     return picture;
 }
 
-bool textureExists(std::string_view name) {
-    return findRecipe(name) || !fileOf(name).empty();
-}
+bool textureExists(std::string_view name) { return findRecipe(name) || !fileOf(name).empty(); }
 
 TextureRef greyTexture(const TextureRef& texture) {
     auto picture = std::dynamic_pointer_cast<Picture>(texture);

@@ -8,5 +8,5 @@ struct PictureUse {
     std::size_t bytes;  // of its pixels
 };
 std::vector<PictureUse> heldPictures();
-void purgePictures();  // forgets those that nothing uses
+void purgePictures();      // forgets those that nothing uses
 std::size_t pixelBytes();  // what all pages take, letters included

@@ -1,4 +1,5 @@
-// Recipes say how a picture is drawn for which there is no file. They stand in assets/picture/*.txt, see README.md there.
+// Recipes say how a picture is drawn for which there is no file. They stand in assets/picture/*.txt, see README.md
+// there.
 #pragma once
 #include "engine/draw/device.h"
 #include "engine/scene/canvas.h"

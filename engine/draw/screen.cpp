@@ -107,7 +107,9 @@ void Screen::triangles(const Texture* texture, std::span<const Vertex> list, std
         const Vertex& p = list[i];
         Color c = p.color;
         auto part = [&](int value) { return std::uint8_t((value * c.a + 127) / 255); };
-        made[i] = {p.position.x,   p.position.y,          part(c.r), part(c.g), part(c.b), blend == Add ? std::uint8_t(0) : c.a,
+        made[i] = {p.position.x,       p.position.y,
+                   part(c.r),          part(c.g),
+                   part(c.b),          blend == Add ? std::uint8_t(0) : c.a,
                    u + p.uv.x * right, top + p.uv.y * bottom};
     }
     add(*page, made, order);

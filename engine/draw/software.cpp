@@ -48,13 +48,10 @@ public:
         : frame(width, height), show(std::move(present)) {}
 
     void resize(int width, int height) override { frame = Pixels(width, height); }
-    PageRef makePage(int width, int height, bool) override {
-        return std::make_shared<SoftwarePage>(width, height);
-    }
+    PageRef makePage(int width, int height, bool) override { return std::make_shared<SoftwarePage>(width, height); }
     void write(PixelPage& page, int x, int y, const Pixels& from) override {
         Pixels& to = static_cast<SoftwarePage&>(page).pixels;
-        for (int row = 0; row < from.height; ++row)
-            std::copy_n(from.row(row), from.width, to.row(y + row) + x);
+        for (int row = 0; row < from.height; ++row) std::copy_n(from.row(row), from.width, to.row(y + row) + x);
     }
     void setTarget(PixelPage* page) override { target = page ? &static_cast<SoftwarePage*>(page)->pixels : &frame; }
     void clear(Color c) override {
@@ -93,7 +90,8 @@ private:
         // A pixel belongs to the triangle that holds its centre, so neighbours neither overlap nor leave gaps.
         auto edge = [](float v) { return int(std::ceil(v - 0.5f)); };
         auto [low, high] = std::minmax({a.y, b.y, c.y});
-        int y = std::max(edge(std::max(low, -1e6f)), clip.y), end = std::min(edge(std::min(high, 1e6f)), clip.y + clip.height);
+        int y = std::max(edge(std::max(low, -1e6f)), clip.y),
+            end = std::min(edge(std::min(high, 1e6f)), clip.y + clip.height);
         for (; y < end; ++y) {
             float at = y + 0.5f, left = 1e6f, right = -1e6f;
             for (auto [p, q] : {std::pair{&a, &b}, {&b, &c}, {&c, &a}}) {

@@ -1,7 +1,7 @@
 // Cairo drawing into pixels.
 #pragma once
-#include "engine/draw/device.h"
 #include <cairo.h>
+#include "engine/draw/device.h"
 
 struct Surface {
     explicit Surface(Pixels& pixels)

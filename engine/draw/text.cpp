@@ -1,8 +1,8 @@
 // Texts: shaped once, then drawn as one quad for each letter. Plain words go straight to the shaper, everything else
 // (other scripts, emoji, wrapping) through Pango.
+#include <hb.h>
 #include "engine/draw/glyphs.h"
 #include "engine/draw/screen.h"
-#include <hb.h>
 
 namespace {
 
@@ -106,9 +106,17 @@ private:
             if (!pixels->place) continue;
             const PixelRect& r = pixels->place->rect;
             PixelPage& page = *pixels->place->page;
-            Quad q{&page, whole + pixels->left, y + pixels->top, float(r.width), float(r.height), float(r.x) / page.width,
-                   float(r.y) / page.height, float(r.x + r.width) / page.width, float(r.y + r.height) / page.height,
-                   White, White};
+            Quad q{&page,
+                   whole + pixels->left,
+                   y + pixels->top,
+                   float(r.width),
+                   float(r.height),
+                   float(r.x) / page.width,
+                   float(r.y) / page.height,
+                   float(r.x + r.width) / page.width,
+                   float(r.y + r.height) / page.height,
+                   White,
+                   White};
             if (flat) {
                 q.above = q.below = *flat;
             } else if (!pixels->colored) {
@@ -165,12 +173,15 @@ struct Font {
     PangoFont* font;
 };
 
+std::string languageFont = "Noto Sans";
+std::map<std::tuple<std::string, float, bool>, Font> fonts;
+
 const Font& fontOf(const TextStyle& style) {
-    static std::map<std::tuple<std::string, float, bool>, Font> fonts;
-    Font& font = fonts[{style.font, style.size, style.bold}];
+    float size = std::max(1.f, std::floor(style.size * 2) / 2);  // texts shrink to any size: not a font for each
+    Font& font = fonts[{style.font, size, style.bold}];
     if (!font.font) {
-        font.description = pango_font_description_from_string(style.font.empty() ? "Noto Sans" : style.font.c_str());
-        pango_font_description_set_absolute_size(font.description, std::max(1.f, style.size) * PANGO_SCALE);
+        font.description = pango_font_description_from_string((style.font.empty() ? languageFont : style.font).c_str());
+        pango_font_description_set_absolute_size(font.description, size * PANGO_SCALE);
         if (style.bold) pango_font_description_set_weight(font.description, PANGO_WEIGHT_BOLD);
         font.font = pango_context_load_font(pangoContext(), font.description);
     }
@@ -297,3 +308,9 @@ private:
 }
 
 TextRef shapeText(std::string_view text, const TextStyle& style) { return Shaper(text, style).shape(); }
+
+void setTextLanguage(const std::string& code, const std::string& font) {
+    languageFont = font;
+    pango_context_set_language(pangoContext(), pango_language_from_string(code.c_str()));
+    fonts.clear();  // the old ones live on: letters that are still on the screen name them
+}

@@ -21,10 +21,10 @@ struct CardPage : PixelPage {
           texture(SDL_CreateTexture(this->owner->renderer, SDL_PIXELFORMAT_ARGB8888,
                                     target ? SDL_TEXTUREACCESS_TARGET : SDL_TEXTUREACCESS_STATIC, width, height)) {
         // Colours come multiplied by their alpha, so one blend mode covers, fades and adds light.
-        SDL_SetTextureBlendMode(texture, SDL_ComposeCustomBlendMode(
-                                             SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA,
-                                             SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE,
-                                             SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD));
+        SDL_SetTextureBlendMode(
+            texture, SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA,
+                                                SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE,
+                                                SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD));
         SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
     }
     ~CardPage() override { SDL_DestroyTexture(texture); }
@@ -90,9 +90,9 @@ public:
     std::unique_ptr<DrawDevice> makeDevice() override {
         if (handle->renderer) return std::make_unique<CardDevice>(handle);
         auto show = [handle = handle](const Pixels& frame) {
-            SDL_Surface* from = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint32_t*>(frame.data.data()),
-                                                                   frame.width, frame.height, 32, frame.width * 4,
-                                                                   SDL_PIXELFORMAT_XRGB8888);
+            SDL_Surface* from =
+                SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint32_t*>(frame.data.data()), frame.width,
+                                                   frame.height, 32, frame.width * 4, SDL_PIXELFORMAT_XRGB8888);
             SDL_BlitSurface(from, nullptr, SDL_GetWindowSurface(handle->window), nullptr);
             SDL_FreeSurface(from);
             SDL_UpdateWindowSurface(handle->window);
@@ -137,39 +137,53 @@ private:
     void add(std::vector<Input>& list, const SDL_Event& e) {
         using enum Input::Kind;
         switch (e.type) {
-        case SDL_FINGERDOWN:
-        case SDL_FINGERMOTION:
-        case SDL_FINGERUP: {
-            auto kind = e.type == SDL_FINGERDOWN ? Down : e.type == SDL_FINGERUP ? Up : Move;
-            list.push_back({kind, finger(e.tfinger.fingerId, kind == Up), touch(e.tfinger.x, e.tfinger.y)});
-            break;
-        }
-        case SDL_MOUSEBUTTONDOWN:
-        case SDL_MOUSEBUTTONUP:
-            if (e.button.button == SDL_BUTTON_LEFT)
-                list.push_back({e.type == SDL_MOUSEBUTTONDOWN ? Down : Up, 0, mouse(e.button.x, e.button.y)});
-            break;
-        case SDL_MOUSEMOTION:
-            if (e.motion.state & SDL_BUTTON_LMASK) list.push_back({Move, 0, mouse(e.motion.x, e.motion.y)});
-            break;
-        case SDL_MOUSEWHEEL: list.push_back({Wheel, 0, mouse(e.wheel.mouseX, e.wheel.mouseY), e.wheel.preciseY}); break;
-        case SDL_TEXTINPUT: list.push_back({.kind = Text, .text = e.text.text}); break;
-        case SDL_TEXTEDITING: list.push_back({.kind = Editing, .text = e.edit.text}); break;
-        case SDL_KEYDOWN:
-            if (auto key = e.key.keysym.sym; key == SDLK_AC_BACK || key == SDLK_ESCAPE) {
-                list.push_back({.kind = Back});
-            } else {
-                list.push_back({.kind = Key, .text = SDL_GetKeyName(key)});
+            case SDL_FINGERDOWN:
+            case SDL_FINGERMOTION:
+            case SDL_FINGERUP: {
+                auto kind = e.type == SDL_FINGERDOWN ? Down : e.type == SDL_FINGERUP ? Up : Move;
+                list.push_back({kind, finger(e.tfinger.fingerId, kind == Up), touch(e.tfinger.x, e.tfinger.y)});
+                break;
             }
-            break;
-        case SDL_QUIT: list.push_back({.kind = Quit}); break;
-        case SDL_APP_WILLENTERBACKGROUND: list.push_back({.kind = Background}); break;
-        case SDL_APP_DIDENTERFOREGROUND: list.push_back({.kind = Foreground}); break;
-        case SDL_WINDOWEVENT:
-            if (e.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) list.push_back({.kind = Resize});
-            break;
-        case SDL_RENDER_TARGETS_RESET:
-        case SDL_RENDER_DEVICE_RESET: forgetPages(); break;
+            case SDL_MOUSEBUTTONDOWN:
+            case SDL_MOUSEBUTTONUP:
+                if (e.button.button == SDL_BUTTON_LEFT)
+                    list.push_back({e.type == SDL_MOUSEBUTTONDOWN ? Down : Up, 0, mouse(e.button.x, e.button.y)});
+                break;
+            case SDL_MOUSEMOTION:
+                if (e.motion.state & SDL_BUTTON_LMASK) list.push_back({Move, 0, mouse(e.motion.x, e.motion.y)});
+                break;
+            case SDL_MOUSEWHEEL:
+                list.push_back({Wheel, 0, mouse(e.wheel.mouseX, e.wheel.mouseY), e.wheel.preciseY});
+                break;
+            case SDL_TEXTINPUT:
+                list.push_back({.kind = Text, .text = e.text.text});
+                break;
+            case SDL_TEXTEDITING:
+                list.push_back({.kind = Editing, .text = e.edit.text});
+                break;
+            case SDL_KEYDOWN:
+                if (auto key = e.key.keysym.sym; key == SDLK_AC_BACK || key == SDLK_ESCAPE) {
+                    list.push_back({.kind = Back});
+                } else {
+                    list.push_back({.kind = Key, .text = SDL_GetKeyName(key)});
+                }
+                break;
+            case SDL_QUIT:
+                list.push_back({.kind = Quit});
+                break;
+            case SDL_APP_WILLENTERBACKGROUND:
+                list.push_back({.kind = Background});
+                break;
+            case SDL_APP_DIDENTERFOREGROUND:
+                list.push_back({.kind = Foreground});
+                break;
+            case SDL_WINDOWEVENT:
+                if (e.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) list.push_back({.kind = Resize});
+                break;
+            case SDL_RENDER_TARGETS_RESET:
+            case SDL_RENDER_DEVICE_RESET:
+                forgetPages();
+                break;
         }
     }
 
@@ -186,7 +200,10 @@ std::unique_ptr<Window> openWindow(const ScreenOptions& options) {
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO)) return {};
     std::string driver = SDL_GetCurrentVideoDriver();
-    if (driver == "dummy" || driver == "offscreen") return {};
+    if (driver == "dummy" || driver == "offscreen") {
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);  // it would keep Ctrl+C to itself
+        return {};
+    }
 
     // A desktop may be lower than a phone is tall.
     SDL_Rect desk{0, 0, options.width, options.height};
@@ -198,6 +215,9 @@ std::unique_ptr<Window> openWindow(const ScreenOptions& options) {
                                       SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!handle->window) return {};
     handle->renderer = SDL_CreateRenderer(handle->window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
+    SDL_RendererInfo info{};
+    if (handle->renderer && !SDL_GetRendererInfo(handle->renderer, &info) && info.flags & SDL_RENDERER_SOFTWARE)
+        SDL_DestroyRenderer(std::exchange(handle->renderer, nullptr));  // ours draws smoothly
     SDL_StopTextInput();
     return std::make_unique<SdlWindow>(handle);
 }

@@ -55,7 +55,7 @@ public:
     virtual void triangles(const Texture*, std::span<const Vertex>, std::span<const int> indices, Blend = Normal) = 0;
     virtual void pushClip(const Rect& screenRect) = 0;  // clips nest: what shows lies in all of them
     virtual void popClip() = 0;
-    virtual void pushTarget(Texture& target, Color clear) = 0;  // until popTarget, the lower left corner is the target's
+    virtual void pushTarget(Texture& target, Color clear) = 0;  // until popTarget, points are in the target's own units
     virtual void popTarget() = 0;
 
     // `part` and `place` in design units of the picture and of the node.
@@ -70,4 +70,7 @@ bool textureExists(std::string_view name);  // a file or a recipe
 TextureRef greyTexture(const TextureRef&);  // the same picture without its colours
 TextureRef makeTarget(Size);                // an empty picture to draw into
 TextRef shapeText(std::string_view text, const TextStyle&);
+// "zh-TW": which forms letters take that several languages share, and the font of styles that name none. Texts that
+// were shaped before stay as they are.
+void setTextLanguage(const std::string& code, const std::string& font = "Noto Sans");
 Color paletteColor(std::string_view);  // "green.top", "#FFF8", "q5-20@50": darker, half transparent

@@ -11,7 +11,10 @@ namespace {
 std::vector<std::string> samplesOf(std::string pattern) {
     std::string folder = pattern.substr(0, pattern.find('/'));
     bool emoji = folder == "item" || folder == "glyph" || folder == "round" || folder == "square";
-    std::string open = emoji ? "🗡️" : folder == "land" || folder == "backdrop" ? "dusk" : folder == "figure" || folder == "chest" ? "C94C4C" : "3";
+    std::string open = emoji                                      ? "🗡️"
+                       : folder == "land" || folder == "backdrop" ? "dusk"
+                       : folder == "figure" || folder == "chest"  ? "C94C4C"
+                                                                  : "3";
     pattern = replaceAll(pattern, "*", open);
     std::vector<std::string> names{""};
     while (!pattern.empty()) {
@@ -34,7 +37,8 @@ public:
         TextureRef texture = findTexture(name);
         float shrink = std::min({1.f, 300 / texture->size.width, 400 / texture->size.height});
         Size size = texture->size * shrink;
-        TextRef title = shapeText(name.substr(name.find('/') + 1), {.size = 13, .bold = false, .wrapWidth = std::max(90.f, size.width)});
+        TextRef title = shapeText(name.substr(name.find('/') + 1),
+                                  {.size = 13, .bold = false, .wrapWidth = std::max(90.f, size.width)});
         float width = std::max(size.width, title->size.width), height = size.height + title->size.height + 16;
         if (x + width > Width) x = 10, y += row, row = 0;
         places.push_back({texture, title, {x, y, size.width, size.height}});
@@ -68,8 +72,7 @@ private:
 TEST(PictureSheet, drawsEveryRecipe) {
     std::map<std::string, Sheet> sheets;
     for (const std::string& pattern : recipePatterns())
-        for (const std::string& name : samplesOf(pattern))
-            sheets[pattern.substr(0, pattern.find('/'))].add(name);
+        for (const std::string& name : samplesOf(pattern)) sheets[pattern.substr(0, pattern.find('/'))].add(name);
     const char* folder = std::getenv("SHOTS");
     if (folder) std::filesystem::create_directories(folder);
     for (auto& [name, sheet] : sheets) sheet.draw(folder ? std::string(folder) + "/pictures_" + name + ".png" : "");
