@@ -202,13 +202,17 @@ private:
 template <class Row, class Key>
 Group(const Table<Row>&, Key Row::*) -> Group<Row, Key>;
 
-// Targets to reach one after the other: `starTargets.next(12)` is the first above 12, `reached(12)` the last up to 12.
+// Targets to reach one after the other: `starTargets.next(12)` is the first above 12, `reached(12)` the last up to 12,
+// and `from(12)` the first that is 12 or more. Null where there is none.
 template <class Row, class Value>
 class Steps {
 public:
     Steps(const Table<Row>& table, Value Row::*value) : table_(table), value_(value) {}
     const Row* next(Value reached) const {
         return pick([&](Value at) { return at > reached; }, std::less<>());
+    }
+    const Row* from(Value value) const {
+        return pick([&](Value at) { return at >= value; }, std::less<>());
     }
     const Row* reached(Value value) const {
         return pick([&](Value at) { return at <= value; }, std::greater<>());

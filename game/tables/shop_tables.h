@@ -1,0 +1,45 @@
+// The four shops, and the one for premium points.
+#pragma once
+#include "game/tables/world_tables.h"
+
+struct ShopRow {
+    int index = 0, shopType = 0, type = 0, id = 0, count = 1;
+    int moneyType = 0, price = 0, limit = 0, sort = 0, off = 0;  // the client learns the price from the server
+    FIELDS(ShopRow, index, shopType, type, id, count, moneyType, price, limit, sort, off)
+    void loaded() {
+        if (!sort) sort = index;
+    }
+    void ways() const { obtainable(EItemGetWayType::GetWay_Shop1 + shopType - 1, AwardInfo{type, id, count}); }
+};
+inline Table<ShopRow> qnShopTables[] = {
+    Table<ShopRow>{"config/shop/tz_shop1Csv"}, Table<ShopRow>{"config/shop/tz_shop2Csv"},
+    Table<ShopRow>{"config/shop/tz_shop3Csv"}, Table<ShopRow>{"config/shop/tz_shop4Csv"}};
+inline const ShopRow* getShopGoods(int shopType, int index) {
+    return shopType >= 1 && shopType <= 4 ? qnShopTables[shopType - 1].getRecord(index) : nullptr;
+}
+
+struct ShopTargetRow {  // what those get who spend enough
+    int shopType = 0, index = 0, target = 0, moneyType = 0;
+    AwardList awardList;
+    FIELDS(ShopTargetRow, shopType, index, target, moneyType, awardList)
+};
+inline Table<ShopTargetRow> qnShopTargetTable{"config/shop/tz_shopTargetCsv", {.keys = 2}};
+inline Group targetsOfShop{qnShopTargetTable, &ShopTargetRow::shopType, &ShopTargetRow::index};
+
+struct VoucherShopRow {
+    int id = 0, price = 0, discount = 0, limit = 0, refresh = 0;  // the client learns them from the server
+    AwardInfo award;
+    TextKey goodsName;
+    FIELDS(VoucherShopRow, id, price, discount, limit, refresh, award, goodsName)
+};
+inline Table<VoucherShopRow> qnVoucherShopTable{"config/vip/tz_voucherShopCsv"};
+
+struct EVoucherCouponType {
+    static constexpr int Deduction = 1, Discount = 2;
+};
+struct VoucherCouponRow {
+    int id = 0, propsId = 0, type = 0, value = 0,
+        least = 0;  // value: points or per cent off, from a price of `least` on
+    FIELDS(VoucherCouponRow, id, propsId, type, value, least)
+};
+inline Table<VoucherCouponRow> qnVoucherCouponTable{"config/vip/tz_voucherCouponCsv"};
