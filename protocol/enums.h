@@ -177,6 +177,12 @@ struct EBattleHeroState {
     static constexpr int Normal = 0, Boss = 1, Helper = 2;
 };
 
+// Where the client was installed from, or who vouches for the player.
+struct EChannelType {
+    static constexpr int qn = 1, visitor = 2, iOS = 3, googleplay = 4, onestore = 5, huawei = 6, qooapp = 7,
+                         samsung = 8;
+};
+
 struct EGoodsType {
     static constexpr int Gift = 1, Func = 2, Subscribe = 3, Season = 4;
 };

@@ -21,12 +21,14 @@ BloodyStar calFragToStar(BloodyStar hero, int copies) {
 
 void GradeTargetAwardRow::ways() const {
     if (!g_VersionMgr::isOpen_CrossGradeRace()) return;
-    for (auto& awards : months) obtainable(EItemGetWayType::GetWay_Grade, awards);
+    for (int month = 1; month <= 12; ++month) obtainable(EItemGetWayType::GetWay_Grade, award(month));
 }
 
 const AwardList& GradeTargetAwardRow::award(int month) const {
     static const AwardList none;
-    return month >= 1 && month <= 12 ? months[month - 1] : none;
+    const AwardList* months[] = {&none,   &month1, &month2, &month3,  &month4,  &month5, &month6,
+                                 &month7, &month8, &month9, &month10, &month11, &month12};
+    return *months[month >= 1 && month <= 12 ? month : 0];
 }
 
 int getBigGradeId(int gradeId) {

@@ -91,9 +91,10 @@ struct GradeRow {
 inline Table<GradeRow> qnGradeTable{"config/crossRace/tz_gradeCsv"};
 
 struct GradeTargetAwardRow {
-    int id = 0, reward = 0;              // reward 1: a large target, more: the great one of the season
-    std::array<AwardList, 12> months{};  // each month has its own awards
-    FIELDS(GradeTargetAwardRow, id, reward, months)
+    int id = 0, reward = 0;  // reward 1: a large target, more: the great one of the season
+    AwardList month1, month2, month3, month4, month5, month6, month7, month8, month9, month10, month11, month12;
+    FIELDS(GradeTargetAwardRow, id, reward, month1, month2, month3, month4, month5, month6, month7, month8, month9,
+           month10, month11, month12)
     void ways() const;
     const AwardList& award(int month) const;
 };

@@ -37,6 +37,15 @@ void obtainable(int wayType, const std::vector<Awards>& awards, int forceId = 0,
 
 const std::vector<GetWayEntry>& getWays(int itemType, int id);
 
+// The place among many that the player is offered first, by how far he is.
+struct ForceLevelState {
+    bool passed = false, threeStars = false;
+};
+int getWaysMaxForce(int itemType, int id, const std::function<ForceLevelState(int levelId)>& stateOf);  // 0 for none
+int getWaysForceElite(int itemType, int id, int reachedLevelId);                                        // 0 for none
+std::vector<GetWayEntry> getWaysTrialBosss(int itemType, int id, const std::function<int(int bossId)>& layerOf);
+int getWaysMaxMonopoly(int itemType, int id);  // the last board that has it, 0 for none
+
 // Ways that only this player has: a handler of his keeps them as a member, and they end with it.
 class PlayerWays {
 public:

@@ -99,13 +99,13 @@ std::vector<const VipShopRow*> getVipTipRecordList() {
     return list;
 }
 
-std::string getIapIdBygoodsId(std::string_view channel, int goodsId) {
+std::string getIapIdBygoodsId(int channel, int goodsId) {
     for (auto& goods : qnVipChanenlGoodsTable)
         if (goods.cid == channel && goods.goodsId == goodsId) return goods.cgoodsId;
     return "";
 }
 
-int getGoodsIdByiapId(std::string_view channel, std::string_view productId) {
+int getGoodsIdByiapId(int channel, std::string_view productId) {
     for (auto& goods : qnVipChanenlGoodsTable)
         if (goods.cid == channel && goods.cgoodsId == productId) return goods.goodsId;
     return 0;

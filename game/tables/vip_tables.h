@@ -46,13 +46,13 @@ int getGoodsVipExp(int goodsId);
 std::vector<const VipShopRow*> getVipTipRecordList();  // one for each price, for the rules of VIP experience
 
 struct VipShopChannelRow {
-    std::string cid, cgoodsId;  // the store, and its own name for the goods
-    int goodsId = 0;
-    FIELDS(VipShopChannelRow, cid, cgoodsId, goodsId)
+    int cid = 0, goodsId = 0;  // EChannelType
+    std::string cgoodsId;      // the store's own name for the goods
+    FIELDS(VipShopChannelRow, cid, goodsId, cgoodsId)
 };
 inline Table<VipShopChannelRow> qnVipChanenlGoodsTable{"config/vip/tz_vipShopChannelCsv", {.keys = 0}};
-std::string getIapIdBygoodsId(std::string_view channel, int goodsId);  // empty: not sold there
-int getGoodsIdByiapId(std::string_view channel, std::string_view productId);
+std::string getIapIdBygoodsId(int channel, int goodsId);  // empty: not sold there
+int getGoodsIdByiapId(int channel, std::string_view productId);
 
 struct VipDirectShopRow {
     int id = 0;

@@ -2,7 +2,7 @@
 import json
 import os
 
-from writer import NOTE, ROOT, table, texts, write
+from writer import NOTE, ROOT, settings, table, texts, write
 
 HERE = os.path.dirname(__file__)
 ELEMENTS = {"lightning": 1, "poison": 2, "fire": 3, "water": 4, "blood": 5}
@@ -301,8 +301,7 @@ def growth_tables():
     table("hero/tz_heroXiulianUpgradeCsv", "rarity,lvl,attrMax,cost,heroLvl", rows)
 
     table("hero/tz_heroFateCsv", "id,hid,tid,attrType", fates())
-    write("config/hero/tz_heroBaseJson.json",
-          '{"desc": "How much a fate adds, by its stars", "fateHeroGrowth": [0.05, 0.07, 0.1, 0.13, 0.15, 0.17, 0.19, 0.2]}\n')
+    settings("hero/tz_heroBaseJson", {"fateHeroGrowth": [0.05, 0.07, 0.1, 0.13, 0.15, 0.17, 0.19, 0.2]})  # by a fate's stars
 
 
 KNOWN_FATES = {
@@ -442,6 +441,12 @@ def buff_tables(effects):
         add(id, name, text, type=2, clear=0, died=0)
     for id, name, effect, text in RUNE_BUFFS:
         add(id, name, text, type=3, params=(effect, 0), clear=0, died=0)
+    bonuses = ["Health", "Physical attack", "Magic attack", "Physical defence", "Magic defence", "Speed", "Health of those in front",
+               "Critical strength", "Healing", "Damage to bosses"]
+    for id, bonus in zip([31101, 31201, 31202, 31301, 31302, 31303, 31304, 31401, 31402, 31403, *range(50001, 50008)], bonuses + bonuses):
+        add(id, f"{bonus} +", f"{bonus} of all your heroes +", clear=0, died=0)
+    for n, (attribute, icon) in enumerate(zip(("Health", "Physical attack", "Physical defence", "Magic attack", "Magic defence"), "❤️ ⚔️ 🛡️ 🔮 🧿".split()), 701):
+        add(n, f"More {attribute}", f"{attribute} of the whole team rises by 20%.", clear=0, died=0, icon=f"buff/{icon}")
     abilities = read("abilities.txt")
     ability_rows, ability_words = [], {}
     for buff, name, picture, text, values in abilities:
@@ -508,6 +513,15 @@ def gem_buffs():
             yield id, f"{names[n]} against {kinds[kind]}", taken[n] + f" From {kinds[kind].lower()} heroes only."
 
 
+# What legends and flags show in battle: they know these numbers.
+LEGEND_EFFECTS = {
+    1: "burst/white", 711: "rain/wind", 712: "slash/wind", 713: "burst/wind", 721: "rain/lightning", 722: "slash/lightning",
+    723: "burst/lightning", 731: "rain/water", 732: "burst/water", 741: "rain/fire", 742: "ring/fire", 743: "burst/fire",
+    744: "burst/fire", 751: "rain/light", 752: "burst/light", 761: "rain/dark", 762: "burst/heal", 1001: "burst/lightning",
+    1002: "burst/dark", 1000000: "burst/heal", 1000010: "burst/lightning", 1000020: "burst/dark", 1000030: "burst/fire",
+    1000040: "rain/light"}
+
+
 def effect_table(effects):
     runes = ["leibao", "miwu", "kuangfeng", "lieri", "yueshi", "xingguang", "bingbao"]
     effects += [[7001 + n, f"effect/buff/mowen/mowen_{rune}/mowen_{rune}", 0.65, "fxdummy_behit"] for n, rune in enumerate(runes)]
@@ -517,8 +531,10 @@ def effect_table(effects):
                 [5082, "effect/burst/water", 0.8, "fxdummy_behit"], [4030013, "effect/rain/fire", 2, "fxdummy_root"],
                 [4030033, "effect/ring/fire", 1.5, "fxdummy_root"]]
     legends = ["wind", "lightning", "water", "fire", "light", "dark"]
-    for n, legend in enumerate(legends, 1):
-        effects += [[710 + n, f"effect/rain/{legend}", 1.5, "fxdummy_root"], [720 + n, f"effect/burst/{legend}", 1.2, "fxdummy_behit"]]
+    effects += [[711 + n, f"effect/rain/{legend}", 1.5, "fxdummy_root"] for n, legend in enumerate(legends)]
+    for id, picture in LEGEND_EFFECTS.items():
+        where = ("fxdummy_behit", 1) if picture.startswith("burst") else ("fxdummy_root", 1.5)
+        effects.append([id, f"effect/{picture}", where[1], where[0]])
     unique = {row[0]: row for row in effects}
     table("hero/tz_heroEffectCsv", "id,effectFile,scale,dummy,isLoop,sequenceName=animation,timeScale=1,rotateY=1,parentNode=1",
           [[*unique[id], 1 if id == 4030033 else 0] for id in sorted(unique)])

@@ -1,7 +1,14 @@
 #!/usr/bin/env python3
 """Writes the tables whose rows follow a rule, with their texts: run it after a change in this folder."""
+import campaign
+import challenges
+import events
+import growth
 import heroes
+import player
 import resources
+import shops
+import tasks
 
-for area in (heroes, resources):
+for area in (heroes, resources, growth, campaign, challenges, tasks, events, shops, player):
     area.make()

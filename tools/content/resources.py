@@ -72,9 +72,11 @@ def items():
     add(4150401, "Star Ore", "🌠", 6, "Raises the stars of artifacts.", type=12)
     add(4160401, "Ore of Legends", "🪨", 5, "Raises the level of artifacts.")
     add(4220401, "Gem Dust", "✨", 4, "What remains of broken gems. Gives others a new effect.")
-    for n in range(1, 55):  # one for each treasure
+    for n, picture in enumerate(TREASURES, 1):
         quality = 4 + (n - 1) // 18
-        add(35000 + n, f"Treasure Piece {n}", "🏺", quality, "Part of a wonder of history.", sell=200 * (quality - 3))
+        rows.append([35000 + n, 0, 0, quality, 1, 200 * (quality - 3), [], f"glyph/{picture}", f"language.treasure.name.{n}",
+                     "language.item.desc.35001"])
+    words["desc.35001"] = "A wonder of history. It shows its powers in the treasury."
     table("resource/tz_itemCsv", "id,type,subType,quality,sellMoney,sellPrice,itemCompose,icon,"
           "name=language.item.name.{id},desc=language.item.desc.{id}", rows)
     texts("item", words)
@@ -91,13 +93,8 @@ def props():
                                           (10003, 7, "Pickaxe", "⛏️", "Digs up one cell of the endless mine."), (10004, 8, "Drill", "🔩", "Digs down a whole column."),
                                           (10005, 9, "Bomb", "💣", "Clears everything around a cell.")):
         add(id, type, name, picture, 4, desc)
-    frames = [("Baron's Frame", "Become a baron."), ("Viscount's Frame", "Become a viscount."), ("Earl's Frame", "Become an earl."), ("Marquis' Frame", "Become a marquis."),
-              ("Duke's Frame", "Become a duke."), ("Season Frame", "Win 1000 points in a season."), ("First Hour Frame", "Thank you for waiting for us."),
-              ("Champion's Frame", "Lead a ranking."), ("Silver Frame", "From the VIP 6 gift."), ("Gold Frame", "From the VIP 10 gift."),
-              ("Diamond Frame", "From the VIP 13 gift."), ("Faithful Frame", "Log in on 30 days."), ("Festival Frame", "Take part in a festival."),
-              ("Frame of Rome", "Own Caesar with six stars."), ("Frame of Greece", "Own Alexander with six stars."), ("Frame of China", "Own Qin Shi Huang with six stars.")]
-    for n, (name, desc) in enumerate(frames, 1):
-        add(20000 + n, 2, name, "🖼️", 4 + n % 4, desc)
+    for n in range(1, 17):  # head frames: the fourteenth has its number from the blood contest
+        rows.append([3000018 if n == 14 else 20000 + n, 2, 4 + n % 4, 0, 0, "glyph/🖼️", f"language.headFrame.name.{n}", f"language.headFrame.desc.{n}"])
     for n, (name, picture) in enumerate((("Banner of the Sun", "☀️"), ("Banner of the Moon", "🌙")), 2):
         add(51000 + n, 3, name, picture, 5 + n % 2, "Hangs behind your name, wherever others see it.")
     for off, limit, id in ((5, 50, 51051), (10, 100, 51101), (15, 150, 51151), (20, 200, 51201), (30, 300, 51301), (50, 500, 51501)):
@@ -107,17 +104,21 @@ def props():
     for n, (name, picture) in enumerate((("Festival Lantern", "🏮"), ("Letter F", "🇫"), ("Letter E", "🇪"), ("Letter S", "🇸"), ("Letter T", "🇹"),
                                          ("Lucky Clover", "🍀"), ("Rice Cake", "🍡"), ("Firework", "🎆")), 1):
         add(40000 + n, 0, name, picture, 4, "Found in the campaign while the festival lasts. Exchange it in time!", expire=1, way=1)
-    add(3000018, 2, "Frame of Blood", "🖼️", 6, "For the best fifty of a blood contest.")
     for id, name, picture, *_ in LEARNED:
         add(60000 + int(id), 1, f"Book: {name}", "📕📗📘📙📓"[int(id) // 100 - 1], 4 + (int(id) % 100 > 7), "Teaches a skill.")
-    for n in range(1, 91):
-        add(artifact_props(n), 6, f"{ARTIFACTS[n % len(ARTIFACTS)]} {ROMAN[1 + (n - 1) // len(ARTIFACTS) % 6]}", "🗝️", 5, "Wakes an artifact and raises its level.")
+    for n, picture in enumerate(ARTIFACTS, 1):
+        rows.append([artifact_props(n), 6, 5 if n <= 45 else 6 if n <= 75 else 7, 0, 0, f"glyph/{picture}", f"language.artifact.name.{n}",
+                     "language.props.desc.5000001"])
+    words["desc.5000001"] = "Wakes its artifact and raises its level."
     table("resource/tz_propsCsv", "id,type,quality,expire,getWay,icon,name=language.props.name.{id},desc=language.props.desc.{id}", rows)
     texts("props", words)
 
 
-ARTIFACTS = ["Golden Fleece", "Caduceus", "Aegis", "Mjolnir", "Excalibur", "Ruyi Staff", "Sun Disc", "Eye of Horus", "Dragon Pearl", "Holy Grail",
-             "Durendal", "Trident", "Mirror of Yata", "Vajra", "Horn of Plenty"]
+# Their names stand in the texts of artifacts and treasures.
+ARTIFACTS = ("🐏 🛶 🧥 🐴 🪞 👟 🧶 🐂 🪽 🏹 🪮 🌼 🐺 🌾 🪶 👘 🗡️ 🌿 🎲 🦅 👢 🪢 ⚔️ 🐃 🪩 🛢️ 🧭 🚿 🦁 🌱 📐 🔺 📏 🐕 ⚖️ 🪲 🛶 🪷 🐊 🔔 🧵 🐉 🪖 ⚗️ 🎯 "
+             "🪭 🚣 ⛓️ 🔪 🐍 ⚔️ 👑 ☁️ 🍃 🎐 ⛵ 🎋 🩴 🥁 ✉️ 🐲 📍 📔 🪽 🍺 🦢 🌰 🪨 🌳 🐺 🌈 📯 🌲 🪑 🏆 🔨 🧳 🦪 🌙 🎄 🗿 🦣 ❄️ 🧪 ☸️ 🥣 🐘 🪔 🧞 🏺").split()
+TREASURES = ("🪨 🎭 ⚙️ 🗡️ 💿 👑 🚪 🪽 🏴 🌌 📜 🥋 ♟️ 🗿 ✍️ 🎩 🌞 🎵 🧾 🌕 🥘 🪖 🐎 🦁 🛡️ 🏺 👸 📃 🏛️ 🗿 ☀️ 🐉 📗 🏗️ 🔔 🍷 👫 🦏 🐆 🪶 ⭐ 🛞 🪮 🧶 📌 "
+             "💎 🧣 ⏰ 🐸 🧭 🗺️ 🥚 🪙 🖼️").split()
 
 
 def artifact_props(n):
@@ -183,7 +184,11 @@ SERVER_POOLS = {
     **{100 + n: [(MONEY, 1, 5000 * n, 50), (MONEY, 12, 10 * n, 30), (ITEM, 31801, n, 20)] for n in range(1, 11)},  # guild boss
     **{200 + n: [(MONEY, 1, 8000 * n, 50), (MONEY, 11, 10 * n, 30), (BOX, 1001000 + min(n, 5), 1, 20)] for n in range(1, 11)},  # world boss
     **{300 + n: [(RUNE, (4 if n <= 10 else 5) * 10000 + suit * 100 + slot, 1, 10) for suit in range(boss * 3 - 2, boss * 3 + 1) for slot in
-                 range(1, 7)] for boss in (1, 2, 3) for n in (boss, boss + 10)}}  # trial bosses: suits of their own
+                 range(1, 7)] for boss in (1, 2, 3) for n in (boss, boss + 10)},  # trial bosses: suits of their own
+    # The boards of the voyage: treasures from captains, artifacts from guardians, and what soldiers carry.
+    **{400 + n: [(ITEM, 35000 + k, 1, 10) for k in range(n, 55, 8)] for n in range(1, 9)},
+    **{420 + n: [(PROPS, artifact_props(k), 1, 10) for k in range(n, 91, 8)] for n in range(1, 9)},
+    **{440 + n: [(MONEY, 1, 5000 * n, 60), (ITEM, 30101, n, 40)] for n in range(1, 9)}}
 
 
 def gem_id(level, attribute):

@@ -1,4 +1,5 @@
 """Writes data tables and their texts. Tables stand in config/, texts in config/language/english/."""
+import json
 import os
 
 ROOT = os.path.join(os.path.dirname(__file__), "..", "..")
@@ -33,7 +34,19 @@ def table(module, columns, rows):
     write(f"config/{module}.csv", NOTE + "\n".join(lines) + "\n")
 
 
+def settings(module, values):
+    """One line for each of its entries."""
+    lines = [f"{json.dumps(key)}: {json.dumps(value, ensure_ascii=False)}" for key, value in values.items()]
+    write(f"config/{module}.json", "{\n" + ",\n".join(lines) + "\n}\n")
+
+
 def texts(module, lines):
     """lines: {key without the module's name: text}"""
     write(f"config/language/english/{module}.txt",
           NOTE + "".join(f"{key} = {text}".rstrip() + "\n" for key, text in lines.items()))
+
+
+def read_texts(module):
+    """Those that were written by hand."""
+    with open(os.path.join(ROOT, f"config/language/english/{module}.txt"), encoding="utf-8") as file:
+        return dict(line.rstrip("\n").split(" = ", 1) for line in file if " = " in line and not line.startswith("#"))
