@@ -69,14 +69,14 @@ public:
         Mix_ReserveChannels(MusicChannels);
     }
     ~Player() {
-        if (!open) return;
         closing = true;
         musicians.reset();
         helpers.reset();
-        Mix_HaltChannel(-1);
+        if (open) Mix_HaltChannel(-1);
         for (Playing& channel : channels) channel = {};
         effects.clear();
-        Mix_CloseAudio();
+        if (open) Mix_CloseAudio();
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
     }
 
     void music(const std::string& name, bool loop) {
