@@ -110,8 +110,8 @@ FigureRef dress(std::string_view name, const SkeletonDataRef& data, const Look& 
     return figure;
 }
 
-// The rows whose pattern fits add up until one names a skeleton: so one may give a kind of names its colours, and another
-// the movement.
+// The rows whose pattern fits add up until one names a skeleton: so one may give a kind of names its colours, and
+// another the movement.
 FigureRef fromRows(std::string_view name) {
     std::size_t number = 0;
     for (char c : name) number = number * 31 + std::uint8_t(c);

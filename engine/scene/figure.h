@@ -1,5 +1,6 @@
-// A skeleton and what it wears. Every name gives one: a downloaded or packaged skeleton file of that name wins, else the
-// first rows of assets/skeleton/figures.json whose pattern fits say which skeleton of ours plays it, and in which look.
+// A skeleton and what it wears. Every name gives one: a downloaded or packaged skeleton file of that name wins, else
+// the first rows of assets/skeleton/figures.json whose pattern fits say which skeleton of ours plays it, and in which
+// look.
 #pragma once
 #include "engine/scene/skeleton_data.h"
 

@@ -15,8 +15,8 @@ struct BoneRecord {
     int copies = 1;
     float turn = 0, later = 0;  // from one copy to the next
     float spreadX = 0, spreadY = 0, spreadTurn = 0, spreadScale = 0, spreadLater = 0;  // of each copy, by chance
-    FIELDS(BoneRecord, name, parent, x, y, rotation, scale, opacity, copies, turn, later, spreadX, spreadY, spreadTurn, spreadScale,
-           spreadLater)
+    FIELDS(BoneRecord, name, parent, x, y, rotation, scale, opacity, copies, turn, later, spreadX, spreadY, spreadTurn,
+           spreadScale, spreadLater)
 };
 struct SlotRecord {
     std::string name, bone, picture;
@@ -45,8 +45,14 @@ using Data = SkeletonData;
 using Names = std::map<std::string, std::vector<int>>;  // where a name's copies stand
 
 bool readChannel(std::string_view word, Data::Channel& to) {
-    return readWord(word, to, {{"move", Data::Move}, {"rotate", Data::Rotate}, {"scale", Data::Scale}, {"fade", Data::Fade},
-                               {"color", Data::Tint}, {"picture", Data::Picture}, {"order", Data::Order}});
+    return readWord(word, to,
+                    {{"move", Data::Move},
+                     {"rotate", Data::Rotate},
+                     {"scale", Data::Scale},
+                     {"fade", Data::Fade},
+                     {"color", Data::Tint},
+                     {"picture", Data::Picture},
+                     {"order", Data::Order}});
 }
 
 std::array<float, 4> parts(Color c) { return {c.r / 255.f, c.g / 255.f, c.b / 255.f, c.a / 255.f}; }
@@ -80,9 +86,12 @@ private:
             int own = int(data.bones.size());
             float size = bone.scale * (1 + spread(bone.spreadScale));
             float lag = later + copy * bone.later + std::abs(spread(bone.spreadLater));
-            data.bones.push_back({bone.name, parent, lag,
-                                  {bone.x + spread(bone.spreadX), bone.y + spread(bone.spreadY),
-                                   bone.rotation + copy * bone.turn + spread(bone.spreadTurn), size, size, bone.opacity}});
+            data.bones.push_back(
+                {bone.name,
+                 parent,
+                 lag,
+                 {bone.x + spread(bone.spreadX), bone.y + spread(bone.spreadY),
+                  bone.rotation + copy * bone.turn + spread(bone.spreadTurn), size, size, bone.opacity}});
             bones[bone.name].push_back(own);
             for (auto& child : record.bones)
                 if (parentOf(child) == &bone) addBone(child, own, lag);
@@ -128,7 +137,8 @@ private:
         for (auto& [target, channels] : from)
             for (auto& [word, list] : channels) {
                 Data::Channel channel;
-                if (!readChannel(word, channel) || (channel >= Data::Tint) != ofSlots || list.empty() || !names.contains(target)) {
+                if (!readChannel(word, channel) || (channel >= Data::Tint) != ofSlots || list.empty() ||
+                    !names.contains(target)) {
                     complain("animation", to.name, "can't change", target + " " + word);
                     continue;
                 }

@@ -1,5 +1,5 @@
-// What a skeleton is made of, read from JSON (docs/skeleton.md) and shared by all nodes that show it. Copies of bones are
-// written out, parents stand before their children, and names have become indices.
+// What a skeleton is made of, read from JSON (docs/skeleton.md) and shared by all nodes that show it. Copies of bones
+// are written out, parents stand before their children, and names have become indices.
 #pragma once
 #include "engine/scene/action.h"
 #include "engine/scene/canvas.h"

@@ -6,8 +6,8 @@
 namespace {
 
 // All texts are bars between '|'; what stands in a bar shares its time evenly. "c D - ." is a c, a d of the next octave
-// that lasts two steps, and a rest; "1 3 5" are tones of the current chord, "*" is all of it; "x" and "o" are a loud and a
-// soft beat.
+// that lasts two steps, and a rest; "1 3 5" are tones of the current chord, "*" is all of it; "x" and "o" are a loud
+// and a soft beat.
 struct Part {
     std::string voice, notes, tune;  // `notes` all the time, or the section's tune of this name
     std::string only;                // plays in these sections; empty: in all
@@ -64,14 +64,16 @@ std::vector<Words> barsOf(const std::string& text) {
 int toneOf(std::string_view word) {  // "c#", "bb'", in semitones above c
     constexpr int tones[] = {9, 11, 0, 2, 4, 5, 7};
     int tone = tones[(word[0] | 32) - 'a'];
-    for (char sign : word.substr(1)) tone += sign == '#' ? 1 : sign == 'b' ? -1 : sign == '\'' ? 12 : sign == ',' ? -12 : 0;
+    for (char sign : word.substr(1))
+        tone += sign == '#' ? 1 : sign == 'b' ? -1 : sign == '\'' ? 12 : sign == ',' ? -12 : 0;
     return tone;
 }
 
 std::vector<int> chordOf(const std::string& word) {
     constexpr std::pair<std::string_view, std::array<int, 4>> kinds[] = {
-        {"m7", {0, 3, 7, 10}}, {"maj7", {0, 4, 7, 11}}, {"7", {0, 4, 7, 10}}, {"6", {0, 4, 7, 9}}, {"add9", {0, 4, 7, 14}},
-        {"m", {0, 3, 7, 12}}, {"sus4", {0, 5, 7, 12}}, {"sus2", {0, 2, 7, 12}}, {"dim", {0, 3, 6, 12}}, {"", {0, 4, 7, 12}}};
+        {"m7", {0, 3, 7, 10}},   {"maj7", {0, 4, 7, 11}}, {"7", {0, 4, 7, 10}},    {"6", {0, 4, 7, 9}},
+        {"add9", {0, 4, 7, 14}}, {"m", {0, 3, 7, 12}},    {"sus4", {0, 5, 7, 12}}, {"sus2", {0, 2, 7, 12}},
+        {"dim", {0, 3, 6, 12}},  {"", {0, 4, 7, 12}}};
     std::size_t root = word.size() > 1 && (word[1] == '#' || word[1] == 'b') ? 2 : 1;
     int tone = toneOf(std::string_view(word).substr(0, root));
     auto kind = std::ranges::find(kinds, std::string_view(word).substr(root), [](auto& k) { return k.first; });
@@ -92,7 +94,8 @@ public:
             auto chords = barsOf(section->second.chords);
             std::size_t bars = chords.size();
             for (auto& part : from.parts)
-                if (part.only.empty() || part.only.find(name) != part.only.npos) writePart(part, section->second, chords, bars);
+                if (part.only.empty() || part.only.find(name) != part.only.npos)
+                    writePart(part, section->second, chords, bars);
             score.length += float(bars) * from.bar / row.speed;
         }
     }
@@ -118,11 +121,14 @@ private:
                 auto chord = names.empty() ? std::vector{0, 4, 7} : chordOf(names[i * names.size() / words.size()]);
                 auto tones = tonesOf(word, chord, 12 * (part.octave + 1));
                 for (float tone : tones) {
-                    float pitch = voice->second.pitch > 0 ? voice->second.pitch : 440 * std::exp2((tone + row.transpose - 69) / 12);
+                    float pitch = voice->second.pitch > 0 ? voice->second.pitch
+                                                          : 440 * std::exp2((tone + row.transpose - 69) / 12);
                     float start = score.length + bar * from.bar / row.speed + i * step;
                     float human = float(chance() % 1000) / 1000;  // nobody plays like a machine
-                    float volume = part.volume * (0.84f + 0.16f * human + (i == 0 ? 0.12f : 0)) * (word == "o" ? 0.5f : 1);
-                    score.notes.push_back({&voice->second, start + (from.loop ? human * 0.012f : 0), step * 0.96f, pitch, volume, part.pan});
+                    float volume =
+                        part.volume * (0.84f + 0.16f * human + (i == 0 ? 0.12f : 0)) * (word == "o" ? 0.5f : 1);
+                    score.notes.push_back({&voice->second, start + (from.loop ? human * 0.012f : 0), step * 0.96f,
+                                           pitch, volume, part.pan});
                 }
                 sounding = tones.size();
             }

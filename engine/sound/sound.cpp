@@ -104,7 +104,9 @@ public:
 
     void preload(const std::string& name, std::function<void(const SoundRef&)> then = [](auto&) {}) {
         if (open)
-            load(*helpers, name, [this] { return closing.load(); }, [=, this](const SoundRef& sound) { then(effects[name] = sound); });
+            load(
+                *helpers, name, [this] { return closing.load(); },
+                [=, this](const SoundRef& sound) { then(effects[name] = sound); });
     }
 
     void stop(std::optional<int> id) {  // none: all

@@ -1,6 +1,6 @@
-// Music and sound effects, by name: "audio/music/tz_boss.mp3". A file of that name is played, downloaded ones first; where
-// there is none, a recipe of assets/sound/recipes.json is played by our own instruments. Loading takes its time on other
-// threads, so nothing here ever waits, and without a sound device all is silent.
+// Music and sound effects, by name: "audio/music/tz_boss.mp3". A file of that name is played, downloaded ones first;
+// where there is none, a recipe of assets/sound/recipes.json is played by our own instruments. Loading takes its time
+// on other threads, so nothing here ever waits, and without a sound device all is silent.
 #pragma once
 
 void playMusic(std::string_view name, bool loop = true);  // replaces what plays; an empty name ends it

@@ -44,7 +44,9 @@ struct Phase {
 class String {  // a plucked one: a burst of noise that runs round and loses its edges
 public:
     String(float pitch, float brightness, Noise& noise)
-        : line(std::size_t(SampleRate / pitch) + 2), keep(0.5f + brightness * 0.45f), delay(SampleRate / pitch - (1 - keep) / keep) {
+        : line(std::size_t(SampleRate / pitch) + 2),
+          keep(0.5f + brightness * 0.45f),
+          delay(SampleRate / pitch - (1 - keep) / keep) {
         float soft = 0, mean = 0;
         for (float& sample : line) mean += sample = soft += (noise() - soft) * (0.25f + 0.5f * brightness);
         for (float& sample : line) sample -= mean / line.size();

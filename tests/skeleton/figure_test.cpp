@@ -42,13 +42,19 @@ TEST(Figure, allRecipesAreWhole) {
 }
 
 TEST(Figure, namesSayWhatIsShown) {
-    for (auto [name, skeleton] : std::map<std::string, std::string>{
-             {"effect/burst/fire", "burst"}, {"effect/buff/401", "shield"}, {"effect/buff/105", "buff"},
-             {"effect/buff/mowen/mowen_leibao/mowen_leibao", "rain"}, {"effect/spine/ui_toucheffect/ui_dianji20201116", "sparkle"},
-             {"effect/spine/doudong/doudong", "shake"}, {"ui_guochang_yun3/ui_guochang_yun3", "clouds"},
-             {"homeland/effect/ui_levelup/ui_levelup", "levelup"}, {"animation/huodong/ui_shengji_dengji2/ui_shengji_dengji2", "levelup"},
-             {"animation/hero/character_juedoushi/character_juedoushi", "humanoid"}, {"animation/boss/90012/character_90012", "beast"},
-             {"animation/boss/90013/character_90013", "creature"}}) {
+    for (auto [name, skeleton] :
+         std::map<std::string, std::string>{{"effect/burst/fire", "burst"},
+                                            {"effect/buff/401", "shield"},
+                                            {"effect/buff/105", "buff"},
+                                            {"effect/buff/mowen/mowen_leibao/mowen_leibao", "rain"},
+                                            {"effect/spine/ui_toucheffect/ui_dianji20201116", "sparkle"},
+                                            {"effect/spine/doudong/doudong", "shake"},
+                                            {"ui_guochang_yun3/ui_guochang_yun3", "clouds"},
+                                            {"homeland/effect/ui_levelup/ui_levelup", "levelup"},
+                                            {"animation/huodong/ui_shengji_dengji2/ui_shengji_dengji2", "levelup"},
+                                            {"animation/hero/character_juedoushi/character_juedoushi", "humanoid"},
+                                            {"animation/boss/90012/character_90012", "beast"},
+                                            {"animation/boss/90013/character_90013", "creature"}}) {
         auto figure = findFigure(name);
         ASSERT_TRUE(figure) << name;
         EXPECT_EQ(figure->name, skeleton) << name;
@@ -56,15 +62,18 @@ TEST(Figure, namesSayWhatIsShown) {
 }
 
 TEST(Figure, everyHeroCanDoWhatBattlesAsk) {
-    for (auto name : {"animation/hero/character_kaisa/character_kaisa", "animation/hero/90001/90001", "animation/pet/npc1/x"}) {
+    for (auto name :
+         {"animation/hero/character_kaisa/character_kaisa", "animation/hero/90001/90001", "animation/pet/npc1/x"}) {
         Skeleton hero(findFigure(name));
-        for (auto animation : {ANIMATION_SEQUENCE_IDLE, ANIMATION_SEQUENCE_CHARGE, ANIMATION_SEQUENCE_RUN, ANIMATION_SEQUENCE_RUNCRY,
-                               ANIMATION_SEQUENCE_PICKUP, ANIMATION_SEQUENCE_SHOW, ANIMATION_SEQUENCE_IDLEATTACK,
-                               ANIMATION_SEQUENCE_PHYATTACK, ANIMATION_SEQUENCE_SKILL1, ANIMATION_SEQUENCE_MELEE,
-                               ANIMATION_SEQUENCE_CAST, ANIMATION_SEQUENCE_SONG, ANIMATION_SEQUENCE_DODGE, ANIMATION_SEQUENCE_WEAK,
-                               ANIMATION_SEQUENCE_WIN, ANIMATION_SEQUENCE_DIE, ANIMATION_SEQUENCE_BEHIT, ANIMATION_SEQUENCE_BLOCK})
+        for (auto animation :
+             {ANIMATION_SEQUENCE_IDLE, ANIMATION_SEQUENCE_CHARGE, ANIMATION_SEQUENCE_RUN, ANIMATION_SEQUENCE_RUNCRY,
+              ANIMATION_SEQUENCE_PICKUP, ANIMATION_SEQUENCE_SHOW, ANIMATION_SEQUENCE_IDLEATTACK,
+              ANIMATION_SEQUENCE_PHYATTACK, ANIMATION_SEQUENCE_SKILL1, ANIMATION_SEQUENCE_MELEE,
+              ANIMATION_SEQUENCE_CAST, ANIMATION_SEQUENCE_SONG, ANIMATION_SEQUENCE_DODGE, ANIMATION_SEQUENCE_WEAK,
+              ANIMATION_SEQUENCE_WIN, ANIMATION_SEQUENCE_DIE, ANIMATION_SEQUENCE_BEHIT, ANIMATION_SEQUENCE_BLOCK})
             EXPECT_GT(hero.duration(animation), 0.1f) << name << " " << animation;
-        for (auto bone : {ANIMATION_FXDUMMY_BEHIT, ANIMATION_FXDUMMY_HEAD}) EXPECT_TRUE(hero.bone(bone)) << name << " " << bone;
+        for (auto bone : {ANIMATION_FXDUMMY_BEHIT, ANIMATION_FXDUMMY_HEAD})
+            EXPECT_TRUE(hero.bone(bone)) << name << " " << bone;
         Counter canvas;
         hero.draw(canvas, {});
         EXPECT_GE(canvas.pictures, 5) << name;
@@ -92,7 +101,8 @@ TEST(Animation, playOnceFallsBackToIdle) {
 }
 
 TEST(Animation, figuresAreSharedUntilNobodyShowsThem) {
-    auto first = createBoneAnimation("animation/hero/7/7.json"), second = createBoneAnimation("animation/hero/7/7.json", "other.atlas");
+    auto first = createBoneAnimation("animation/hero/7/7.json"),
+         second = createBoneAnimation("animation/hero/7/7.json", "other.atlas");
     const Figure* shared = &first->figure();
     EXPECT_EQ(shared, &second->figure());
     first.reset();

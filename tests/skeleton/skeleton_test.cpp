@@ -5,7 +5,8 @@
 namespace {
 
 std::unique_ptr<Skeleton> skeletonOf(std::string_view json) {
-    return std::make_unique<Skeleton>(std::make_shared<Figure>(Figure{.name = "", .data = readSkeleton(json, "test.json")}));
+    return std::make_unique<Skeleton>(
+        std::make_shared<Figure>(Figure{.name = "", .data = readSkeleton(json, "test.json")}));
 }
 
 // An arm of length 10 that turns on a body at (5, 0); `later` is an arm of its own that lags by a second.
@@ -107,7 +108,8 @@ TEST(Skeleton, copiesTurnAndLag) {
 TEST(Skeleton, damagedFilesWarnAndPlayWhatIsLeft) {
     expectWarning("test.json");
     EXPECT_FALSE(readSkeleton(R"({"bones": [{"name": "a"}, )", "test.json"));
-    for (auto part : {"bone \"lost\"", "bone \"ring1\"", "bone \"ring2\"", "slot \"hat\"", "legs rotate", "body fly"}) expectWarning(part);
+    for (auto part : {"bone \"lost\"", "bone \"ring1\"", "bone \"ring2\"", "slot \"hat\"", "legs rotate", "body fly"})
+        expectWarning(part);
     auto s = skeletonOf(R"({
         "bones": [{"name": "body"}, {"name": "lost", "parent": "nobody"}, {"name": "ring1", "parent": "ring2"},
                   {"name": "ring2", "parent": "ring1"}],

@@ -23,8 +23,9 @@ static Heard listen(const std::vector<std::int16_t>& samples) {
 }
 
 TEST(Sound, everyEffectIsHeardAndNoneHurts) {
-    for (auto name : {"ui_click", "ui_tab", "ui_cancel", "ui_award", "ui_itemget", "ui_herostar", "ui_newhero", "ui_gold_fall_3_1",
-                      "attack_quantou", "attack_dian", "bomb_2", "cure", "behit_shaonv", "die_biaohannan", "ui_bosscoming"}) {
+    for (auto name :
+         {"ui_click", "ui_tab", "ui_cancel", "ui_award", "ui_itemget", "ui_herostar", "ui_newhero", "ui_gold_fall_3_1",
+          "attack_quantou", "attack_dian", "bomb_2", "cure", "behit_shaonv", "die_biaohannan", "ui_bosscoming"}) {
         auto score = findScore(format("audio/sound/tz_%s.mp3", name));
         ASSERT_TRUE(score) << name;
         auto samples = synthesise(*score);
@@ -38,7 +39,8 @@ TEST(Sound, everyEffectIsHeardAndNoneHurts) {
 
 TEST(Sound, musicRunsInALoopWithoutAClick) {
     std::set<float> lengths;
-    for (auto name : {"login", "cityworld1", "cityworld2", "force1", "force4", "fight1", "fight2", "boss", "world", "monopoly", "pata"}) {
+    for (auto name : {"login", "cityworld1", "cityworld2", "force1", "force4", "fight1", "fight2", "boss", "world",
+                      "monopoly", "pata"}) {
         auto score = findScore(format("audio/music/tz_%s.mp3", name));
         ASSERT_TRUE(score && score->loop) << name;
         EXPECT_GT(score->length, 40) << name;
