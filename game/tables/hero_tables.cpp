@@ -1,5 +1,17 @@
 #include "game/tables/hero_tables.h"
 
+#include "game/foundation/animation.h"
+
+// So every window can show a hero's figure by its id.
+[[maybe_unused]] static const bool figuresKnowHeroes = [] {
+    g_avatarBone = [](int avatarId) { return std::string(qnHeroAvatarTable[avatarId].bone); };
+    g_heroAvatar = [](int heroId) {
+        auto hero = qnHeroTable.getRecord(heroId);
+        return hero ? hero->avatarId : 0;
+    };
+    return true;
+}();
+
 const SoundPath& HeroAvatarRow::voice(int talkType) const {
     static const SoundPath none;
     return talkType == ETalkType::Introduce ? voiceDes : talkType == ETalkType::Click ? voiceClick : none;

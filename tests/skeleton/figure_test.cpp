@@ -100,6 +100,17 @@ TEST(Animation, playOnceFallsBackToIdle) {
     EXPECT_EQ(node.getAnimDuration("fly"), 0);
 }
 
+TEST(Animation, heroesAreFoundByTheirIds) {
+    qnUIAnimation node;
+    EXPECT_TRUE(node.refreshHeroTemplateId(1001));
+    EXPECT_EQ(node.skeletonFile, "animation/hero/character_kaisa/character_kaisa.json");
+    EXPECT_TRUE(node.refreshHeroTemplateId(90013));  // no player's hero
+    expectWarning("can not find HeroAvatar: 4711");
+    EXPECT_TRUE(node.refreshHeroTemplateId(4711));
+    EXPECT_EQ(node.skeletonFile, "animation/pet/npc1/character_npc1.json");
+    EXPECT_EQ(node.getAvatarId(), 4711);
+}
+
 TEST(Animation, figuresAreSharedUntilNobodyShowsThem) {
     auto first = createBoneAnimation("animation/hero/7/7.json"),
          second = createBoneAnimation("animation/hero/7/7.json", "other.atlas");
