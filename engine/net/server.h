@@ -4,8 +4,8 @@
 #include "engine/net/websocket.h"
 
 struct HttpRequest {
-    std::string method, path;                  // "GET", "/login"
-    std::map<std::string, std::string> query;  // decoded
+    std::string method, path;                    // "GET", "/login"
+    std::map<std::string, std::string> query;    // decoded
     std::map<std::string, std::string> headers;  // names in lower case
     std::string body;
 };
