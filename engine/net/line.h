@@ -31,9 +31,9 @@ NetError netError(error_code error);  // and a line in the log
 // A TCP connection, encrypted where the address asks for it. HTTP and WebSocket speak over it without knowing which.
 class NetLine {
 public:
-    tcp::socket socket;
-
     using executor_type = asio::io_context::executor_type;
+
+    tcp::socket socket;
 
     NetLine() : socket(netLoop()) {}
     explicit NetLine(tcp::socket accepted) : socket(std::move(accepted)) { sendAtOnce(); }
@@ -64,8 +64,6 @@ public:
     }
 
 private:
-    void sendAtOnce();  // without waiting for more to send
-
     using Done = std::function<void(error_code, size_t)>;
 
     // Beast's handlers are a type each and cannot be copied. As one plain type they let the rest compile once.
@@ -77,6 +75,7 @@ private:
     }
     void read(const std::vector<asio::mutable_buffer>& buffers, Done done);
     void write(const std::vector<asio::const_buffer>& buffers, Done done);
+    void sendAtOnce();  // without waiting for more to send
     void encrypt(const std::string& host, std::function<void(error_code)> done);
 
     struct Tls;
