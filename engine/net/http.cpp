@@ -15,9 +15,9 @@ auto& fetches = *new std::map<int, std::shared_ptr<Fetch>>;  // those that still
 
 struct Fetch : std::enable_shared_from_this<Fetch> {
     int id;
-    std::string address;
-    std::string body;
     bool post;
+    std::string body;
+    Url url;
     std::string request;
     HttpCallback callback;
     HttpOptions options;
@@ -28,30 +28,34 @@ struct Fetch : std::enable_shared_from_this<Fetch> {
     asio::steady_timer timer{netLoop()};
     steady_clock::time_point deadline = steady_clock::now() + netTime(options.timeout);
 
-    Fetch(int id, bool post, const std::string& address, std::string body, HttpCallback callback, const HttpOptions& options)
-        : id(id), address(address), body(std::move(body)), post(post), callback(std::move(callback)), options(options) {}
+    Fetch(int id, bool post, std::string body, HttpCallback callback, const HttpOptions& options)
+        : id(id), post(post), body(std::move(body)), callback(std::move(callback)), options(options) {}
 
     // Goes on with the next step, unless this one failed or the request is over.
     auto then(void (Fetch::*next)()) {
         return [self = shared_from_this(), next](error_code error, size_t = 0) {
             if (!fetches.contains(self->id)) return;
-            if (error) self->end({.error = netError(error)});
-            else (self.get()->*next)();
+            if (error)
+                self->end({.error = netError(error)});
+            else
+                (self.get()->*next)();
         };
     }
 
-    void start() {
-        auto url = readUrl(address);
-        if (!url || !url->scheme.starts_with("http"))
+    void start(const std::string& address) {
+        auto next = readUrl(address);
+        bool allowed = next && next->scheme.starts_with("http") && (next->secure() || !url.secure());
+        if (!allowed)
             return asio::post(netLoop(), [self = shared_from_this()] { self->end({.error = NetError::BadUrl}); });
+        url = *next;
         request = post ? "POST " : "GET ";
-        request += url->target + " HTTP/1.1\r\nHost: " + url->authority() + "\r\nConnection: close\r\n";
+        request += url.target + " HTTP/1.1\r\nHost: " + url.authority() + "\r\nConnection: close\r\n";
         if (post) request += format("Content-Type: %s\r\nContent-Length: %d\r\n", options.contentType, body.size());
         request += "\r\n" + body;
         line.emplace();
         buffer.clear();
         allowUntil(std::min(deadline, steady_clock::now() + netTime(options.connectTimeout)));
-        line->connect(*url, then(&Fetch::send));
+        line->connect(url, then(&Fetch::send));
     }
 
     void send() {
@@ -75,14 +79,12 @@ struct Fetch : std::enable_shared_from_this<Fetch> {
     }
 
     void redirect(int status, const std::string& link) {
-        std::string from = std::exchange(address, followLink(*readUrl(address), link));
-        bool downgrade = readUrl(from)->secure() && !address.starts_with("https:");
-        if (downgrade || !options.redirects--) return end({.error = NetError::BadAnswer});
+        if (!options.redirects--) return end({.error = NetError::BadAnswer});
         if (status < 307) {  // these mean "look there", the later ones "send it there"
             post = false;
             body.clear();
         }
-        start();
+        start(followLink(url, link));
     }
 
     void allowUntil(steady_clock::time_point time) {
@@ -101,9 +103,9 @@ struct Fetch : std::enable_shared_from_this<Fetch> {
 
 int start(bool post, const std::string& url, std::string body, HttpCallback callback, const HttpOptions& options) {
     static int lastId = 0;
-    auto fetch = std::make_shared<Fetch>(++lastId, post, url, std::move(body), std::move(callback), options);
+    auto fetch = std::make_shared<Fetch>(++lastId, post, std::move(body), std::move(callback), options);
     fetches[fetch->id] = fetch;
-    fetch->start();
+    fetch->start(url);
     return fetch->id;
 }
 

@@ -10,10 +10,10 @@ struct HttpResult {
 };
 
 struct HttpOptions {
-    double connectTimeout = 10;  // seconds
-    double timeout = 30;         // for the whole request, redirects included
-    size_t maxAnswer = 8 << 20;  // bytes
-    int redirects = 4;           // followed from http to https, never back
+    double connectTimeout = 10;                                     // seconds
+    double timeout = 30;                                            // for the whole request, redirects included
+    size_t maxAnswer = 8 << 20;                                     // bytes
+    int redirects = 4;                                              // followed from http to https, never back
     std::string contentType = "application/x-www-form-urlencoded";  // of a post
 };
 

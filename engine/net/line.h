@@ -7,8 +7,8 @@
 #include <boost/asio/steady_timer.hpp>
 #include <boost/beast/core/flat_buffer.hpp>
 #include <boost/beast/core/role.hpp>
-#include <boost/beast/http/string_body.hpp>
 #include <boost/beast/http/message.hpp>
+#include <boost/beast/http/string_body.hpp>
 
 #include "engine/net/net.h"
 #include "engine/net/server.h"
@@ -26,17 +26,17 @@ inline std::chrono::steady_clock::duration netTime(double seconds) {
     return std::chrono::round<std::chrono::steady_clock::duration>(std::chrono::duration<double>(seconds));
 }
 
-NetError netError(error_code error);
+NetError netError(error_code error);  // and a line in the log
 
 // A TCP connection, encrypted where the address asks for it. HTTP and WebSocket speak over it without knowing which.
 class NetLine {
 public:
-    tcp::socket socket;
-
     using executor_type = asio::io_context::executor_type;
 
+    tcp::socket socket;
+
     NetLine() : socket(netLoop()) {}
-    explicit NetLine(tcp::socket accepted) : socket(std::move(accepted)) {}
+    explicit NetLine(tcp::socket accepted) : socket(std::move(accepted)) { sendAtOnce(); }
 
     // `done` has to keep the line alive.
     void connect(const Url& url, std::function<void(error_code)> done);
@@ -59,7 +59,8 @@ public:
     friend void async_teardown(beast::role_type, NetLine& line, Handler&& handler) {
         error_code error;
         line.socket.shutdown(tcp::socket::shutdown_both, error);
-        asio::post(line.get_executor(), [handler = std::forward<Handler>(handler)]() mutable { handler(error_code()); });
+        asio::post(line.get_executor(),
+                   [handler = std::forward<Handler>(handler)]() mutable { handler(error_code()); });
     }
 
 private:
@@ -74,6 +75,7 @@ private:
     }
     void read(const std::vector<asio::mutable_buffer>& buffers, Done done);
     void write(const std::vector<asio::const_buffer>& buffers, Done done);
+    void sendAtOnce();  // without waiting for more to send
     void encrypt(const std::string& host, std::function<void(error_code)> done);
 
     struct Tls;

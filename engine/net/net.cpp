@@ -6,15 +6,19 @@
 
 #include "engine/base/log.h"
 
+namespace websocket = beast::websocket;
+
 struct NetLine::Tls : asio::ssl::stream<tcp::socket&> {
     using stream::stream;
 };
 
 // Never destroyed, so that whatever the program still holds at its end can close in any order.
 asio::io_context& netLoop() {
-    static auto& loop = *new asio::io_context(1);
-    static auto& running = *new auto(asio::make_work_guard(loop));
-    (void)running;
+    static auto& loop = *[] {
+        auto made = new asio::io_context(1);
+        made->get_executor().on_work_started();  // never ended, or the loop would stop whenever nothing is open
+        return made;
+    }();
     return loop;
 }
 
@@ -23,7 +27,7 @@ void netPoll(double wait) {
     auto end = steady_clock::now() + netTime(wait + 0.005);
     for (bool ran = true; ran && steady_clock::now() < end; wait = 0) {
         try {
-            ran = netLoop().run_one_for(netTime(wait));
+            ran = wait > 0 ? netLoop().run_one_for(netTime(wait)) : netLoop().poll_one();
         } catch (const std::exception& error) {
             warning("a network callback failed: %s", error.what());
         }
@@ -31,21 +35,21 @@ void netPoll(double wait) {
 }
 
 NetError netError(error_code error) {
-    using asio::error::get_ssl_category;
+    namespace e = asio::error;
     auto is = [&](auto... kinds) { return ((error == kinds) || ...); };
+    auto from = [&](auto&... categories) { return ((error.category() == categories) || ...); };
     if (!error) return NetError::None;
-    if (is(http::error::body_limit, http::error::header_limit, http::error::buffer_overflow,
-           beast::websocket::error::message_too_big, beast::websocket::error::buffer_overflow))
+    echo("network:", error.message());
+    if (is(http::error::body_limit, http::error::header_limit, websocket::error::message_too_big))
         return NetError::TooLarge;
-    if (is(beast::error::timeout, asio::error::timed_out)) return NetError::TimeOut;
-    if (is(asio::error::connection_refused, asio::error::host_unreachable, asio::error::network_unreachable,
-           asio::error::network_down) ||
-        error.category() == asio::error::get_netdb_category() ||
-        error.category() == asio::error::get_addrinfo_category())
+    if (is(beast::error::timeout, e::timed_out)) return NetError::TimeOut;
+    if (is(e::connection_refused, e::host_unreachable, e::network_unreachable, e::network_down) ||
+        from(e::get_netdb_category(), e::get_addrinfo_category()))
         return NetError::Unreachable;
-    if (error.category() == get_ssl_category() && ERR_GET_REASON(error.value()) == SSL_R_CERTIFICATE_VERIFY_FAILED)
+    if (from(e::get_ssl_category()) && ERR_GET_REASON(error.value()) == SSL_R_CERTIFICATE_VERIFY_FAILED)
         return NetError::BadCertificate;
-    if (error.category() == asio::error::get_system_category() || is(asio::error::eof, http::error::end_of_stream))
+    if (is(e::eof, http::error::end_of_stream, http::error::partial_message, asio::ssl::error::stream_truncated) ||
+        from(e::get_system_category()))
         return NetError::Lost;
     return NetError::BadAnswer;
 }
@@ -54,15 +58,23 @@ void NetLine::connect(const Url& url, std::function<void(error_code)> done) {
     // Looking a name up can take half a minute and cannot be broken off. Asio does it with getaddrinfo() on a thread
     // that it keeps for nothing else, and brings the answer back into the loop.
     auto resolver = std::make_shared<tcp::resolver>(netLoop());
-    resolver->async_resolve(url.host, std::to_string(url.port), [this, url, done, resolver](error_code error, const auto& places) {
-        if (error || closed) return done(error ? error : asio::error::operation_aborted);
-        asio::async_connect(socket, places, [this, url, done](error_code error, const tcp::endpoint&) {
+    resolver->async_resolve(
+        url.host, std::to_string(url.port), [this, url, done, resolver](error_code error, const auto& places) {
             if (error || closed) return done(error ? error : asio::error::operation_aborted);
-            socket.set_option(tcp::no_delay(true), error);
-            if (url.secure()) encrypt(url.host, done);
-            else done({});
+            asio::async_connect(socket, places, [this, url, done](error_code error, const tcp::endpoint&) {
+                if (error || closed) return done(error ? error : asio::error::operation_aborted);
+                sendAtOnce();
+                if (url.secure())
+                    encrypt(url.host, done);
+                else
+                    done({});
+            });
         });
-    });
+}
+
+void NetLine::sendAtOnce() {
+    error_code error;
+    socket.set_option(tcp::no_delay(true), error);
 }
 
 void NetLine::encrypt(const std::string& host, std::function<void(error_code)> done) {
@@ -70,7 +82,7 @@ void NetLine::encrypt(const std::string& host, std::function<void(error_code)> d
     static auto& settings = *[] {
         auto made = new ssl::context(ssl::context::tls_client);
         SSL_CTX_set_min_proto_version(made->native_handle(), TLS1_2_VERSION);
-        made->set_default_verify_paths();
+        SSL_CTX_set_default_verify_dir(made->native_handle());  // read as needed; the bundle costs a frame or two
         made->set_verify_mode(ssl::verify_peer);
         return made;
     }();
@@ -81,13 +93,17 @@ void NetLine::encrypt(const std::string& host, std::function<void(error_code)> d
 }
 
 void NetLine::read(const std::vector<asio::mutable_buffer>& buffers, Done done) {
-    if (tls) tls->async_read_some(buffers, std::move(done));
-    else socket.async_read_some(buffers, std::move(done));
+    if (tls)
+        tls->async_read_some(buffers, std::move(done));
+    else
+        socket.async_read_some(buffers, std::move(done));
 }
 
 void NetLine::write(const std::vector<asio::const_buffer>& buffers, Done done) {
-    if (tls) tls->async_write_some(buffers, std::move(done));
-    else socket.async_write_some(buffers, std::move(done));
+    if (tls)
+        tls->async_write_some(buffers, std::move(done));
+    else
+        socket.async_write_some(buffers, std::move(done));
 }
 
 void NetLine::close() {

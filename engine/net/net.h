@@ -2,8 +2,17 @@
 // thread: their callbacks come inside netPoll() and nowhere else.
 #pragma once
 
-enum class NetError { None, BadUrl, Unreachable, TimeOut, BadCertificate, TooLarge, BadAnswer, Lost };
+enum class NetError {
+    None,
+    BadUrl,       // no address, or none that may be gone to
+    Unreachable,  // unknown name, nobody there, no network
+    TimeOut,
+    BadCertificate,
+    TooLarge,
+    BadAnswer,  // not what the protocol asks for
+    Lost,       // ended before its end
+};
 
 // Runs what is ready and returns at once, after a few milliseconds at most however much arrives; the rest waits for
-// the next frame. With `wait` (seconds) it first waits that long for something to do: for tests and tools.
+// the next frame. With `wait` (seconds) it waits that long for something to do: for tests and tools.
 void netPoll(double wait = 0);

@@ -63,19 +63,18 @@ struct NetServer::Door::Visit : std::enable_shared_from_this<Visit> {
         if (query < target.size()) request.query = readForm(target.substr(query + 1));
         for (auto& field : asked) request.headers[lowerCase(field.name_string())] = field.value();
         request.body = std::move(asked.body());
-        door->handler(request, [self = shared_from_this()](int status, const std::string& body) {
-            self->reply(status, body);
-        });
+        door->handler(request,
+                      [self = shared_from_this()](int status, const std::string& body) { self->reply(status, body); });
     }
 
     void reply(int status, const std::string& body) {
         if (!answer.empty()) return;
-        answer = format("HTTP/1.1 %d \r\nContent-Type: application/json\r\nContent-Length: %d\r\n", status, body.size()) +
-                 "Connection: close\r\n\r\n" + body;
+        answer =
+            format("HTTP/1.1 %d \r\nContent-Type: application/json\r\nContent-Length: %d\r\n", status, body.size()) +
+            "Connection: close\r\n\r\n" + body;
         hurry();
-        asio::async_write(client, asio::buffer(answer), [self = shared_from_this()](error_code, size_t) {
-            self->timer.cancel();
-        });
+        asio::async_write(client, asio::buffer(answer),
+                          [self = shared_from_this()](error_code, size_t) { self->timer.cancel(); });
     }
 
     // A client that is slower than this is cut off.

@@ -4,8 +4,8 @@
 #include "engine/net/websocket.h"
 
 struct HttpRequest {
-    std::string method, path;                  // "GET", "/login"
-    std::map<std::string, std::string> query;  // decoded
+    std::string method, path;                    // "GET", "/login"
+    std::map<std::string, std::string> query;    // decoded
     std::map<std::string, std::string> headers;  // names in lower case
     std::string body;
 };
@@ -20,8 +20,9 @@ using SocketHandler = std::function<WebSocketEvents(WebSocket)>;
 
 class NetServer {
 public:
-    // Port 0 lets the system choose one. WebSockets are accepted at the paths in `sockets`.
-    explicit NetServer(int port, HttpHandler handler, std::map<std::string, SocketHandler> sockets = {});
+    // Port 0 lets the system choose one. WebSockets are accepted at the paths in `sockets`. Requests that are
+    // malformed, larger than 1 MB or slower than 30 seconds are cut off.
+    NetServer(int port, HttpHandler handler, std::map<std::string, SocketHandler> sockets = {});
     ~NetServer();  // no handler is called any more; WebSockets belong to whom they were given
 
     int port() const;  // 0 when the wished one is taken

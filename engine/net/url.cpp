@@ -44,7 +44,8 @@ std::map<std::string, std::string> readForm(std::string_view text) {
     std::map<std::string, std::string> form;
     for (auto& pair : split(text, "&")) {
         size_t equals = pair.find('=');
-        if (!pair.empty()) form[urldecode(pair.substr(0, equals))] = equals == pair.npos ? "" : urldecode(pair.substr(equals + 1));
+        if (!pair.empty())
+            form[urldecode(pair.substr(0, equals))] = equals == pair.npos ? "" : urldecode(pair.substr(equals + 1));
     }
     return form;
 }

@@ -24,7 +24,8 @@ struct WebSocket::Link : std::enable_shared_from_this<Link> {
 
     template <class... Args>
     explicit Link(const WebSocketOptions& options, Args&&... line) : stream(std::forward<Args>(line)...) {
-        stream.set_option(websocket::stream_base::timeout{netTime(options.openTimeout), netTime(options.silence), true});
+        stream.set_option(
+            websocket::stream_base::timeout{netTime(options.openTimeout), netTime(options.silence), true});
         stream.read_message_max(options.maxMessage);
         stream.auto_fragment(false);
     }
@@ -46,9 +47,12 @@ struct WebSocket::Link : std::enable_shared_from_this<Link> {
         auto url = readUrl(address);
         if (!url || !url->scheme.starts_with("ws"))
             return asio::post(netLoop(), [self = shared_from_this()] { self->end(NetError::BadUrl); });
-        stream.next_layer().connect(*url, then([this, url] {
-            stream.async_handshake(url->authority(), url->target, then([this] { opened(); }));
-        }));
+        auto greet = [this, url] { stream.async_handshake(url->authority(), url->target, then([this] { opened(); })); };
+        stream.next_layer().connect(*url, then(greet));
+    }
+
+    void accept(const http::request<http::string_body>& request) {
+        stream.async_accept(request, then([this] { opened(); }));
     }
 
     void opened() {
@@ -56,33 +60,34 @@ struct WebSocket::Link : std::enable_shared_from_this<Link> {
         if (state == Opening) state = Open;
         flush();
         receive();
-        if (owned && events.open) events.open();
+        if (owned && state == Open && events.open) events.open();
     }
 
     void receive() {
-        stream.async_read(incoming, then([this] {
+        auto take = [this] {
             std::string message = beast::buffers_to_string(incoming.data());
             bool binary = stream.got_binary();
             incoming.clear();
             receive();  // first, so that a callback that throws cannot make the line deaf
             if (owned && state == Open && events.message) events.message(std::move(message), binary);
-        }));
+        };
+        stream.async_read(incoming, then(take));
     }
 
     void flush() {
         if (writing || !stream.is_open()) return;
-        writing = true;
         if (!outgoing.empty()) {
-            stream.binary(outgoing.front().second);
-            stream.async_write(asio::buffer(outgoing.front().first), then([this] {
+            auto next = [this] {
                 writing = false;
                 outgoing.pop_front();
                 flush();
-            }));
+            };
+            writing = true;
+            stream.binary(outgoing.front().second);
+            stream.async_write(asio::buffer(outgoing.front().first), then(next));
         } else if (state == Closing) {
+            writing = true;
             stream.async_close(websocket::close_code::normal, then([this] { end(NetError::None); }));
-        } else {
-            writing = false;
         }
     }
 
@@ -133,5 +138,5 @@ int WebSocket::id() const { return link ? link->id : 0; }
 void acceptWebSocket(tcp::socket line, const http::request<http::string_body>& request, const SocketHandler& handler) {
     auto link = std::make_shared<WebSocket::Link>(WebSocketOptions(), std::move(line));
     link->events = handler(WebSocket(link));
-    link->stream.async_accept(request, link->then([link] { link->opened(); }));
+    link->accept(request);
 }

@@ -10,8 +10,8 @@ struct WebSocketEvents {
 };
 
 struct WebSocketOptions {
-    double openTimeout = 10;       // seconds until it has to be open
-    double silence = 30;           // so long without a sign of life and the line is lost; half of it and it is asked for one
+    double openTimeout = 10;       // seconds
+    double silence = 30;           // seconds until a silent line counts as lost; after half of them it is pinged
     size_t maxMessage = 16 << 20;  // bytes
 };
 
