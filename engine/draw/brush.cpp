@@ -14,8 +14,6 @@ struct Shadow {
     Color color = Clear;
 };
 
-Rect grown(const Rect& r, float by) { return {r.x - by, r.y - by, r.width + 2 * by, r.height + 2 * by}; }
-
 void setGradient(cairo_t* to, cairo_pattern_t* pattern, std::span<const std::string_view> colors) {
     for (std::size_t i = 0; i < colors.size(); ++i) {
         Color c = paletteColor(colors[i]);
@@ -75,10 +73,15 @@ void Brush::fillAndLine(cairo_t* to, const Layer& layer, const Rect& box, cairo_
 void Brush::glyph(const Layer& layer, const Rect& box) {
     auto colors = splitWords(layer["fill"], ',');  // of a letter; an emoji has its own
     Color color = colors.size() == 1 ? paletteColor(colors[0]) : White;
+    Rect room = grown(box, 2);
+    cairo_save(cr);
+    cairo_rectangle(cr, room.x, room.y, room.width, room.height);
+    cairo_clip(cr);
     cairo_push_group(cr);
     drawGlyph(cr, layer["text"], box, color);
     std::unique_ptr<cairo_pattern_t, decltype(&cairo_pattern_destroy)> image(cairo_pop_group(cr),
                                                                              cairo_pattern_destroy);
+    cairo_restore(cr);
     outerShadow(layer, box, [&](cairo_t* to) { cairo_mask(to, image.get()); });
     if (auto line = splitWords(layer["line"], ','); line.size() >= 2) {
         setColor(cr, paletteColor(line[1]));

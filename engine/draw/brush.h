@@ -3,6 +3,8 @@
 #include "engine/draw/recipe.h"
 #include "engine/draw/surface.h"
 
+inline Rect grown(const Rect& r, float by) { return {r.x - by, r.y - by, r.width + 2 * by, r.height + 2 * by}; }
+
 class Brush {
 public:
     Brush(cairo_t* cr, float scale) : cr(cr), scale(scale) {}

@@ -62,7 +62,12 @@ private:
         cairo_rotate(cr, -numberOf(layer["turn"], 0) * std::numbers::pi / 180);
         if (!layer["mirror"].empty()) cairo_scale(cr, -1, 1);
         cairo_translate(cr, -box.center().x, -box.center().y);
-        if (opacity < 1) cairo_push_group(cr);
+        if (opacity < 1) {
+            Rect room = grown(box, std::max(box.width, box.height) / 4);  // a group as large as its clip, no larger
+            cairo_rectangle(cr, room.x, room.y, room.width, room.height);
+            cairo_clip(cr);
+            cairo_push_group(cr);
+        }
         draw();
         if (opacity < 1) {
             cairo_pop_group_to_source(cr);

@@ -45,7 +45,7 @@ public:
         if (pixelEpoch != made) places.clear(), low = high = 0, made = pixelEpoch;
         if (density > low && density <= high) return shown;
         float base = sharpness();
-        int level = std::clamp(int(std::ceil(std::log2(density / base) - 0.25f)), -4, largestLevel());
+        int level = int(std::clamp(std::ceil(std::log2(density / base) - 0.25f), -4.f, float(largestLevel())));
         PlaceRef& found = places[level];
         if (!found) found = placePixels(device, pixelsFor(level), true);
         low = level == -4 ? 0 : base * std::exp2(level - 0.75f);
