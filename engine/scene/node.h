@@ -40,6 +40,7 @@ public:
     bool grey = false;    // drawn without colours, children too
     bool skipped = false;  // not drawn although visible: something covers it whole
     bool clips = false;    // children show, and are touched, only inside this node's rectangle
+    bool touchable = true;  // else neither it nor its children are
     bool swallows = true;  // a touch that this node takes does not reach what lies beneath
     float speed = 1;       // of this subtree's time; 0 pauses it
     std::shared_ptr<const LayoutElement> layout;  // what the layout file says of this node, if it came from one

@@ -53,7 +53,7 @@ void Stage::draw(Canvas& canvas, Size screen) {
 
 // The topmost node that takes the touch: children above their parent, later ones above earlier ones.
 static Node* findTaker(Node& node, const Touch& touch, const std::function<bool(Node&)>& takes) {
-    if (!node.visible || node.skipped) return nullptr;
+    if (!node.visible || node.skipped || !node.touchable) return nullptr;
     if (node.clips && !node.contains(touch.position)) return nullptr;
     auto children = node.children();
     for (std::size_t i = children.size(); i-- > 0 && children[i]->order() >= 0;)
