@@ -34,6 +34,10 @@ bool readLayout(std::string_view text, Box::Justify& to) {
     return readWord(text, to, {{"start", Start}, {"center", Center}, {"end", End}, {"between", Between}});
 }
 
+bool readLayout(std::string_view text, TextStyle::Align& to) {
+    return readWord(text, to, {{"start", TextStyle::Start}, {"center", TextStyle::Center}, {"end", TextStyle::End}});
+}
+
 static LayoutTag<Node> node{"node", {
     {"visible", &Node::visible}, {"grey", &Node::grey}, {"opacity", &Node::opacity}, {"color", &Node::color},
     {"scale", &Node::scale}, {"rotation", &Node::rotation}, {"anchor", &Node::anchor}, {"order", &Node::setOrder},
@@ -53,6 +57,7 @@ static LayoutTag<Label> label{"label", {
     {"text", &Label::setText}, {"wrap", &Label::setWrap}, {"lines", textStyle<&TextStyle::maxLines>},
     {"size", [](Label& label, float size) { textStyle<&TextStyle::size>(label, size + layoutSizeAdd); }},
     {"bold", textStyle<&TextStyle::bold>}, {"font", textStyle<&TextStyle::font>},
+    {"textAlign", textStyle<&TextStyle::align>},
     {"color", textStyle<&TextStyle::color>},
     {"colorBottom", [](Label& label, Color color) { textStyle<&TextStyle::colorBottom>(label, color); }},
     {"outline", textStyle<&TextStyle::outline>}, {"outlineWidth", textStyle<&TextStyle::outlineWidth>},
