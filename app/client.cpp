@@ -41,6 +41,7 @@ Client::Client(const ClientOptions& options) : screen_(options.screen) {
 Client::~Client() {
     g_GameStateMachine->free();
     stage().replace(nullptr);
+    stage().tick(0);  // destroys what was left, while everything that it uses is still there
     g_MusicState.reset();
     g_Audio.reset();
     g_GameStateMachine.reset();

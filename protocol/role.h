@@ -17,8 +17,8 @@ struct RoleCommonInfo {
     FIELDS(RoleCommonInfo, RoleExp, NextRefresh, RolenameChange, DailyLike)
 };
 struct VipExpInfo {
-    std::int64_t VipExp = 0;
-    FIELDS(VipExpInfo, VipExp)
+    std::int64_t VipExp = 0, NextExp = 0;  // NextExp: at which the next level is reached
+    FIELDS(VipExpInfo, VipExp, NextExp)
 };
 struct CapacityInfo {  // how much the bags hold
     int Equip = 0, Mowen = 0;

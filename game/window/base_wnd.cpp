@@ -5,123 +5,141 @@
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/modal.h"
 #include "game/foundation/state_machine.h"
+#include "game/window/bubble.h"
 
 constexpr double HiddenLife = 30;  // seconds that a window of Lv2 is kept for the next time
 
-static std::vector<std::unique_ptr<qnBaseWnd>>& all() {
-    static std::vector<std::unique_ptr<qnBaseWnd>> list;
-    return list;
-}
-static std::vector<qnBaseWnd*>& visible() {
-    static std::vector<qnBaseWnd*> list;
-    return list;
+static std::unique_ptr<Node> makeRoot(std::string_view layout) {
+    auto root = layout.empty() ? std::make_unique<Node>() : loadLayout(layout);
+    root->anchor = {0, 0};
+    return root;
 }
 
-qnBaseWnd::qnBaseWnd(std::string_view layout, WndOptions options)
-    : Panel(*new Node), options(std::move(options)), ground_(), lastHideTime(getGlobalTime()) {
-    std::unique_ptr<Node> base(&root());
-    base->anchor = {0, 0};
-    auto& content = base->adopt(loadLayout(layout));
-    content.anchor = {0, 0};
-    if (this->options.modal) {
-        auto layer = std::make_unique<ModalLayer>();
-        layer->onTap = [this](const Touch& touch) {
-            Node* panel = this->options.outside.empty() ? nullptr : root().find(this->options.outside);
-            if (panel && !panel->contains(touch.position)) onBackspace();
-        };
-        layer->adopt(std::move(base));
-        ground_ = std::move(layer);
-    } else {
-        ground_ = std::move(base);
-    }
-    ground = ground_.get();
+static std::unique_ptr<Node> makeGround(qnBaseWnd& wnd) {
+    std::unique_ptr<Node> root(&wnd.root());
+    if (!wnd.options.modal) return root;
+    auto layer = std::make_unique<ModalLayer>();
+    layer->onTap = [&wnd](const Touch& touch) {
+        Node* panel = wnd.options.outside.empty() ? nullptr : wnd.root().find(wnd.options.outside);
+        if (panel && !panel->contains(touch.position)) wnd.onBackspace();
+    };
+    layer->adopt(std::move(root));
+    return layer;
+}
+
+qnBaseWnd::qnBaseWnd(std::string_view layout, WndOptions given)
+    : Panel(*makeRoot(layout).release()), options(std::move(given)), kept_(makeGround(*this)), ground_(kept_.get()),
+      lastHideTime(getGlobalTime()) {
     if (root().find("close")) onTap("close", [this] { onBackspace(); });
 }
 
 qnBaseWnd::~qnBaseWnd() {
-    std::erase(visible(), this);
-    if (!ground_) ground->remove();
+    if (!kept_) ground_->detach();  // destroyed at once: its nodes may call nothing of this window any more
+}
+
+// As it comes and goes: its own timeline or, without one, what all windows do.
+void qnBaseWnd::move(const char* timeline, Act ground, Act panel, std::function<void()> then) {
+    Node* part = root().find("panel");
+    bool own = root().layout && std::ranges::count(root().layout->timelines, timeline, &LayoutTimeline::name);
+    ground_->stop("move");
+    if (part) part->stop("move");
+    if (part && !own) part->run(std::move(panel), "move");
+    fading_ = true;
+    ground_->run(sequence(own ? playTimeline(timeline) : std::move(ground), call([this, then = std::move(then)] {
+        fading_ = false;
+        then();
+    })), "move");
 }
 
 void qnBaseWnd::show() {
-    if (!Windows::layer) return warning("%s: shown without a scene", winName);
-    std::erase(visible(), this);
-    visible().push_back(this);
-    root().visible = true;
-    if (ground_) Windows::layer->adopt(std::move(ground_));
-    else ground->toFront();
-    root().setSize(Windows::layer->size());
-    bool again = std::exchange(isShow_, true);
-    if (Node* panel = root().find("panel"); panel && options.popIn && !again && g_EnableWndScaleAnim) {
-        panel->scale = {1.1f, 1.1f};
-        panel->run(sequence(scaleTo(0.12f, 0.95f), scaleTo(0.02f, 1)), "popIn");
+    ++shows_;
+    std::erase(windows_->shown_, this);
+    windows_->shown_.push_back(this);
+    root().visible = ground_->touchable = true;
+    if (kept_) windows_->layer_.adopt(std::move(kept_));
+    else ground_->toFront();
+    if (!std::exchange(isShow_, true)) {
+        bool still = Windows::isGuiding() || !g_EnableWndScaleAnim;  // the tutorial points at places that must not move
+        if (Node* panel = root().find("panel")) panel->scale = still ? Point{1, 1} : Point{1.1f, 1.1f};
+        ground_->opacity = still ? 1 : 0;
+        move("enter", fadeTo(0.1f, 1), sequence(scaleTo(0.12f, 0.95f), scaleTo(0.02f, 1)), [this] { Event_Wnd_Shown.send(this); });
     }
-    Windows::hideCovered();
     onShow();
+    Event_Wnd_Shown.send(this);
 }
 
 void qnBaseWnd::hide() {
-    std::erase(visible(), this);
+    std::erase(windows_->shown_, this);
     if (qnBaseWnd* previous = Windows::find(std::exchange(prevWnd_, ""))) previous->root().visible = true;
-    if (!ground_) ground_ = ground->detach();
-    isShow_ = false;
+    isShow_ = ground_->touchable = false;
     lastHideTime = getGlobalTime();
-    Windows::hideCovered();
+    if (!kept_) move("leave", fadeTo(0.1f, 0), scaleTo(0.1f, 0.9f), [this] { kept_ = ground_->detach(); });
     onHide();
 }
 
+void qnBaseWnd::closeAfter(const std::function<void()>& answer) {
+    int now = shows_;
+    fire(answer);
+    if (now == shows_) onBackspace();
+}
+
 void qnBaseWnd::setPrevWnd(qnBaseWnd* wnd) {
-    prevWnd_ = wnd ? wnd->winName : "";
+    prevWnd_ = wnd ? wnd->winName() : "";
     if (wnd) wnd->root().visible = false;
 }
 
+Windows::Windows(Node& layer) : layer_(layer) { now_ = this; }
+
+Windows::~Windows() {
+    if (now_ == this) now_ = nullptr;
+    shown_.clear();
+    for (auto last = std::move(all_); auto& wnd : last) wnd.reset();  // one may still look for others
+}
+
 qnBaseWnd* Windows::find(std::string_view name) {
-    for (auto& wnd : all())
-        if (wnd->winName == name) return wnd.get();
+    if (now_)
+        for (auto& wnd : now_->all_)
+            if (wnd->winName() == name) return wnd.get();
     return nullptr;
 }
 
-qnBaseWnd& Windows::insert(std::string name, std::unique_ptr<qnBaseWnd> wnd) {
-    wnd->winName = std::move(name);
-    wnd->root().id = wnd->winName;
-    return *all().emplace_back(std::move(wnd));
-}
+qnBaseWnd* Windows::top() { return now_ && !now_->shown_.empty() ? now_->shown_.back() : nullptr; }
 
-const std::vector<qnBaseWnd*>& Windows::shown() { return visible(); }
+qnBaseWnd& Windows::insert(std::unique_ptr<qnBaseWnd> wnd, std::string name) {
+    wnd->root().id = std::move(name);
+    wnd->windows_ = this;
+    return *all_.emplace_back(std::move(wnd));
+}
 
 void Windows::update(float dt) {
-    for (std::size_t i = 0; i < all().size(); ++i)
-        if (qnBaseWnd& wnd = *all()[i]; wnd.isShow_ && wnd.root().visible) wnd.onFrameUpdate(dt);
+    for (std::size_t i = 0; i < all_.size(); ++i)
+        if (qnBaseWnd& wnd = *all_[i]; wnd.isShow_ && wnd.root().visible) wnd.onFrameUpdate(dt);
     // Windows go here and nowhere else, so that code which runs inside one may hide it.
-    std::vector<std::unique_ptr<qnBaseWnd>> gone;
-    for (auto& wnd : all()) {
+    auto over = [](auto& wnd) {
         Retain retain = wnd->options.retain;
-        if (wnd->isShow_ || retain == Retain::Lv3) continue;
-        if (retain == Retain::Lv1 || getGlobalTime() - wnd->lastHideTime > HiddenLife) gone.push_back(std::move(wnd));
-    }
-    std::erase(all(), nullptr);
-}
-
-void Windows::freeAll() {
-    auto last = std::move(all());
-    all().clear();
-    visible().clear();
+        return wnd->kept_ && (retain == Retain::Lv1 || (retain == Retain::Lv2 && getGlobalTime() - wnd->lastHideTime > HiddenLife));
+    };
+    for (auto& wnd : all_)
+        if (over(wnd)) echo("---------- release low wnd: " + wnd->winName());
+    std::erase_if(all_, over);
+    hideCovered();
 }
 
 // What lies under a window that covers the screen is not drawn.
 void Windows::hideCovered() {
     bool covered = false;
-    auto windows = visible();
-    for (std::size_t i = windows.size(); i-- > 0;) {
-        qnBaseWnd& wnd = *windows[i];
-        bool was = std::exchange(wnd.ground->skipped, covered);
-        if (was && !covered) wnd.onRestoreRender();
-        covered |= wnd.options.full && wnd.root().visible;
+    auto windows = shown_;
+    std::ranges::reverse(windows);
+    for (qnBaseWnd* wnd : windows) {
+        bool was = std::exchange(wnd->ground_->skipped, covered);
+        if (was && !covered) wnd->onRestoreRender();
+        covered |= wnd->options.full && wnd->root().visible && !wnd->isFading();
     }
 }
 
 void Windows::clickBack() {
-    if (refuseBack && refuseBack()) return;
+    if (g_GameStateMachine->getCurrStateId() == GameState_Logo) return;
+    if (isGuiding()) return g_Bubble.bubbleInfo(11517);
     if (qnBaseWnd* wnd = top(); wnd && wnd->options.back && !wnd->isFading()) wnd->onBackspace();
 }
 

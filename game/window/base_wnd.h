@@ -12,9 +12,12 @@
 //     WINDOW(tzMailWnd, [] { showMailWnd(); })
 //
 // openWnd finds the window or makes it, brings it to the top and calls `refresh` with the arguments given. The layout's
-// "close" button closes it, and so do the back key and, in a dialog, a tap beside its "panel".
+// "close" button closes it, and so do the back key and, in a dialog, a tap beside its "panel". Its panel springs into view
+// and shrinks away; a layout that states the timelines "enter" or "leave" plays those instead.
 #pragma once
 #include "game/window/panel.h"
+
+inline constexpr int ZORDER_BOTTOM = -1'000'000, ZORDER_TOP = 1'000'000;  // in a scene: under and over all windows
 
 enum class Retain { Lv1, Lv2, Lv3 };  // a hidden window goes at once, after 30 seconds, or with its scene
 
@@ -22,24 +25,26 @@ struct WndOptions {
     bool modal = true;   // keeps touches from what lies beneath; else a plain part of the scene
     bool full = false;   // covers the screen: what lies beneath is not drawn
     Retain retain = Retain::Lv2;
-    bool back = true;    // the back key reaches it
-    bool popIn = true;   // the panel springs into view
+    bool back = true;               // the back key reaches it
     std::string outside = "panel";  // a tap beside this part closes the window; empty: nothing happens
 };
 
+class Windows;
+
 class qnBaseWnd : public Panel {
 public:
-    explicit qnBaseWnd(std::string_view layout, WndOptions options = {});
+    explicit qnBaseWnd(std::string_view layout, WndOptions options = {});  // no layout: an empty window
     virtual ~qnBaseWnd();
     qnBaseWnd(const qnBaseWnd&) = delete;
 
     const WndOptions options;
-    std::string winName;  // its class name
+    const std::string& winName() const { return root().id; }  // its class name
 
-    void show();  // on top of the running scene's windows
-    void hide();
+    using Panel::show;
+    void show();  // on top of the scene's windows
+    void hide();  // it can't be touched from now on, even while it still fades away
     bool isShow() const { return isShow_; }
-    bool isFading() const { return root().acting(); }
+    bool isFading() const { return fading_; }  // on its way in or out
     void setPrevWnd(qnBaseWnd* wnd);  // unseen while this one is shown
 
     virtual void onShow() {}
@@ -48,51 +53,70 @@ public:
     virtual void onBackspace() { hide(); }
     virtual void onRestoreRender() {}  // drawn again after a full window had covered it
 
+protected:
+    // Runs what an answer asks for, then closes: unless that has opened this very window anew, with the next question.
+    void closeAfter(const std::function<void()>& answer);
+
 private:
-    friend struct Windows;
-    std::unique_ptr<Node> ground_;  // holds the root; here while the window is hidden
-    Node* ground = nullptr;
+    friend class Windows;
+    void move(const char* timeline, Act ground, Act panel, std::function<void()> then);
+
+    std::unique_ptr<Node> kept_;  // while the window is hidden: its ground
+    Node* const ground_;          // holds the root, or is it
+    Windows* windows_ = nullptr;
     std::string prevWnd_;
-    bool isShow_ = false;
+    bool isShow_ = false, fading_ = false;
+    int shows_ = 0;
     double lastHideTime = 0;
 };
+EVENT(Event_Wnd_Shown, qnBaseWnd* wnd)
 
-// All windows there are. The scene of the running state calls `update` each frame and `freeAll` when it ends.
-struct Windows {
+// The windows of a scene, which go with it. The functions speak of the newest scene, even while the last one fades out.
+class Windows {
+public:
+    explicit Windows(Node& layer);
+    ~Windows();
+    void update(float dt);  // each frame, before it is drawn
+
     static qnBaseWnd* find(std::string_view name);  // findExistWin
-    static qnBaseWnd& insert(std::string name, std::unique_ptr<qnBaseWnd>);
-    static const std::vector<qnBaseWnd*>& shown();  // the last one is on top
-    static qnBaseWnd* top() { return shown().empty() ? nullptr : shown().back(); }
-    static void update(float dt);
-    static void freeAll();
+    static qnBaseWnd* top();                        // the one shown last
+    static Node* layer() { return now_ ? &now_->layer_ : nullptr; }  // in design units; windows lie there
     static void clickBack();  // the back key: for the top window alone, never for one below
-    static inline std::function<bool()> refuseBack;  // the tutorial keeps the player where he is
-    static inline Node* layer = nullptr;             // of the running scene, in design units: windows go there
+    static inline std::function<bool()> isGuiding = [] { return false; };  // the tutorial keeps the player where he is
+
+    template <class Wnd>
+    static Wnd* make() {
+        return now_ ? &static_cast<Wnd&>(now_->insert(std::make_unique<Wnd>(), wndName<Wnd>())) : nullptr;
+    }
+    template <class Wnd>
+    static std::string wndName() {
+        std::string_view name = __PRETTY_FUNCTION__;
+        name = name.substr(name.find("Wnd = ") + 6);
+        return std::string(name.substr(0, name.find_first_of(";]")));
+    }
 
 private:
     friend class qnBaseWnd;
-    static void hideCovered();
+    qnBaseWnd& insert(std::unique_ptr<qnBaseWnd>, std::string name);
+    void hideCovered();
+
+    Node& layer_;
+    std::vector<std::unique_ptr<qnBaseWnd>> all_;
+    std::vector<qnBaseWnd*> shown_;  // the last one is on top
+    static inline Windows* now_ = nullptr;
 };
 
 template <class Wnd>
-Wnd* findWnd();
-template <class Wnd>
-std::string wndName() {
-    std::string_view name = __PRETTY_FUNCTION__;
-    name = name.substr(name.find("Wnd = ") + 6);
-    return std::string(name.substr(0, name.find_first_of(";]")));
-}
-template <class Wnd>
-Wnd* findWnd() { return static_cast<Wnd*>(Windows::find(wndName<Wnd>())); }
+Wnd* findWnd() { return static_cast<Wnd*>(Windows::find(Windows::wndName<Wnd>())); }
 
 template <class Wnd, class... Args>
-Wnd& openWnd(Args&&... args) {
+void openWnd(Args&&... args) {
     Wnd* wnd = findWnd<Wnd>();
-    if (!wnd) wnd = &static_cast<Wnd&>(Windows::insert(wndName<Wnd>(), std::make_unique<Wnd>()));
+    if (!wnd) wnd = Windows::make<Wnd>();
+    if (!wnd) return;
     wnd->show();
     if constexpr (requires { wnd->refresh(std::forward<Args>(args)...); }) wnd->refresh(std::forward<Args>(args)...);
     else static_assert(sizeof...(Args) == 0, "this window has no refresh that takes these arguments");
-    return *wnd;
 }
 template <class Wnd>
 void hideWnd() {

@@ -6,13 +6,15 @@
 class GameScene : public Node {
 public:
     explicit GameScene(std::string name);
-    void onEnter() override;  // windows open here from now on
-    void onExit() override;
     void resize();  // the screen has another size
 
-    Node& layer() { return *layer_; }
+    void onEnter() override;
+    void onExit() override;
+    void onTick(float) override;
 
 private:
     void sparkle(Point screen);
-    Node *layer_, *above_;
+    Node &layer_, &above_;
+    Windows windows_{layer_};
+    double last_;
 };

@@ -1,0 +1,29 @@
+// Every window that registers a sample is opened on every kind of screen. With SHOTS=folder, as pictures, too.
+#include "engine/scene/layout/check.h"
+#include "tests/expect.h"
+#include "tests/game.h"
+
+struct Phone {
+    int width, height;
+    const char* language;
+};
+class Samples : public testing::TestWithParam<Phone> {};
+
+TEST_P(Samples, OpenWithoutFault) {
+    auto [width, height, language] = GetParam();
+    Game game(width, height, language);
+    for (auto& [name, open] : windowSamples()) {
+        SCOPED_TRACE(name);
+        open();
+        game.run(0.5f);
+        EXPECT_EQ(game.top(), name);
+        for (auto& problem : layoutProblems(Windows::top()->root())) ADD_FAILURE() << problem;
+        game.shot(name + "_" + std::to_string(width) + language);
+        Windows::top()->hide();
+        game.run(0.2f);
+    }
+}
+INSTANTIATE_TEST_SUITE_P(Phones, Samples,
+                         testing::Values(Phone{720, 1480, "en"}, Phone{1080, 1920, "en"}, Phone{1536, 2048, "en"},
+                                         Phone{720, 1480, "ru"}, Phone{720, 1480, "ara"}),
+                         [](auto& info) { return info.param.language + std::to_string(info.param.width); });
