@@ -13,15 +13,14 @@ static void settle(Client& client) {
 int shoot(const Options& options) {
     std::filesystem::create_directories(options.shots);
     Client client({.screen = {.width = options.width, .height = options.height, .offscreen = true}, .language = options.language});
-    stage().replace(std::make_unique<GameScene>("shots"));
     auto wanted = options.windows;
     for (const WindowSample& sample : windowSamples()) {
         if (!options.windows.empty() && !std::erase(wanted, sample.name)) continue;
+        stage().replace(std::make_unique<GameScene>("shots"));  // the last window goes with its scene
         sample.open();
         settle(client);
         client.draw();
         client.screen().save(options.shots + "/" + sample.name + ".png");
-        Windows::freeAll();
     }
     for (auto& name : wanted) std::cerr << "There is no window " << name << "\n";
     return wanted.empty() ? 0 : 1;
