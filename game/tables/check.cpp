@@ -1,7 +1,10 @@
 #include "game/tables/check.h"
 
+#include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/scene/canvas.h"
+#include "engine/scene/figure.h"
+#include "engine/sound/score.h"
 #include "game/tables/resource_tables.h"
 #include "game/text/check_texts.h"
 
@@ -23,6 +26,10 @@ static void checkValue(const RowCheck& row, const void* value, const Codec& kind
     };
     named(codec<TextKey>, hasText, "text");
     named(codec<PicturePath>, textureExists, "picture");
+    named(
+        codec<SkeletonPath>, [](auto& name) { return findFigure(name) != nullptr; }, "animation");
+    named(
+        codec<SoundPath>, [](auto& name) { return !findAsset(name).empty() || findScore(name); }, "sound");
 
     if (kind.kind == Codec::List || kind.kind == Codec::Optional) {
         auto items = kind.items(value);
@@ -47,5 +54,7 @@ void checkTables() {
             checkValue(RowCheck(*table, row), row, table->rowCodec());
         }
     }
+    auto language = std::exchange(g_eLanguage, ELanguageType::en);  // the only one that is sure to have all texts
     for (auto rule : RuleBase::all()) rule->check();
+    g_eLanguage = language;
 }
