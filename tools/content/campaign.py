@@ -74,7 +74,7 @@ def chapters():
             elif index == 3:
                 awards = [weapon(chapter)] + awards + [(EQUIP_FRAG, suit_id(min(3 + chapter // 9, 6), 1 + chapter % 3, 2 + chapter % 4), 1, 0.5)]
             elif index == 6:
-                awards = [(ITEM, 30101, 5 + chapter)] + awards + [(HERO_FRAG, friend(chapter, country), 1, 0.3)]
+                awards = armour(chapter) + [(ITEM, 30101, 5 + chapter)] + awards + [(HERO_FRAG, friend(chapter, country), 1, 0.3)]
             else:
                 awards = [(MONEY, TICKET, 1), (MONEY, DIAMOND, 50)] + awards + [(BOX, 1011001, 1, 0.5)]
             if id in FIRST:
@@ -102,6 +102,12 @@ FIRST_FIGHTS = {  # line-up: slot of the boss, and the slots
     101041: (0, 11591, 0, 11491, 0, 11192, 0), 101051: (0, 11591, 0, 11491, 11091, 0, 11091), 101061: (5, 0, 11491, 0, 11192, 11791, 11192),
     101071: (0, 11591, 11491, 11591, 0, 11791, 0), 101081: (0, 11591, 11491, 11591, 11192, 0, 11091),
     101091: (0, 11591, 0, 11591, 11192, 0, 11192), 101092: (5, 11591, 0, 11491, 0, 21702, 11791)}
+
+
+def armour(chapter):
+    """The first six chapters dress all kinds of heroes from head to foot, twice."""
+    kind = [3, 1, 2][chapter % 3 - 1]
+    return [(EQUIP, suit_id(1 + chapter // 4, kind, slot), 1) for slot in range(1, 6)] if chapter <= 6 else []
 
 
 def weapon(chapter):
@@ -157,8 +163,9 @@ def elite():
             id = chapter * 1000 + k
             piece = suit_id(quality, 1 + chapter % 3, 1 + k % 5)
             prize = (EQUIP, piece, 1, 1) if quality == 3 else (EQUIP_FRAG, piece, 2, 1)
+            weapon_piece = [] if quality == 3 else [(EQUIP_FRAG, 100001 + quality * 10000 + (chapter * 5 + k) % 15, 1, 0.5)]
             levels.append([id, chapter, chapter * 5 - 5 + k, 1 + (scenes[(chapter - 1) % 7] - 1 + 2 * (k - 1)) % 14, [id],
-                           [prize, (MONEY, ROLE_EXP, 40 + 10 * max(chapter - 3, 0), 1), (MONEY, HERO_EXP, 80 * max(chapter - 2, 1), 1)]])
+                           [prize, (MONEY, ROLE_EXP, 40 + 10 * max(chapter - 3, 0), 1), (MONEY, HERO_EXP, 80 * max(chapter - 2, 1), 1)] + weapon_piece])
             boss = 2 if k == 5 else 5
             soldier = 10000 + here[k - 1]
             fights.append([id, boss, round(0.7 + 0.1 * k, 1), level, [20000 + here[k - 1] if k == 5 and n == boss else soldier for n in range(1, 7)]])
@@ -173,18 +180,18 @@ def world():
         country, level = ROAD[(n + 8) % 36], min(12 + 3 * n, 80)
         foes = people(country)[:4] + people(country, True)[:2]
         idle = [(MONEY, GOLD, 200 * n), (MONEY, HERO_EXP, 30 * n), (MONEY, 37, 2 * n), (MONEY, 35, n)]
-        chapters.append([n, level - 2, n, 1 + (n - 1) // 4, 100 * n * n, f"country/{country}", [(MONEY, DIAMOND, 50), (MONEY, GOLD, 10000 * n), (BOX, 1008001, n)],
+        chapters.append([n, level - 2, n, 1 + (n - 1) // 4, 100 * n * n, f"country/{country}", [(MONEY, DIAMOND, 50), (BOX, 4002011 + min(n // 6, 3), 1), (BOX, 1008001, n), (BOX, 1010001 + min(n // 8, 2), 1)],
                          idle, [10000 + hero.id for hero in foes]])
         for k in range(1, 6):
             id, line = n * 1000 + k, 10000 + n * 100 + k
-            levels.append([id, n, k, 1 + (n + k) % 13, 0, [line], [(MONEY, GOLD, 2000 * n), (MONEY, HERO_EXP, 200 * n), (ITEM, 30101, 1 + n // 3)]])
+            levels.append([id, n, k, 1 + (n + k) % 13, 0, [line], [(MONEY, GOLD, 2000 * n), (MONEY, HERO_EXP, 200 * n), (ITEM, 30101, 1 + n // 3)] + ([(BOX, 4002011 + k * 5 + min(n // 6, 3), 1)] if k in (2, 4) else [])])
             boss = 5 if k == 5 else 0
             fights.append([line, boss, level + 2 if boss else level, level, 1 + 0.05 * k, line_up(6, country, n + k, boss)])
     table("world/tz_dungeonChapterCsv", "id,roleLvl,bigMapId,quality,damageShow,icon,awardList,outRes,idleEnemy", chapters)
     table("world/tz_dungeonLevelCsv", "id,chapterId,index,sceneId,talkId,heroSet,awardList", levels)
     table("world/tz_dungeonNpcCsv", "id,boss,bossLvl,lv,diff,p", fights)
 
-    finds = [(MONEY, GOLD), (MONEY, DIAMOND), (ITEM, 30101), (ITEM, 31801), (BOX, 1001003), (BOX, 1002001), (BOX, 1011001), (HERO_FRAG, 1601)]
+    finds = [(MONEY, GOLD), (MONEY, DIAMOND), (ITEM, 30101), (ITEM, 31801), (ITEM, 4150401), (BOX, 1004001), (BOX, 1001003), (BOX, 1002001), (BOX, 1011001), (HERO_FRAG, 1601)]
     table("world/tz_dungeonRandomCsv", "id,awardType,templateId",
           [[group, *find] for group in range(1, 7) for n, find in enumerate(finds) if (n + group) % 3])
     goods = [((ITEM, 30101, 50), 60, 5, 0), ((BOX, 1001003, 1), 100, 3, 20), ((BOX, 1002001, 1), 150, 2, 0), ((ITEM, 31801, 10), 120, 2, 30),

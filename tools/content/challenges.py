@@ -18,7 +18,7 @@ def tower():
     settings("pata/tz_pataBaseJson", {"combat": {"buyCost": 30}})
     table("pata/tz_pataPassAwardCsv", "lvl,awardList,awardBox",
           [[n, [money(MERIT, 10 + 2 * n), money(HERO_EXP, 50 * n), money(GOLD, 500 * n)],
-            [] if n % 5 else [money(DIAMOND, 20 + n), (ITEM, 30101, n), (BOX, 1001000 + min(1 + n // 20, 5), 1)]] for n in range(1, 201)])
+            [] if n % 5 else [money(DIAMOND, 20 + n), (ITEM, 30101, n), (BOX, 1001000 + min(1 + n // 30, 6), 1), (BOX, 1009000 + min(1 + n // 40, 5), 1)]] for n in range(1, 201)])
     table("pata/tz_pataUnlockCsv", "roleLvl,lvl", [[1, 20], [20, 40], [30, 60], [40, 90], [50, 120], [60, 150], [70, 180], [80, 200]])
 
 
@@ -37,8 +37,8 @@ def trials():
     texts("trialBoss", {f"desc{k + 1}.{n}": text for n, row in enumerate(about, 1) for k, text in enumerate(row)})
     table("trialBoss/tz_trialBossLayerCsv", "layer,roleLvl", [[n, min(22 + 2 * n, 80)] for n in range(1, 31)])
     table("trialBoss/tz_trialBossAwardCsv", "id,layer,awardRandid,awardList,awardshow",
-          [[boss, layer, 300 + boss + (10 if layer > 15 else 0), [money(37, 20 * layer), money(HERO_EXP, 500 * layer)],
-            shown(300 + boss + (10 if layer > 15 else 0))[:6]] for boss in (1, 2, 3) for layer in range(1, 31)])
+          [[boss, layer, pool, [money(37, 20 * layer), money(HERO_EXP, 500 * layer)], shown(pool)[layer % 3 * 6:layer % 3 * 6 + 6]]
+           for boss in (1, 2, 3) for layer in range(1, 31) for pool in [300 + boss + (layer - 1) // 10 * 10]])
 
 
 def bosses():
@@ -152,7 +152,7 @@ def guild():
     rows = []
     for n in range(1, 31):
         leader = people(ROAD[n + 2], True)[n % 6].id if n % 5 else 90000 + 1 + n // 5 % 3
-        rows.append([n, leader + (20000 if leader < 90000 else 0), 200000 * n * n * n, [money(HONOUR, 100 * n), money(EQUIP_SOUL, 20 * n), money(DIAMOND, 20 + 5 * n)],
+        rows.append([n, leader + (20000 if leader < 90000 else 0), 200000 * n * n * n, [money(HONOUR, 100 * n), money(EQUIP_SOUL, 20 * n), (BOX, 1003001 + min(n // 8, 3), 1), (BOX, 1005001, 1)],
                      shown(100 + min((n + 2) // 3, 10))])
     table("legion/tz_legionBossCsv", "id,tid,passHurt,awardList,awardShow", rows)
     table("legion/tz_legionBossHurtAwardCsv", "id,pid", [[n, 100 + n] for n in range(1, 11)])
@@ -163,7 +163,7 @@ def guild():
 def mirage():
     settings("mirage/tz_mirageBaseJson", {"refreshAbilityDiamond": 50})
     finds = {2: [money(HERO_EXP, 500), money(GOLD, 5000)], 3: [money(HERO_EXP, 1000), (ITEM, 30101, 3)], 4: [(BOX, 1002001, 1), money(DIAMOND, 50)],
-             5: [money(GOLD, 5000)], 6: [(ITEM, 30101, 5)], 7: [(BOX, 1001002, 1)]}
+             5: [money(GOLD, 5000)], 6: [(ITEM, 30101, 5)], 7: [(BOX, 1001002, 1), (ITEM, 30701, 1)]}
     table("mirage/tz_mirageEventAwardCsv", "layer,event,awardList",
           [[layer, event, [(type, id, count * layer) for type, id, count in awards]] for layer in (1, 2, 3) for event, awards in finds.items()])
     table("mirage/tz_mirageLayerCsv", "layer,awardList",

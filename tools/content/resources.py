@@ -82,6 +82,9 @@ def items():
     texts("item", words)
 
 
+COUPONS = [51051, 51101, 51151, 51201, 51301, 51501, *range(52001, 52007)]
+
+
 def props():
     rows, words = [], {}
 
@@ -97,7 +100,7 @@ def props():
         rows.append([3000018 if n == 14 else 20000 + n, 2, 4 + n % 4, 0, 0, "glyph/🖼️", f"language.headFrame.name.{n}", f"language.headFrame.desc.{n}"])
     for n, (name, picture) in enumerate((("Banner of the Sun", "☀️"), ("Banner of the Moon", "🌙")), 2):
         add(51000 + n, 3, name, picture, 5 + n % 2, "Hangs behind your name, wherever others see it.")
-    for off, limit, id in ((5, 50, 51051), (10, 100, 51101), (15, 150, 51151), (20, 200, 51201), (30, 300, 51301), (50, 500, 51501)):
+    for id, off, limit in zip(COUPONS, (5, 10, 15, 20, 30, 50), (50, 100, 150, 200, 300, 500)):
         add(id, 4, f"{off}% Coupon", "🎟️", 3 + off // 10, f"{off}% off in the premium shop, for a purchase of {limit} points or more.")
     for n, points in enumerate((10, 30, 50, 100, 200, 500), 1):
         add(52000 + n, 4, f"{points} Points Coupon", "🎫", 3 + n // 2, f"{points} premium points off, once.")
@@ -157,6 +160,7 @@ def boxes():
         add(1010000 + n, 1, f"Random Armour {ROMAN[n]}", "🛡️", quality, "A piece of armour that somebody left behind.",
             [(EQUIP, suit_id(quality, type, slot), 1, 10) for type in (1, 2, 3) for slot in range(1, 6)])
     add(1011001, 1, "Chest of the Road", "🧳", 4, "Found beside the road.", [(MONEY, 1, 10000, 50), (ITEM, 30311, 3, 20), (ITEM, 30312, 3, 20), (ITEM, 30313, 3, 20), (MONEY, 13, 1, 5)])
+    add(1012001, 1, "Coupon Envelope", "🎟️", 4, "A coupon for the premium shop.", [(PROPS, id, 1, 10) for id in COUPONS])
     for n, level in enumerate((2, 3, 4), 1):
         add(2002000 + n, 2, f"Gem of Choice {ROMAN[level]}", "💠", level + 2, f"Choose a gem of level {level}.", gems(level), unfold=1)
     ssr = [hero.id for hero in HEROES if hero.rarity == 3]
@@ -183,8 +187,9 @@ def boxes():
 SERVER_POOLS = {
     **{100 + n: [(MONEY, 1, 5000 * n, 50), (MONEY, 12, 10 * n, 30), (ITEM, 31801, n, 20)] for n in range(1, 11)},  # guild boss
     **{200 + n: [(MONEY, 1, 8000 * n, 50), (MONEY, 11, 10 * n, 30), (BOX, 1001000 + min(n, 5), 1, 20)] for n in range(1, 11)},  # world boss
-    **{300 + n: [(RUNE, (4 if n <= 10 else 5) * 10000 + suit * 100 + slot, 1, 10) for suit in range(boss * 3 - 2, boss * 3 + 1) for slot in
-                 range(1, 7)] for boss in (1, 2, 3) for n in (boss, boss + 10)},  # trial bosses: suits of their own
+    # Trial bosses have three suits of runes each, and better ones every ten layers.
+    **{300 + boss + 10 * better: [(RUNE, (4 + better) * 10000 + suit * 100 + slot, 1, 10) for suit in range(boss * 3 - 2, boss * 3 + 1) for slot in range(1, 7)]
+       for boss in (1, 2, 3) for better in range(3)},
     # The boards of the voyage: treasures from captains, artifacts from guardians, and what soldiers carry.
     **{400 + n: [(ITEM, 35000 + k, 1, 10) for k in range(n, 55, 8)] for n in range(1, 9)},
     **{420 + n: [(PROPS, artifact_props(k), 1, 10) for k in range(n, 91, 8)] for n in range(1, 9)},

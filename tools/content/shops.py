@@ -1,7 +1,7 @@
 """What is for sale: the four shops, the premium shop, VIP levels and what costs real money."""
 from growth import SR, SSR
-from heroes import BY_ID
-from resources import ARTIFACTS, BOX, EQUIP, EQUIP_FRAG, GEM, HERO, HERO_FRAG, ITEM, MONEY, PROPS, RUNE, artifact_props, gem_id, suit_id
+from heroes import LEARNED
+from resources import ARTIFACTS, BOX, COUPONS, EQUIP, EQUIP_FRAG, FLAG, HERO, HERO_FRAG, ITEM, MONEY, PROPS, artifact_props, suit_id
 from writer import settings, table, texts
 
 GOLD, DIAMOND, VOUCHER, STAMINA, HERO_SOUL, EQUIP_SOUL, TICKET, GENERAL, HONOUR, MERIT, HERO_EXP = 1, 2, 3, 4, 11, 12, 13, 14, 16, 18, 33
@@ -18,14 +18,13 @@ def shops():
             ((BOX, 1009002, 1), GOLD, 20000, 5, 0), ((BOX, 1006001, 1), DIAMOND, 20, 5, 20), (money(TICKET, 1), DIAMOND, 80, 3, 20), ((BOX, 1001001, 1), DIAMOND, 30, 3, 0),
             ((BOX, 1010001, 1), GOLD, 50000, 2, 0), ((ITEM, 4220401, 5), DIAMOND, 50, 5, 0), ((ITEM, 30601, 1), DIAMOND, 200, 1, 0), ((ITEM, 30801, 1), DIAMOND, 200, 1, 0),
             ((BOX, 1008001, 1), DIAMOND, 60, 2, 0), ((ITEM, 33101, 1), GOLD, 2000, 5, 0), ((ITEM, 4160401, 1), DIAMOND, 40, 5, 0), (money(42, 1), DIAMOND, 100, 2, 0)],
-        2: [((HERO_FRAG, id, 5), HERO_SOUL, 100, 2, 0) for id in SR[:9]] + [((EQUIP_FRAG, suit_id(4, type, slot), 5), EQUIP_SOUL, 40, 2, 0) for type in (1, 2, 3) for slot in (1, 2, 3, 4, 5)] +
+        2: [((BOX, 1007001, 1), EQUIP_SOUL, 90, 5, 10)] + [((HERO_FRAG, id, 5), HERO_SOUL, 100, 2, 0) for id in SR[:9]] + [((EQUIP_FRAG, suit_id(4, type, slot), 5), EQUIP_SOUL, 40, 2, 0) for type in (1, 2, 3) for slot in (1, 2, 3, 4, 5)] +
            [((ITEM, 30201, 1), HERO_SOUL, 300, 5, 0), ((ITEM, 30501, 5), HERO_SOUL, 150, 2, 0), ((ITEM, 30502, 5), HERO_SOUL, 500, 1, 0)] +
            [((ITEM, 31200 + n, 1), EQUIP_SOUL, 100, 2, 0) for n in range(1, 7)],
         3: [((HERO_FRAG, id, 5), HONOUR, 500, 2, 0) for id in SSR[:10]] + [((ITEM, 31700 + n, 1), HONOUR, 200, 5, 0) for n in range(1, 7)] +
            [((ITEM, 31801, 5), HONOUR, 150, 10, 0), ((BOX, 1002001, 1), HONOUR, 300, 2, 0), (money(34, 500), HONOUR, 100, 5, 0), (money(TICKET, 1), HONOUR, 250, 3, 0)] +
-           [((EQUIP_FRAG, 140000 + n, 5), HONOUR, 250, 1, 0) for n in range(1, 16)],
-        4: [((HERO_FRAG, id, 5), MERIT, 500, 2, 0) for id in SSR[10:]] + [((PROPS, 60000 + school * 100 + n, 1), MERIT, 1500 if n < 8 else 4000, 1, 0) for school in range(1, 6)
-                                                                        for n in range(1, 10)] +
+           [((EQUIP_FRAG, 140000 + n, 5), HONOUR, 250, 1, 0) for n in range(1, 16)] + [((FLAG, flag, 1), HONOUR, 20000, 1, 0) for flag in (0, *range(6, 16))],
+        4: [((HERO_FRAG, id, 5), MERIT, 500, 2, 0) for id in SSR[10:]] + [((PROPS, 60000 + int(book), 1), MERIT, 1500 if int(book) % 100 < 8 else 4000, 1, 0) for book, *_ in LEARNED] +
            [((BOX, 1009003, 1), MERIT, 100, 5, 0), ((BOX, 1001002, 1), MERIT, 200, 3, 0), ((ITEM, 30101, 10), MERIT, 80, 10, 0), (money(37, 50), MERIT, 60, 10, 0)]}
     for shop, rows in goods.items():
         table(f"shop/tz_shop{shop}Csv", "index,shopType,type,id,count,moneyType,price,limit,off",
@@ -43,9 +42,8 @@ def premium():
     rows += [((PROPS, artifact_props(n), 1), 60, 0, 1) for n in range(1, len(ARTIFACTS) + 1, 9)]
     table("vip/tz_voucherShopCsv", "id,price,discount,limit,refresh,award,goodsName",
           [[n, price, off, limit, 1, award, f"language.{name_key(award)}"] for n, (award, price, off, limit) in enumerate(rows, 1)])
-    coupons = [(51051, 2, 5, 50), (51101, 2, 10, 100), (51151, 2, 15, 150), (51201, 2, 20, 200), (51301, 2, 30, 300), (51501, 2, 50, 500)]
-    coupons += [(52000 + n, 1, points, points) for n, points in enumerate((10, 30, 50, 100, 200, 500), 1)]
-    table("vip/tz_voucherCouponCsv", "id,propsId,type,value,least", [[n, *coupon] for n, coupon in enumerate(coupons, 1)])
+    kinds = [(2, 5, 50), (2, 10, 100), (2, 15, 150), (2, 20, 200), (2, 30, 300), (2, 50, 500)] + [(1, points, points) for points in (10, 30, 50, 100, 200, 500)]
+    table("vip/tz_voucherCouponCsv", "id,propsId,type,value,least", [[n, props, *kind] for n, (props, kind) in enumerate(zip(COUPONS, kinds), 1)])
 
 
 def name_key(award):

@@ -1,7 +1,7 @@
 """Tasks of all kinds, titles, seasons, and the milestones of a server."""
 from growth import SSR
 from heroes import BY_ID
-from resources import BOX, EQUIP, HERO, HERO_FRAG, ITEM, MONEY, PROPS, suit_id
+from resources import BOX, EQUIP, FLAG, HERO, HERO_FRAG, ITEM, MONEY, PROPS, suit_id
 from writer import settings, table, texts
 
 GOLD, DIAMOND, TICKET, GENERAL, HERO_EXP, ROLE_EXP, JADE, SCORE = 1, 2, 13, 14, 33, 32, 54, 58
@@ -147,7 +147,9 @@ def seasons():
             rows.append([type * 100 + n, type, count, min(n, 4), type * 100 + n - 1 if n > 1 else 0, [money(SCORE, 50 * n)]])
     table("task/tz_seasonChallengeTaskCsv", "id,type,targetM,index,preTask,awardList", rows)
     goods = [((PROPS, 20006, 1), 1000, 1), (money(JADE, 1), 100, 20), ((BOX, 1002002, 1), 80, 10), (money(GENERAL, 1), 60, 20), ((BOX, 1001003, 1), 40, 20),
-             ((ITEM, 30101, 20), 20, 50), (money(GOLD, 50000), 10, 0)]
+             ((ITEM, 30101, 20), 20, 50), (money(GOLD, 50000), 10, 0), ((BOX, 1012001, 1), 50, 5),
+             ((BOX, 2002001, 1), 60, 10), ((BOX, 2002002, 1), 180, 5), ((BOX, 2002003, 1), 500, 3), ((BOX, 2010002, 1), 800, 2)]
+    goods += [((FLAG, flag, 1), 2000, 1) for flag in range(1, 6)]
     table("season/tz_seasonChallengeShopCsv", "id,moneyType,price,sort,limit,award", [[n, SCORE, price, n, limit, award] for n, (award, price, limit) in enumerate(goods, 1)])
 
     # Twice: as often as most players do it, and as often as only few do.
