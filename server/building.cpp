@@ -6,6 +6,7 @@
 SERVE(GS_Func_BuildingReport) {
     need(req.BuildingId > 0);
     auto& built = player[g_GameData::FuncAwardInfo].BuildingList;
-    if (std::ranges::find(built, req.BuildingId, &BuildingEntry::BuildingId) == built.end()) built.push_back({req.BuildingId});
+    bool known = std::ranges::find(built, req.BuildingId, &BuildingEntry::BuildingId) != built.end();
+    if (!known) built.push_back({req.BuildingId});
     ack.BuildingList = built;
 }

@@ -8,13 +8,11 @@
 constexpr int Inn = 8;  // what the player sees first
 
 struct LandPiece {
-    const char* picture;
+    const char* number;
     Point middle;
 };
-constexpr LandPiece Land[] = {{"image/tz_main/main_map.jpg", {512, 512}},    {"image/tz_main/main_map1.jpg", {256, 1280}},
-                              {"image/tz_main/main_map2.jpg", {768, 1280}},  {"image/tz_main/main_map3.jpg", {1280, 1280}},
-                              {"image/tz_main/main_map4.jpg", {1280, 768}},  {"image/tz_main/main_map5.jpg", {1280, 256}},
-                              {"image/tz_main/main_map6.jpg", {900, 1668}},  {"image/tz_main/main_map7.jpg", {1668, 768}}};
+constexpr LandPiece Land[] = {{"", {512, 512}},     {"1", {256, 1280}}, {"2", {768, 1280}}, {"3", {1280, 1280}},
+                              {"4", {1280, 768}}, {"5", {1280, 256}}, {"6", {900, 1668}}, {"7", {1668, 768}}};
 
 tzMainMap::tzMainMap() {
     id = "city";
@@ -24,11 +22,12 @@ tzMainMap::tzMainMap() {
     shade = Clear;
     setSize(g_Layout.room());
     content().setSize({Side, Side});
-    for (auto& [picture, middle] : Land) add<Sprite>(picture).position = middle;
+    for (auto& [number, middle] : Land) add<Sprite>(format("image/tz_main/main_map%s.jpg", number)).position = middle;
     for (auto& row : qnMainCityTable) {
-        auto& sprite = add<Sprite>(row.icon);
-        sprite.position = {float(row.position[0]), float(row.position[1])};
-        sprite.setOrder(2000 - int(sprite.position.y - sprite.size().height / 2));
+        auto sprite = std::make_unique<Sprite>(row.icon);
+        sprite->position = {float(row.position[0]), float(row.position[1])};
+        float foot = -sprite->size().height / 2;
+        stand(std::move(sprite), foot);
     }
     refresh(false);
 }
@@ -40,7 +39,8 @@ void tzMainMap::onShow() {
 
 void tzMainMap::refresh(bool animated) {
     mapNodeMgr.initNodes();
-    focus(mapNodeMgr.nodelist.contains(Inn) ? mapNodeMgr.nodelist[Inn]->position : Point{}, zoom(), animated ? 0.5f : 0);
+    auto& [x, y] = qnMainMapTable[Inn].position;
+    focus({float(x), float(y)}, zoom(), animated ? 0.5f : 0);
 }
 
 void tzMainMap::gotoPointPos(int building) {
@@ -48,7 +48,9 @@ void tzMainMap::gotoPointPos(int building) {
     focus({float(x), float(y)});
 }
 
-Point tzMainMap::getObjectOffsetOfSv(const Node& standing) const { return getContentOffset() + standing.position * zoom(); }
+Point tzMainMap::getObjectOffsetOfSv(const Node& standing) const {
+    return getContentOffset() + standing.position * zoom();
+}
 
 void tzMainMap::onTestScale(bool up) { setZoom(zoom() + (up ? 0.02f : -0.02f)); }
 

@@ -20,6 +20,13 @@ public:
     void playEffectFoucs(Point onMap);                      // a ring that draws the eye there
     CityObject* pickObject(Point onMap) const;
 
+    // Puts something on the land: the nearer covers the farther.
+    template <class T>
+    T& stand(std::unique_ptr<T> node, float foot = 0) {
+        int order = 2000 - int(node->position.y + foot);
+        return adopt(std::move(node), order);
+    }
+
     std::function<void(int function)> onEnterFeature;
     std::function<void()> svMoving, svMoveEnd;               // the view moves; a finger let go of it
     std::function<void(tzMainMapNode*)> onNewBuldCanUnlock;  // the building that only waits for a tap, or none

@@ -7,7 +7,6 @@ constexpr float Foot = 24;  // from a picture's lower edge to where it stands
 
 CityHouse::CityHouse(const MainMapRow& row) {
     position = {float(row.position[0]), float(row.position[1])};
-    setOrder(2000 - row.position[1]);
     if (auto made = row.bone.empty() ? nullptr : createBoneAnimation(row.bone)) {
         made->position = Point{900, 900} - position;  // such animations are drawn for the whole map
         skeleton_ = &adopt(std::move(made));
@@ -53,8 +52,8 @@ void CityHouse::build() {
     if (skeleton_) return;
     for (int i = 0; i < 14; ++i)
         run(sequence(delay(i * 0.16f), call([this] { dust(float(random(-110, 110))); })));
-    run(sequence(tween(BuildTime - 0.4f, [this, from = part_](Node&, float part) { rise(std::min(0.999f, from + (1 - from) * part)); }),
-                 call([this] { showHouse(); }), scaleTo(0.08f, Point{1.12f, 0.86f}), scaleTo(0.12f, Point{0.94f, 1.1f}),
+    auto grow = [this, from = part_](Node&, float part) { rise(std::min(0.999f, from + (1 - from) * part)); };
+    run(sequence(tween(BuildTime - 0.4f, grow), call([this] { showHouse(); }), scaleTo(0.08f, Point{1.12f, 0.86f}), scaleTo(0.12f, Point{0.94f, 1.1f}),
                  scaleTo(0.2f, 1, Ease::BackOut)),
         "build");
 }
@@ -65,5 +64,7 @@ void CityHouse::dust(float x) {
     puff.color = {232, 210, 170};
     puff.scale = {0.3f, 0.3f};
     float side = x / 3;
-    puff.run(sequence(together(moveBy(0.8f, {side, 50}, Ease::Out), scaleTo(0.8f, 1.2f, Ease::Out), fadeTo(0.8f, 0, Ease::In)), removeSelf()));
+    puff.run(sequence(together(moveBy(0.8f, {side, 50}, Ease::Out), scaleTo(0.8f, 1.2f, Ease::Out),
+                               fadeTo(0.8f, 0, Ease::In)),
+                      removeSelf()));
 }

@@ -15,13 +15,13 @@ ON_ACK(GS_Func_BuildingReport, PUT_IN(FuncAwardInfo, BuildingList), Event_Buildi
 static const FunctionRow* lockOf(const MainMapRow& row) { return qnFunctionUnlockTable.getRecord(row.type); }
 
 tzMainMapNode::tzMainMapNode(tzMainMap& map, const MainMapRow& record)
-    : record(record), house(map.add<CityHouse>(record)), map_(map), panel_(*this) {
+    : record(record), house(map.stand(std::make_unique<CityHouse>(record))), map_(map), panel_(*this) {
     id = format("building%d", record.id);
     position = house.position;
-    setOrder(4000 - record.position[1]);
     setSize({float(record.content[0]), float(record.content[1])});
     anchor = {0.5f, 30 / size().height};
     spriteBg = &adopt(loadLayout("city/plate"));
+    spriteBg->position = {size().width / 2, 16};
     panel_.everySecond("marks", [this] { refreshMarks(); });
 }
 
@@ -34,12 +34,13 @@ void tzMainMapNode::refresh() {
     bool closed = cityHooks.isLockNoTip(record.type);
     panel_.state("plate", closed ? "locked" : "open");
     if (lock->unlockType == EUnlockType::RoleLevel) {
-        panel_.text("level", closed ? lock->getUnlockShortDesc() : "");
+        panel_.text("level", closed ? getStringTable(10014, lock->unlockVal) : "");
         house.showHouse();
     }
     if (lock->unlockType != EUnlockType::MainLevel) return;
     auto& manager = map_.mapNodeMgr;
-    unclockState = manager.isBuildingUnlock(record.id) ? Built : record.id == manager.curLockBuildingId ? Current : Hidden;
+    bool built = manager.isBuildingUnlock(record.id);
+    unclockState = built ? Built : record.id == manager.curLockBuildingId ? Current : Hidden;
     spriteBg->visible = unclockState != Hidden;
     if (unclockState == Built) return house.showHouse();
     if (unclockState == Hidden) return house.showLot();
@@ -103,7 +104,8 @@ void tzMainMapNodeMgr::getCanUnlockRecord() {
     int least = std::numeric_limits<int>::max();
     for (auto& row : qnMainMapTable) {
         auto lock = lockOf(row);
-        if (!lock || lock->unlockType != EUnlockType::MainLevel || lock->unlockVal > least || isBuildingUnlock(row.id)) continue;
+        if (!lock || lock->unlockType != EUnlockType::MainLevel || lock->unlockVal > least) continue;
+        if (isBuildingUnlock(row.id)) continue;
         least = lock->unlockVal;
         curLockBuildingId = row.id;
     }
@@ -113,7 +115,7 @@ void tzMainMapNodeMgr::initNodes() {
     getCanUnlockRecord();
     for (auto& row : qnMainMapTable) {
         auto& node = nodelist[row.id];
-        if (!node) node = &map_.add<tzMainMapNode>(map_, row);
+        if (!node) node = &map_.adopt(std::make_unique<tzMainMapNode>(map_, row), 4000 - row.position[1]);
         node->refresh();
     }
     fire(map_.onNewBuldCanUnlock, getCanUnlockBuild());
