@@ -67,6 +67,20 @@ void Brush::fillAndLine(cairo_t* to, const Layer& layer, const Rect& box, cairo_
         cairo_stroke_preserve(to);
         cairo_restore(to);
     }
+    // Roads and rivers run along the outline. Each pen is its width, or width x height where the ground is seen from
+    // the side, and its colour; the later ones lie on top.
+    auto road = splitWords(layer["road"], ',');
+    cairo_set_line_join(to, CAIRO_LINE_JOIN_ROUND);
+    cairo_set_line_cap(to, CAIRO_LINE_CAP_ROUND);
+    cairo_set_line_width(to, 1);
+    for (std::size_t i = 0; i + 1 < road.size(); i += 2) {
+        auto pen = numbers(road[i], 'x');
+        setColor(to, paletteColor(road[i + 1]));
+        cairo_save(to);
+        cairo_scale(to, pen.front(), pen.back());
+        cairo_stroke_preserve(to);
+        cairo_restore(to);
+    }
     cairo_new_path(to);
 }
 

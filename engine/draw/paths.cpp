@@ -94,7 +94,8 @@ void cloud(cairo_t* cr, const Layer&, const Rect& r) {
     cairo_rectangle(cr, r.x + r.width * 0.2f, r.y + r.height * 0.6f, r.width * 0.64f, r.height * 0.4f);
 }
 
-// d="M 0 0 L 50 100 C x y x y x y Z": from the box's lower left corner (0, 0) to its upper right one (100, 100).
+// d="M 0 0 L 50 100 C x y x y x y Z": from the box's lower left corner (0, 0) to its upper right one (100, 100). After S
+// the line winds through all the points that follow.
 void path(cairo_t* cr, const Layer& layer, const Rect& r) {
     auto words = splitWords(layer["d"], ' ');
     std::size_t at = 0;
@@ -115,6 +116,16 @@ void path(cairo_t* cr, const Layer& layer, const Rect& r) {
         } else if (order == 'C') {
             Point a = point(), b = point(), c = point();
             cairo_curve_to(cr, a.x, a.y, b.x, b.y, c.x, c.y);
+        } else if (order == 'S') {
+            double x = 0, y = 0;
+            cairo_get_current_point(cr, &x, &y);
+            std::vector<Point> way{{float(x), float(y)}};
+            while (at < words.size() && !std::isalpha(words[at][0])) way.push_back(point());
+            for (std::size_t i = 0; i + 1 < way.size(); ++i) {
+                Point a = way[i] + (way[i + 1] - way[i ? i - 1 : 0]) * (1 / 6.f);
+                Point b = way[i + 1] + (way[i] - way[std::min(i + 2, way.size() - 1)]) * (1 / 6.f);
+                cairo_curve_to(cr, a.x, a.y, b.x, b.y, way[i + 1].x, way[i + 1].y);
+            }
         } else {
             cairo_close_path(cr);
             if (order != 'Z') ++at;

@@ -4,8 +4,6 @@
 
 static LayoutTag<ZoomMap> tag{"map", {{"least", &ZoomMap::least}, {"most", &ZoomMap::most}}};
 
-constexpr float Give = 1.15f;  // how far two fingers can push the zoom past its limits, for as long as they hold it
-
 float ZoomMap::allowed(float zoom) const {
     Size map = content().size();
     float fills = std::max(size().width / std::max(1.f, map.width), size().height / std::max(1.f, map.height));
@@ -62,7 +60,7 @@ void ZoomMap::pinch(const Touch& touch) {
     halt();
     pinched_ = true;
     put(mapPoint((before + still) * 0.5f), (now + still) * 0.5f,
-        std::clamp(wanted, allowed(0) / Give, allowed(1e6f) * Give));
+        std::clamp(wanted, allowed(0) - give, allowed(1e6f) + give));
 }
 
 void ZoomMap::letGo(int finger) {

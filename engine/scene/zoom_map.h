@@ -8,6 +8,7 @@ public:
     ZoomMap() : ScrollView(Both) { bounces = false; }
 
     float least = 0.5f, most = 1.5f;  // zoom; it never gets so small that the map would end inside the view
+    float give = 0.15f;  // how far two fingers can push it past these limits, for as long as they hold it
     float zoom() const { return content().scale.x; }
     void setZoom(float zoom) { focus(mapPoint(rect().center()), zoom, 0); }
 
@@ -26,13 +27,15 @@ public:
     bool onWheel(Point screen, float lines) override;
     void onExit() override;
 
+protected:
+    std::map<int, Point> fingers_;  // where each is in the view
+
 private:
     float allowed(float zoom) const;
     void put(Point onMap, Point inView, float zoom);
     void pinch(const Touch&);
     void letGo(int finger);
 
-    std::map<int, Point> fingers_;  // where each is in the view
     std::optional<float> wheeled_;  // the zoom that the wheel's animation ends with
     bool pinched_ = false;
 };

@@ -13,7 +13,7 @@ std::vector<std::string> samplesOf(std::string pattern) {
     bool emoji = folder == "item" || folder == "glyph" || folder == "round" || folder == "square";
     std::string open = emoji                                      ? "🗡️"
                        : folder == "land" || folder == "backdrop" ? "dusk"
-                       : folder == "figure" || folder == "chest"  ? "C94C4C"
+                       : folder == "figure" || folder == "chest" || folder == "city"  ? "C94C4C"
                                                                   : "3";
     pattern = replaceAll(pattern, "*", open);
     std::vector<std::string> names{""};

@@ -1,0 +1,70 @@
+#include "game/city/house.h"
+
+#include "engine/base/random.h"
+#include "game/foundation/animation.h"
+
+constexpr float Foot = 24;  // from a picture's lower edge to where it stands
+
+CityHouse::CityHouse(const MainMapRow& row) {
+    position = {float(row.position[0]), float(row.position[1])};
+    if (auto made = row.bone.empty() ? nullptr : createBoneAnimation(row.bone)) {
+        made->position = Point{900, 900} - position;  // such animations are drawn for the whole map
+        skeleton_ = &adopt(std::move(made));
+    }
+    auto part = [this](const std::string& picture) {
+        auto& sprite = add<Sprite>(picture);
+        sprite.anchor = {0.5f, 0};
+        sprite.position = {0, -Foot};
+        return &sprite;
+    };
+    lot_ = part("city/lot");
+    house_ = part(format("city/building_%d", row.id));
+    scaffold_ = part("city/scaffold");
+    if (skeleton_) lot_->visible = house_->visible = scaffold_->visible = false;
+    else showHouse();
+}
+
+void CityHouse::showLot() {
+    if (skeleton_) skeleton_->play("1", true);
+    else rise(0);
+}
+
+void CityHouse::showSite(float part) {
+    if (skeleton_) skeleton_->play("1", true);
+    else rise(0.2f + 0.6f * part);
+}
+
+void CityHouse::showHouse() {
+    if (skeleton_) skeleton_->play("2", true);
+    else rise(1);
+}
+
+void CityHouse::rise(float part) {
+    part_ = part;
+    lot_->visible = part < 1;
+    house_->visible = part > 0;
+    scaffold_->visible = part > 0 && part < 1;
+    Size whole = house_->texture()->size;
+    house_->setPart({0, 0, whole.width, whole.height * part});
+}
+
+void CityHouse::build() {
+    if (skeleton_) return;
+    for (int i = 0; i < 14; ++i)
+        run(sequence(delay(i * 0.16f), call([this] { dust(float(random(-110, 110))); })));
+    auto grow = [this, from = part_](Node&, float part) { rise(std::min(0.999f, from + (1 - from) * part)); };
+    run(sequence(tween(BuildTime - 0.4f, grow), call([this] { showHouse(); }), scaleTo(0.08f, Point{1.12f, 0.86f}), scaleTo(0.12f, Point{0.94f, 1.1f}),
+                 scaleTo(0.2f, 1, Ease::BackOut)),
+        "build");
+}
+
+void CityHouse::dust(float x) {
+    auto& puff = add<Sprite>("effect/smoke");
+    puff.position = {x, float(random(-10, 20))};
+    puff.color = {232, 210, 170};
+    puff.scale = {0.3f, 0.3f};
+    float side = x / 3;
+    puff.run(sequence(together(moveBy(0.8f, {side, 50}, Ease::Out), scaleTo(0.8f, 1.2f, Ease::Out),
+                               fadeTo(0.8f, 0, Ease::In)),
+                      removeSelf()));
+}

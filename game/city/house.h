@@ -1,0 +1,25 @@
+// How a building of the city looks: a free lot, a site that grows with the campaign, or the house itself.
+#pragma once
+#include "engine/scene/sprite.h"
+#include "game/tables/function_tables.h"
+
+class Skeleton;
+
+class CityHouse : public Node {
+public:
+    static constexpr float BuildTime = 2.5f;
+
+    explicit CityHouse(const MainMapRow&);
+    void showLot();
+    void showSite(float part);  // how much of it stands already
+    void showHouse();
+    void build();  // it rises from the dust
+
+private:
+    void rise(float part);
+    void dust(float x);
+
+    Skeleton* skeleton_ = nullptr;  // a building with an animation of its own
+    Sprite *lot_, *house_, *scaffold_;
+    float part_ = 1;
+};
