@@ -13,8 +13,11 @@
 #include "engine/scene/list.h"
 #include "game/foundation/event.h"
 #include "game/window/sequence.h"
+#include "protocol/holdings.h"
 
 class Panel;
+class tzItem;
+struct ItemShow;
 
 class PanelList {
 public:
@@ -33,6 +36,23 @@ public:
         view.kindOf = std::move(kind);
         return *this;
     }
+};
+
+// Places for as many things as there are: `<row id="awards"><item scale="0.7"/></row>` gets more of them when it needs
+// them, one with repeat="5" shows five at most. Surplus places are hidden.
+class PanelSlots {
+public:
+    explicit PanelSlots(Node& places) : places(places) {}
+    Node& places;
+
+    void fill(const AwardList& awards) const;  // icons without names
+    void fill(const AwardList& awards, const ItemShow& show) const;
+    // `show` takes the place, the thing and, if it wants, the index.
+    template <class Items, class Show>
+    void fill(const Items& items, Show show) const;
+
+private:
+    std::vector<Node*> take(std::size_t count) const;  // those that show something now
 };
 
 class Panel {
@@ -65,6 +85,10 @@ public:
 
     // What recurs on screens.
     PanelList list(std::string_view id) const;
+    PanelSlots slots(std::string_view id) const { return PanelSlots(part(id)); }
+    tzItem& item(std::string_view id) const;
+    void stars(std::string_view id, int lit, int all = 5) const;
+    void quality(std::string_view id, int quality) const;  // a picture gets the frame, a text the colour
     void badge(std::string_view id, std::function<bool()> lit) const;  // a red point, asked for once a second
     // Counts down to a moment of the server's clock, then shows that it is over and calls `over` once.
     void countdown(std::string_view id, double end, std::function<void()> over = {}) const;
@@ -82,6 +106,14 @@ private:
     Node& makeUp(std::string_view id, std::unique_ptr<Node> node) const;
     Node* root_;
 };
+
+template <class Items, class Show>
+void PanelSlots::fill(const Items& items, Show show) const {
+    auto nodes = take(std::size(items));
+    for (std::size_t i = 0; i < nodes.size(); ++i)
+        if constexpr (std::is_invocable_v<Show&, Panel, decltype(items[i]), int>) show(Panel(*nodes[i]), items[i], int(i));
+        else show(Panel(*nodes[i]), items[i]);
+}
 
 template <class Items, class Show>
 PanelList PanelList::fill(Items items, Show show) const {
