@@ -113,10 +113,10 @@ Size Button::measure() const {
 }
 
 void Button::arrange() {
-    Size s = size();
-    Point middle = rect().center();
+    Size s{body().width, body().height};
     face_->setSize(s);
-    face_->position = pressed_ && !looks_[Pressed].picture ? middle + Sunk : middle;
+    face_->position = body().center() + (pressed_ && !looks_[Pressed].picture ? Sunk : Point{});
+    Point middle = face_->rect().center();
     for (Sprite* sprite : {picture_, glow_}) {
         sprite->setSize(s);
         sprite->position = middle;

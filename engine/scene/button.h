@@ -62,6 +62,7 @@ public:
 
 protected:
     Size measure() const override;
+    virtual Rect body() const { return rect(); }  // where its picture stands: a text may hang below it
 
 private:
     struct Look {

@@ -12,6 +12,7 @@ namespace {
 
 constexpr float Whole = 92, Loose = 78;  // of a portrait that fills its frame, and of a thing that lies in it
 constexpr Size Cell{104, 108};
+constexpr float NameHeight = 44;
 
 LayoutTag<tzItem> tag{"item", {{"tip", &tzItem::needTip}}, {.like = "button"}};
 
@@ -40,7 +41,12 @@ void tzItem::clear(const std::string& frame, std::string_view icon, float iconSi
         if (part) part->visible = false;
     inside().visible = true;
     explain_ = getWay_ = nullptr;
+    stale = true;
 }
+
+// A name makes the cell higher, so that nothing below has to keep away from it.
+Size tzItem::measure() const { return {Cell.width, Cell.height + (lbName && lbName->visible ? NameHeight : 0)}; }
+Rect tzItem::body() const { return {0, size().height - Cell.height, Cell.width, Cell.height}; }
 
 void tzItem::write(Label*& label, std::string_view text, Point place, Point anchor, Size room) {
     if (!label) {
@@ -81,7 +87,7 @@ void tzItem::refreshAward(int type, int id, const FormatValue& count, ItemShow s
     if (fragment) mark(spriteFrag, "image/tz_frame/frag_equip.png", {20, 24}, 0.5f);
     if (show.count && !hero) setItemNumber(formatMoney(count));
     if (show.name) {
-        write(lbName, getAwardName(type, id), {Cell.width / 2, 0}, {0.5f, 1}, {124, 48});
+        write(lbName, getAwardName(type, id), {Cell.width / 2, 0}, {0.5f, 1}, {112, NameHeight});
         TextStyle style = numberStyle();
         style.size = 18 + float(g_FontSizeAdd);
         style.align = TextStyle::Center;

@@ -51,6 +51,10 @@ public:
 
     void tap() override;
 
+protected:
+    Size measure() const override;
+    Rect body() const override;
+
 private:
     void clear(const std::string& frame, std::string_view icon, float iconSize);
     void write(Label*& label, std::string_view text, Point place, Point anchor, Size room);
