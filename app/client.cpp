@@ -9,10 +9,13 @@
 #include "engine/net/net.h"
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/stage.h"
+#include "game/connection/ws_msg_handler.h"
 #include "game/foundation/audio.h"
 #include "game/foundation/memory.h"
 #include "game/foundation/metrics.h"
 #include "game/foundation/state_machine.h"
+#include "game/login/login_state.h"
+#include "game/main/main_state.h"
 #include "game/text/language.h"
 #include "game/window/music_state.h"
 #include "game/window/scene.h"
@@ -33,9 +36,21 @@ Client::Client(const ClientOptions& options) : screen_(options.screen) {
     g_Audio = std::make_unique<qnAudioSystem>();
     g_MusicState = std::make_unique<qnMusicState>();
     g_GameStateMachine->addManager([](float) { netPoll(); });
+    g_GameStateMachine->addManager([](float dt) { g_WsMsgHandler->update(dt); });
     g_GameStateMachine->addManager([](float dt) { g_MusicState->update(dt); });
     g_GameStateMachine->addManager([](float dt) { g_Audio->update(dt); });
     g_GameStateMachine->addManager([](float) { updateMemory(); });
+
+    g_WsMsgHandler = createWsMsgHandler();
+    if (options.server.empty()) {
+        server_ = std::make_unique<LocalServer>();
+        server_->gate.richRoles = options.rich;
+        g_WsMsgHandler->wsUrl = server_->gateUrl();
+        g_GameStateMachine->addManager([this](float) { server_->update(); });
+    }
+    g_GameStateMachine->RegisterState(GameState_Login, std::make_unique<qnLoginState>());
+    g_GameStateMachine->RegisterState(GameState_Main, std::make_unique<qnMainState>());
+    if (!options.idle) g_GameStateMachine->SetState(GameState_Login);
 }
 
 Client::~Client() {
@@ -45,6 +60,7 @@ Client::~Client() {
     g_MusicState.reset();
     g_Audio.reset();
     g_GameStateMachine.reset();
+    g_WsMsgHandler.reset();
     qnGameCore::saveConfig(true);
 }
 

@@ -1,11 +1,14 @@
 // The client as a whole: opened with a screen, run frame by frame. Tests run it the same way as main() does.
 #pragma once
 #include "engine/draw/screen.h"
+#include "server/local_server.h"
 
 struct ClientOptions {
     ScreenOptions screen;
     std::string server;    // the directory's address; empty: the local server, in this process
     std::string language;  // "en", "ru"...; empty: the stored one, else the phone's
+    bool rich = false;     // new roles on the local server own much of everything
+    bool idle = false;     // doesn't begin with the login
 };
 
 class Client {
@@ -17,11 +20,13 @@ public:
     void draw();
     void waitForNextFrame();
     Screen& screen() { return screen_; }
+    LocalServer* server() { return server_.get(); }
 
 private:
     void takeInput(const Input&);
 
     Screen screen_;
+    std::unique_ptr<LocalServer> server_;
     double last_ = 0;
     std::chrono::steady_clock::time_point next_;
     bool open_ = true;

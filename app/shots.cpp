@@ -2,8 +2,10 @@
 
 #include "app/client.h"
 #include "app/commands.h"
+#include "engine/base/files.h"
 #include "engine/scene/stage.h"
 #include "game/window/scene.h"
+#include "protocol/section.h"
 
 // Long enough for a window to have sprung, filled and settled.
 static void settle(Client& client) {
@@ -12,7 +14,15 @@ static void settle(Client& client) {
 
 int shoot(const Options& options) {
     std::filesystem::create_directories(options.shots);
-    Client client({.screen = {.width = options.width, .height = options.height, .offscreen = true}, .language = options.language});
+    setUserFolder(std::filesystem::temp_directory_path() / "client_shots");  // of a player who has everything
+    std::filesystem::remove_all(userFolder());
+    Client client({.screen = {.width = options.width, .height = options.height, .offscreen = true},
+                   .language = options.language,
+                   .rich = true});
+    while (!g_GameData::present()) {
+        client.frame();
+        client.waitForNextFrame();
+    }
     auto wanted = options.windows;
     for (const WindowSample& sample : windowSamples()) {
         if (!options.windows.empty() && !std::erase(wanted, sample.name)) continue;

@@ -1,6 +1,7 @@
-// Messages are records. On the wire each is {"MsgID": its number, "Seq": the request it belongs to, "Msg": the record};
-// its name says who handles it: GS_, GL_, RS_, HB_, CS_ and PS_ go through the game gate, US_ and AS_ to the directory.
+// Messages are records. On the wire each stands in an Envelope; its name says who handles it: GS_, GL_, RS_, HB_, CS_ and
+// PS_ go through the game gate, US_ and AS_ to the directory.
 #pragma once
+#include "engine/base/format.h"
 #include "engine/base/record.h"
 
 // A message's number follows from its name, so no list of all messages is kept anywhere.
@@ -15,6 +16,17 @@ template <class Message>
 int msgId() {
     static const int id = MSG_ID(msgName<Message>());
     return id;
+}
+
+struct Envelope {
+    int MsgID = 0;
+    int Seq = 0;  // the request's number, which its answer repeats; 0: a notice
+    int No = 0;   // counts what the server sends; in a request: the last one that the client has got
+    Json Msg;     // the record
+    FIELDS(Envelope, MsgID, Seq, No, Msg)
+};
+inline std::string envelope(int id, int seq, int no, std::string_view record) {
+    return format("{\"MsgID\":%d,\"Seq\":%d,\"No\":%d,\"Msg\":%s}", id, seq, no, record);
 }
 
 // The refusal of a request.

@@ -1,30 +1,61 @@
 #include "tests/game.h"
 
+#include "engine/net/net.h"
 #include "engine/scene/button.h"
 #include "engine/scene/edit_box.h"
 #include "engine/scene/stage.h"
-#include "tests/expect.h"
+#include "game/connection/ws_msg_handler.h"
+#include "game/foundation/state_machine.h"
+#include "game/window/scene.h"
 
-Game::Game(int width, int height, std::string language)
-    : client({.screen = {.width = width, .height = height, .offscreen = true}, .language = std::move(language)}) {
-    auto scene = std::make_unique<GameScene>("test");
-    auto& field = Windows::layer()->add<Sprite>("backdrop/field_day");  // what windows are usually seen against
-    field.position = {360, Windows::layer()->size().height / 2};
-    stage().replace(std::move(scene));
-    run(0.1f);
+static ClientOptions prepare(const GameOptions& options) {
+    setUserFolder(userFolder() + "game");
+    if (!options.sameDevice) std::filesystem::remove_all(userFolder());
+    return {.screen = {.width = options.width, .height = options.height, .offscreen = true},
+            .language = options.language,
+            .rich = options.start == Start::InGame,
+            .idle = options.start == Start::Empty};
+}
+
+Game::Game(GameOptions options) : client(prepare(options)) {
+    if (options.start == Start::InGame) enter();
+    if (options.start == Start::Empty) {
+        auto scene = std::make_unique<GameScene>("test");
+        auto& field = Windows::layer()->add<Sprite>("backdrop/field_day");  // what windows are usually seen against
+        field.position = {360, Windows::layer()->size().height / 2};
+        stage().replace(std::move(scene));
+    }
+    run(0.1);
 }
 
 Game::~Game() {
     stage().replace(nullptr);
     stage().tick(0);
+    setUserFolder(home_);
 }
 
-void Game::run(float seconds) {
-    constexpr float Frame = 1 / 30.f;
-    for (int frames = int(std::ceil(seconds / Frame)); frames-- > 0;) {
+// Answers travel in real time, while the test clock stands still.
+static void settle() {
+    for (int tries = 0; tries < 100 && g_WsMsgHandler->waiting(); ++tries) netPoll(0.01);
+}
+
+void Game::run(double seconds) {
+    constexpr double Frame = 1 / 30.;
+    for (int frames = std::max(int(std::ceil(seconds / Frame)), 1); frames-- > 0;) {
+        settle();
         clock.advance(Frame);
         client.frame();
     }
+}
+
+bool Game::until(const std::function<bool()>& is, double seconds) {
+    for (double end = os_timenow() + seconds; !is(); run(0))
+        if (os_timenow() > end) return false;
+    return true;
+}
+
+void Game::enter() {
+    EXPECT_TRUE(until([] { return g_GameStateMachine->getCurrStateId() == GameState_Main && g_GameData::present(); }));
 }
 
 Node& Game::part(std::string_view id) {
@@ -36,13 +67,8 @@ Node& Game::part(std::string_view id) {
     return found ? *found : none;
 }
 
-void Game::tap(Point screen) {
-    stage().touchDown(0, screen);
-    run(0.05f);
-    stage().touchUp(0, screen);
-    run(0.05f);
-}
-void Game::tap(std::string_view id) { tap(part(id).screenRect().center()); }
+bool Game::shown(std::string_view id) { return part(id).shown(); }
+std::string Game::top() { return Windows::top() ? Windows::top()->winName() : ""; }
 
 std::string Game::text(std::string_view id) {
     Node& node = part(id);
@@ -52,8 +78,22 @@ std::string Game::text(std::string_view id) {
     return "";
 }
 
-bool Game::shown(std::string_view id) { return part(id).shown(); }
-std::string Game::top() { return Windows::top() ? Windows::top()->winName() : ""; }
+void Game::tap(Point screen) {
+    stage().touchDown(0, screen);
+    run(0.05);
+    stage().touchUp(0, screen);
+    run(0.05);
+}
+void Game::tap(std::string_view id) { tap(part(id).screenRect().center()); }
+
+void Game::type(std::string_view id, std::string_view text) {
+    auto* edit = dynamic_cast<EditBox*>(&part(id));
+    ASSERT_TRUE(edit) << id;
+    tap(id);
+    edit->setText(text);
+    fire(edit->onChange);
+    stage().focus(nullptr);
+}
 
 void Game::shot(const std::string& name) {
     const char* folder = std::getenv("SHOTS");

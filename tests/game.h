@@ -1,23 +1,52 @@
-// The client, opened off-screen and played by a test: game.tap("takeAll"); EXPECT_EQ(game.text("count"), "0/5");
+// A player's journey as a test: the client and its local server in one process, on a test clock.
+//
+//     Game game;                            // a new device, at the login screen
+//     Game game({.start = Start::InGame});  // a player who has everything
+//     game.tap("takeAll");
+//     EXPECT_EQ(game.text("count"), "0/5");
+//
+// Controls are found by their word ids in the top window, or as "window.id". A tap is a real touch: it reaches what lies on
+// top there.
 #pragma once
 #include "app/client.h"
 #include "engine/base/clock.h"
-#include "game/window/scene.h"
+#include "engine/base/files.h"
+#include "game/window/base_wnd.h"
+#include "tests/expect.h"
+
+enum class Start { Login, InGame, Empty };  // Empty: a scene without windows and without a player
+struct GameOptions {
+    Start start = Start::Login;
+    int width = 720, height = 1480;
+    std::string language = "en";
+    bool sameDevice = false;  // keeps what the last game has left on the device and on its server
+};
 
 class Game {
 public:
-    explicit Game(int width = 720, int height = 1480, std::string language = "en");
+    explicit Game(GameOptions options = {});
     ~Game();
 
-    void run(float seconds);             // frame by frame
-    Node& part(std::string_view id);     // of the window on top, or "window.part"; a test that names no part fails
-    void tap(std::string_view id);       // as a finger does; it reaches what lies on top there
-    void tap(Point screen);
-    std::string text(std::string_view id);
+    void run(double seconds);  // frame by frame
+    // Runs until something is so; false when it isn't after that many seconds of the game's time.
+    bool until(const std::function<bool()>& is, double seconds = 20);
+    void enter();  // logs in as a guest and goes on until the player's data is there
+
+    Node& part(std::string_view id);  // a test that names no part fails
     bool shown(std::string_view id);
-    std::string top();                   // the name of the window on top
+    std::string text(std::string_view id);
+    std::string top();  // the name of the window on top
+    void tap(std::string_view id);
+    void tap(Point screen);
+    void type(std::string_view id, std::string_view text);  // replaces what stood there
+    void back() { Windows::clickBack(); }                   // the phone's back key
+
     void shot(const std::string& name);  // into the folder that SHOTS names, if any
 
+private:
+    std::string home_ = userFolder();  // the game has a folder of its own in there
+
+public:
     TestClock clock;
     Client client;
 };

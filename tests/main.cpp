@@ -27,6 +27,7 @@ struct WarningWatch : testing::EmptyTestEventListener {
 int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new WarningWatch);
+    setenv("SDL_AUDIODRIVER", "dummy", 1);  // sounds are played, and nobody hears them
     g_onLog = onLog;
     g_eLanguage = ELanguageType::en;
     setUserFolder(testing::TempDir() + "client_tests_" + std::to_string(getpid()));  // not those of whoever runs them

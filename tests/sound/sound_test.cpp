@@ -58,9 +58,8 @@ TEST(Sound, musicRunsInALoopWithoutAClick) {
     EXPECT_GT(heard.loudness, 0.03f);
 }
 
-// With a device that nobody hears: what is ordered, stopped and forgotten in any order neither waits nor breaks.
+// What is ordered, stopped and forgotten in any order neither waits nor breaks.
 TEST(Sound, playsStopsAndForgets) {
-    setenv("SDL_AUDIODRIVER", "dummy", 1);
     std::string bad = userPath("sounds/audio/sound/bad_click.mp3");
     writeFile(bad, "no sound at all");
     setAssetFolders({userPath("sounds"), "assets"});

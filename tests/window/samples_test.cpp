@@ -11,7 +11,7 @@ class Samples : public testing::TestWithParam<Phone> {};
 
 TEST_P(Samples, OpenWithoutFault) {
     auto [width, height, language] = GetParam();
-    Game game(width, height, language);
+    Game game({.start = Start::InGame, .width = width, .height = height, .language = language});
     for (auto& [name, open] : windowSamples()) {
         SCOPED_TRACE(name);
         open();

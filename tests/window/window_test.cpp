@@ -35,7 +35,7 @@ class WindowTest : public testing::Test {
 protected:
     WindowTest() { g_calls.clear(); }
     static std::string calls() { return std::exchange(g_calls, ""); }
-    Game game;
+    Game game{{.start = Start::Empty}};
 };
 
 TEST_F(WindowTest, LivesFromOpeningToItsLevelOfKeeping) {
@@ -157,7 +157,7 @@ TEST_F(WindowTest, ANoticeReplacesTheLast) {
 TEST(Windows, LeaveNothingBehind) {
     int before = Node::living;
     {
-        Game game;
+        Game game({.start = Start::Empty});
         int empty = Node::living;
         auto round = [&] {
             for (auto& sample : windowSamples()) {

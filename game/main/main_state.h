@@ -1,0 +1,14 @@
+// The player is in the game. Everything that lives only there is made when he enters and gone when he leaves.
+#pragma once
+#include "game/foundation/state_machine.h"
+#include "game/window/scene.h"
+
+class qnMainState : public GameState {
+public:
+    void onEnter() override;
+    void onUpdate(float dt) override;
+    void onExit() override;
+};
+
+// What the player sees first, once his data is there. Set by the main screen.
+inline std::function<void()> g_showMain;

@@ -1,0 +1,82 @@
+// From the game gate into the game and out again.
+#pragma once
+#include "protocol/message.h"
+#include "protocol/role.h"
+
+struct ERoleState {
+    static constexpr int Init = 0, Offline = 1, Online = 2;  // Init: the role has still to be created
+};
+constexpr int RET_OK = 0;
+
+struct RoleState {
+    int State = ERoleState::Init;
+    FIELDS(RoleState, State)
+};
+
+struct GL_Game_Login_Req {
+    int ChannelId = 0, Platform = 0, ServerId = 0;
+    std::string Guid, Ticket;
+    FIELDS(GL_Game_Login_Req, ChannelId, Platform, ServerId, Guid, Ticket)
+};
+struct GL_Game_Login_Ack {
+    ::RoleState RoleState;
+    ::GameEnv GameEnv;
+    std::string Session;  // what GL_Game_Resume_Req names
+    FIELDS(GL_Game_Login_Ack, RoleState, GameEnv, Session)
+};
+
+// After a lost connection: the first message on the new one. Both sides then send again what the other has not got.
+struct GL_Game_Resume_Req {
+    std::string Session;
+    FIELDS(GL_Game_Resume_Req, Session)
+};
+struct GL_Game_Resume_Ack {
+    int Ret = RET_OK;  // else the session is over
+    FIELDS(GL_Game_Resume_Ack, Ret)
+};
+
+struct GL_Game_Kick_Req {  // ends the role's login on another device
+    int ServerId = 0;
+    std::string Guid, Ticket;
+    FIELDS(GL_Game_Kick_Req, ServerId, Guid, Ticket)
+};
+struct GL_Game_Kick_Ack {
+    int Ret = RET_OK;
+    FIELDS(GL_Game_Kick_Ack, Ret)
+};
+struct GL_Game_Kick_Ntf {
+    int Ret = RET_OK;
+    FIELDS(GL_Game_Kick_Ntf, Ret)
+};
+
+struct GL_Game_LoginOut_Req {
+    FIELDS(GL_Game_LoginOut_Req)
+};
+struct GL_Game_LoginOut_Ack {
+    FIELDS(GL_Game_LoginOut_Ack)
+};
+
+struct HB_HeartBeat_Req {
+    FIELDS(HB_HeartBeat_Req)
+};
+struct HB_HeartBeat_Ack {
+    ::GameEnv GameEnv;
+    FIELDS(HB_HeartBeat_Ack, GameEnv)
+};
+
+struct RS_Role_Create_Req {
+    int AvatarId = 0, HeadId = 0;
+    std::string RoleName;
+    FIELDS(RS_Role_Create_Req, AvatarId, HeadId, RoleName)
+};
+struct RS_Role_Create_Ack {
+    Json GameData;
+    FIELDS(RS_Role_Create_Ack, GameData)
+};
+struct RS_Role_Ready_Req {
+    FIELDS(RS_Role_Ready_Req)
+};
+struct RS_Role_Ready_Ack {
+    Json GameData;  // every section that the player has
+    FIELDS(RS_Role_Ready_Ack, GameData)
+};

@@ -1,0 +1,27 @@
+// The role itself: made, and handed to the client as a whole.
+#include "engine/base/clock.h"
+#include "game/tables/hero_tables.h"
+#include "protocol/login.h"
+#include "server/players.h"
+#include "server/serve.h"
+
+SERVE(RS_Role_Create) {
+    need(!player.data.present());
+    makeRole(player, req.RoleName.empty() ? "Player" + std::to_string(int(os_timenow()) % 100000) : req.RoleName);
+    ack.GameData = fromJson<Json>(player.data.write());
+}
+
+SERVE(RS_Role_Ready) {
+    need(player.data.present());
+    refreshDay(player);
+    ack.GameData = fromJson<Json>(player.data.write());
+}
+
+NEW_ROLE(role) {
+    auto& role = player.role();
+    role.Level = 1;
+    player[g_GameData::CapacityInfo] = {.Equip = 200, .Mowen = 200};
+    player.give(EResourceType::Money, EMoneyType::Gold, 10000);
+    player.give(EResourceType::Money, EMoneyType::Diamond, 300);
+    player.give(EResourceType::Money, EMoneyType::Tili, 100);
+}
