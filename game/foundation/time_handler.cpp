@@ -15,6 +15,14 @@ void qnTimeHandler::setServerTime(std::int64_t time) {
 double qnTimeHandler::getServerTime() const { return qwServerTime + os_timenow() - qwClientTime; }
 double qnTimeHandler::getTimeZoneDelt() const { return g_GameEnv.TimeZone * 3600; }
 
+std::string qnTimeHandler::getServerDateTime() const {
+    auto now = std::time_t(getServerTime() + getTimeZoneDelt());
+    std::tm parts{};
+    gmtime_r(&now, &parts);
+    char text[32];
+    return {text, std::strftime(text, sizeof text, "%F %T", &parts)};
+}
+
 double qnTimeHandler::getRefreshLeft() const {
     return double(g_GameData::RoleCommonInfo->NextRefresh) - getServerTime();
 }

@@ -1,0 +1,19 @@
+#include "game/force/force_handler.h"
+
+#include "engine/base/log.h"
+#include "game/tables/force_tables.h"
+
+qnForceHandler::Place qnForceHandler::getCurForceLevelId() const {
+    if (!g_GameData::present()) return {};
+    int passed = g_GameData::ForceInfo->LevelId;
+    int next = getNextForceLevelId(passed);
+    auto& level = qnForceLevelTable[next ? next : passed];
+    if (!level.id) warning("the campaign has no level %d", passed);
+    return {level.id, level.fid};
+}
+
+bool qnForceHandler::isForcePass(int chapter) const {
+    int passed = g_GameData::ForceInfo->LevelId;
+    bool all = passed && qnForceLevelTable[passed].id && !getNextForceLevelId(passed);
+    return all || chapter < getCurForceId();
+}

@@ -1,0 +1,45 @@
+#include "game/operate/operate_handler.h"
+
+#include "game/foundation/self_role.h"
+#include "game/foundation/time_handler.h"
+#include "game/tables/common_tables.h"
+#include "protocol/enums.h"
+
+static bool isHoliday(const OperateEvent& event) { return event.BaseInfo.Type == EOpeartePlanType::Holiday; }
+
+bool qnOperateHandler::isShowTime(const OperateBaseInfo& event) {
+    double now = g_Self::kTimeHandler->getServerTime();
+    return event.EndTm && event.StartTm <= now && now <= event.EndTm;
+}
+
+bool qnOperateHandler::hasNewServerOperate() const {
+    for (auto& [kind, events] : *g_GameData::OperateInfo)
+        for (auto& event : events)
+            if (!event.BaseInfo.UUID.empty() && event.BaseInfo.Type == EOpeartePlanType::NewServer) return true;
+    return false;
+}
+
+const OperateEvent* qnOperateHandler::live(const std::string& kind, bool holiday) const {
+    auto found = g_GameData::OperateInfo->find(kind);
+    if (found == g_GameData::OperateInfo->end()) return nullptr;
+    for (auto& event : found->second)
+        if (isHoliday(event) == holiday && isShowTime(event.BaseInfo)) return &event;
+    return nullptr;
+}
+
+double qnOperateHandler::getSuperCardEndTm() const {
+    std::int64_t end = g_GameData::ActivityInfo->SuperCard ? g_GameData::ActivityInfo->SuperCard->EndTm : 0;
+    for (bool holiday : {false, true})
+        if (auto event = live("SuperCardList", holiday)) end = std::max(end, event->BaseInfo.EndTm);
+    return double(end);
+}
+
+bool qnHolidayHandler::hasHoliday() const {
+    for (auto& [kind, events] : *g_GameData::OperateInfo)
+        if (g_Self::kOperateHandler->live(kind, true)) return true;
+    return false;
+}
+
+int qnHolidayHandler::getHolidayCsvId() const {
+    return getHolidayId(g_Self::kTimeHandler->getServerDateTime(), g_GameData::RoleBaseInfo->ServerId);
+}

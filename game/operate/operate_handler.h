@@ -1,0 +1,23 @@
+// Events that the operators of the game start and end. Those of the holiday plan have a place of their own.
+#pragma once
+#include "game/foundation/event.h"
+#include "game/foundation/handler.h"
+#include "protocol/activity.h"
+
+EVENT(Event_Update_Operate)
+
+class qnOperateHandler : public Handler {
+public:
+    static bool isShowTime(const OperateBaseInfo& event);
+    bool hasNewServerOperate() const;
+    double getSuperCardEndTm() const;  // 0: there is none
+    const OperateEvent* live(const std::string& kind, bool holiday = false) const;  // the first one now, or null
+};
+HANDLER(42, kOperateHandler, qnOperateHandler)
+
+class qnHolidayHandler : public Handler {
+public:
+    bool hasHoliday() const;
+    int getHolidayCsvId() const;  // what is celebrated: a row of qnHolidayTable
+};
+HANDLER(43, kHolidayHandler, qnHolidayHandler)

@@ -1,0 +1,75 @@
+// Activities that are always there, and the events that come and go.
+#pragma once
+#include "protocol/section.h"
+
+struct ZhanlingInfo {  // the growth pass
+    int Active = 0;
+    FIELDS(ZhanlingInfo, Active)
+};
+struct SuperCardInfo {
+    std::int64_t EndTm = 0;  // 0: not bought
+    int GetVip = 0;          // the VIP level up to which its awards were taken
+    FIELDS(SuperCardInfo, EndTm, GetVip)
+};
+struct LoginDay {
+    int Day = 0, State = 0;  // ECommonState
+    FIELDS(LoginDay, Day, State)
+};
+struct NoviceLoginInfo {
+    std::vector<LoginDay> DayList;
+    FIELDS(NoviceLoginInfo, DayList)
+};
+struct ActivityInfo {
+    std::optional<ZhanlingInfo> Zhanling;
+    std::optional<SuperCardInfo> SuperCard;
+    std::optional<NoviceLoginInfo> NoviceLogin;
+    FIELDS(ActivityInfo, Zhanling, SuperCard, NoviceLogin)
+};
+
+struct OverlordBaseInfo {
+    std::int64_t StartTm = 0, EndTm = 0;
+    int Active = 0;  // 1: he has bought this period's track
+    FIELDS(OverlordBaseInfo, StartTm, EndTm, Active)
+};
+struct OverlordInfo {
+    OverlordBaseInfo BaseInfo;
+    FIELDS(OverlordInfo, BaseInfo)
+};
+
+struct BloodyBaseInfo {  // the contest
+    std::int64_t StartTm = 0, EndTm = 0, SettleTm = 0;
+    FIELDS(BloodyBaseInfo, StartTm, EndTm, SettleTm)
+};
+
+struct OpsRankBasic {
+    std::int64_t SettleTm = 0;
+    FIELDS(OpsRankBasic, SettleTm)
+};
+struct OpsRankHeirloom {
+    int WinCount = 0, TargetAward = 0;  // an award waits while more were won than taken
+    FIELDS(OpsRankHeirloom, WinCount, TargetAward)
+};
+struct OpenServerInfo {  // rankings of a server's first days
+    std::vector<OpsRankBasic> OpsRankBasicList;
+    std::int64_t OpsRankEndTm = 0;
+    std::optional<::OpsRankHeirloom> OpsRankHeirloom;
+    FIELDS(OpenServerInfo, OpsRankBasicList, OpsRankEndTm, OpsRankHeirloom)
+};
+
+struct OperateBaseInfo {
+    std::string UUID;
+    int Type = 0;  // EOpeartePlanType
+    std::int64_t StartTm = 0, EndTm = 0;
+    FIELDS(OperateBaseInfo, UUID, Type, StartTm, EndTm)
+};
+struct OperateEvent {
+    OperateBaseInfo BaseInfo;
+    FIELDS(OperateEvent, BaseInfo)
+};
+using OperateLists = std::map<std::string, std::vector<OperateEvent>>;  // by kind: "SuperCardList"...
+
+SECTION(::ActivityInfo, ActivityInfo)
+SECTION(OperateLists, OperateInfo)
+SECTION(::OverlordInfo, OverlordInfo)
+SECTION(::BloodyBaseInfo, BloodyBaseInfo)
+SECTION(::OpenServerInfo, OpenServerInfo)

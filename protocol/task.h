@@ -1,0 +1,33 @@
+// Tasks of every kind, and the tracks that lead a new player through his first weeks.
+#pragma once
+#include "protocol/section.h"
+
+struct TaskInfo {
+    int TaskType = 0, TaskId = 0, State = 0;  // ECommonState
+    std::int64_t Reach = 0, Target = 0;
+    FIELDS(TaskInfo, TaskType, TaskId, State, Reach, Target)
+};
+
+struct PeerageBase {
+    int PeerageId = 0;  // the player's title; from 1
+    FIELDS(PeerageBase, PeerageId)
+};
+struct PeerageInfo {
+    PeerageBase BaseInfo;
+    std::optional<std::vector<TaskInfo>> UpgradeTask;  // what leads to the next title
+    FIELDS(PeerageInfo, BaseInfo, UpgradeTask)
+};
+
+struct NoviceTaskBase {
+    std::int64_t StartTm = 0, EndTm = 0;
+    int Day = 0;
+    FIELDS(NoviceTaskBase, StartTm, EndTm, Day)
+};
+struct NoviceTaskInfo {
+    NoviceTaskBase BaseInfo;
+    FIELDS(NoviceTaskInfo, BaseInfo)
+};
+
+SECTION(::PeerageInfo, PeerageInfo)
+SECTION(NoviceTaskInfo, NoviceTask7Info)
+SECTION(NoviceTaskInfo, NoviceTask14Info)

@@ -1,0 +1,40 @@
+// What the player has bought for real money, and what he is offered.
+#pragma once
+#include "protocol/section.h"
+
+struct RechargeOffer {
+    int State = 0, TodayState = 0, Count = 0, Total = 0;  // State 1: bought
+    FIELDS(RechargeOffer, State, TodayState, Count, Total)
+};
+struct VipShopBase {
+    std::optional<RechargeOffer> NoviceRecharge;
+    FIELDS(VipShopBase, NoviceRecharge)
+};
+struct VipCardInfo {
+    int GoodsId = 0, DailyAward = 0;
+    std::int64_t ExpireTm = 0;  // above 0 while he has it
+    FIELDS(VipCardInfo, GoodsId, DailyAward, ExpireTm)
+};
+struct GiftGoods {
+    int GoodsId = 0;
+    double Price = 0;
+    std::int64_t ExpireTm = 0;
+    FIELDS(GiftGoods, GoodsId, Price, ExpireTm)
+};
+struct EChargebackState {
+    static constexpr int None = 0, Warning = 1, Danger = 2;
+};
+struct ChargebackInfo {  // he took money back from the store, and has until ExpireTm to repay it
+    int State = 0;
+    std::int64_t ExpireTm = 0;
+    FIELDS(ChargebackInfo, State, ExpireTm)
+};
+struct VipShopInfo {
+    VipShopBase VipShopBaseInfo;
+    std::vector<VipCardInfo> VipCardShop;
+    std::vector<GiftGoods> GiftShop;
+    std::optional<::ChargebackInfo> ChargebackInfo;
+    FIELDS(VipShopInfo, VipShopBaseInfo, VipCardShop, GiftShop, ChargebackInfo)
+};
+
+SECTION(::VipShopInfo, VipShopInfo)
