@@ -1,0 +1,21 @@
+#include "game/main/head_panel.h"
+
+#include "game/foundation/self_role.h"
+#include "game/foundation/version.h"
+#include "game/tables/player_tables.h"
+#include "game/text/formats.h"
+
+static void refresh(Panel panel) {
+    int level = g_Self::getLevel(), vip = g_Self::getVipLevel();
+    panel.text("name", "Lv." + std::to_string(level) + " " + g_Self::getName());
+    panel.text("power", foramatCurrency(g_Self::getFightValue()));
+    panel.text("vipLevel", "VIP " + std::to_string(vip));
+    panel.show("vip", vip > 0);
+    bool last = level >= MAX_ROLE_LEVEL;
+    panel.bar("exp", last ? 1 : double(g_GameData::RoleCommonInfo->RoleExp), last ? 1 : getExpNeed(level));
+}
+
+void showHead(Panel panel) {
+    refresh(panel);
+    panel.onEvent(Event_Update_BaseInfo, [=] { refresh(panel); });
+}
