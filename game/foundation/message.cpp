@@ -21,10 +21,15 @@ void setAnswerHandler(const std::string& message, AnswerHandler handler) {
         warning("%s: a second handler for this message, or for one with the same number", message);
 }
 
-bool handleAnswer(int id, const Json& message, const void* request) {
+// A server that mixes up its answers must not make us read one request's record as another's.
+static bool isAnswerTo(const Request& request, int id) {
+    return MSG_ID(request.name.substr(0, request.name.rfind('_')) + "_Ack") == id;
+}
+
+bool handleAnswer(int id, const Json& message, const Request* asked) {
     auto handler = handlers().find(id);
     if (handler == handlers().end()) return false;
     g_lastRecvMsgId = id;
-    handler->second(message, request);
+    handler->second(message, asked && isAnswerTo(*asked, id) ? asked->record.get() : nullptr);
     return true;
 }

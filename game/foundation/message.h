@@ -37,7 +37,8 @@ void send(Req request, Quiet) {
 // `request` is null for a notice, and for an answer to nothing that is still known.
 using AnswerHandler = std::function<void(const Json& message, const void* request)>;
 void setAnswerHandler(const std::string& message, AnswerHandler);
-bool handleAnswer(int id, const Json& message, const void* request);  // false: nothing here handles that message
+// `asked`: what it answers, if anything. False: nothing here handles that message.
+bool handleAnswer(int id, const Json& message, const Request* asked = nullptr);
 inline int g_lastRecvMsgId = 0;
 
 // Applies the answer's data change and shows its awards.

@@ -37,7 +37,7 @@ TEST(MessageTest, AnswersKnowTheirRequest) {
     EXPECT_EQ(sent.text, R"({"Id":7})");
     EXPECT_EQ(sent.id, MSG_ID("GS_Test_Buy_Req"));
 
-    EXPECT_TRUE(handleAnswer(MSG_ID("GS_Test_Buy_Ack"), fromJson<Json>(R"({"Left":3})"), sent.record.get()));
+    EXPECT_TRUE(handleAnswer(MSG_ID("GS_Test_Buy_Ack"), fromJson<Json>(R"({"Left":3})"), &sent));
     EXPECT_TRUE(handleAnswer(MSG_ID("GS_Test_Told_Ntf"), fromJson<Json>(R"({"Text":"hello"})"), nullptr));
     EXPECT_FALSE(handleAnswer(12345, {}, nullptr));
     EXPECT_EQ(happened, (std::vector<std::string>{"3 of 7 left, open", "event, 3", "hello"}));
