@@ -9,11 +9,13 @@
 #include "engine/net/net.h"
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/stage.h"
+#include "game/connection/http_msg_handler.h"
 #include "game/connection/ws_msg_handler.h"
 #include "game/foundation/audio.h"
 #include "game/foundation/memory.h"
 #include "game/foundation/metrics.h"
 #include "game/foundation/state_machine.h"
+#include "game/login/login.h"
 #include "game/login/login_state.h"
 #include "game/main/main_state.h"
 #include "game/text/language.h"
@@ -36,11 +38,14 @@ Client::Client(const ClientOptions& options) : screen_(options.screen) {
     g_Audio = std::make_unique<qnAudioSystem>();
     g_MusicState = std::make_unique<qnMusicState>();
     g_GameStateMachine->addManager([](float) { netPoll(); });
-    g_GameStateMachine->addManager([](float dt) { g_WsMsgHandler->update(dt); });
+    g_GameStateMachine->addManager([](float) { g_HttpMsgHandler->update(); });
+    g_GameStateMachine->addManager([](float) { g_WsMsgHandler->update(); });
     g_GameStateMachine->addManager([](float dt) { g_MusicState->update(dt); });
     g_GameStateMachine->addManager([](float dt) { g_Audio->update(dt); });
     g_GameStateMachine->addManager([](float) { updateMemory(); });
 
+    g_Login = std::make_unique<qnLogin>();
+    g_HttpMsgHandler = createHttpMsgHandler();
     g_WsMsgHandler = createWsMsgHandler();
     if (options.server.empty()) {
         server_ = std::make_unique<LocalServer>();
@@ -61,6 +66,8 @@ Client::~Client() {
     g_Audio.reset();
     g_GameStateMachine.reset();
     g_WsMsgHandler.reset();
+    g_HttpMsgHandler.reset();
+    g_Login.reset();
     qnGameCore::saveConfig(true);
 }
 

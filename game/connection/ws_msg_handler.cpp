@@ -23,6 +23,7 @@ void qnWsMsgHandler::wsConnect() {
 }
 
 void qnWsMsgHandler::wsClose() {
+    wndCircle.hide();
     line_ = {};
     asked_.clear();
     session_.clear();
@@ -66,6 +67,7 @@ void qnWsMsgHandler::lost() {
 
 void qnWsMsgHandler::wsPackMsg(Request request) {
     if (!wanted_) return warning("%s: sent without a connection", request.name);
+    if (!request.quiet) wndCircle.show();
     // Without a line, a second tap on the same button means the request that waits already.
     auto same = [&](const Asked& asked) { return asked.request.id == request.id && asked.request.text == request.text; };
     if (!ready_ && std::ranges::any_of(asked_, same)) return;
@@ -90,12 +92,13 @@ void qnWsMsgHandler::received(const std::string& text) {
     if (message.Seq && found != asked_.end()) {
         asked = std::move(*found);
         asked_.erase(found);
+        if (!asked.request.quiet) wndCircle.hide();
     }
     if (message.MsgID == msgId<GL_Game_Login_Ack>()) {
         session_ = message.Msg["Session"].text();
         tries_ = 0;
     }
-    if (!handleAnswer(message.MsgID, message.Msg, asked.request.record.get()))
+    if (!handleAnswer(message.MsgID, message.Msg, &asked.request))
         warning("no handler for the answer to %s (message %d)", asked.request.name, message.MsgID);
 }
 
@@ -112,7 +115,8 @@ void qnWsMsgHandler::resumed(const Envelope& message) {
 
 bool qnWsMsgHandler::waiting() const { return wanted_ && (!ready_ || !asked_.empty()); }
 
-void qnWsMsgHandler::update(float) {
+void qnWsMsgHandler::update() {
+    wndCircle.update();
     double now = getGlobalTime();
     if (retryAt_ && now >= retryAt_) open();
     if (!ready_ || now < heartAt_) return;

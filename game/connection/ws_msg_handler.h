@@ -4,6 +4,7 @@
 // they send: on the new connection each repeats what the other has not got, so nothing is lost and nothing done twice.
 #pragma once
 #include "engine/net/websocket.h"
+#include "game/connection/net_tip.h"
 #include "game/foundation/message.h"
 
 class qnWsMsgHandler {
@@ -14,7 +15,7 @@ public:
     void wsConnect();
     void wsClose();  // leaves the game server: nothing is waited for any more
     void wsPackMsg(Request request);
-    void update(float dt);
+    void update();
     void heartReqEnd() { heartWaits_ = false; }
 
     bool online() const { return line_.isOpen(); }
@@ -33,6 +34,7 @@ private:
     };
     void transmit(const Asked& asked);
 
+    qnNetTipConnecting wndCircle{false};
     WebSocket line_;
     std::deque<Asked> asked_;  // what has no answer yet
     std::string session_;      // names it after a lost connection; empty: not logged in

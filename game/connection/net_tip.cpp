@@ -1,0 +1,36 @@
+#include "game/connection/net_tip.h"
+
+#include "engine/base/clock.h"
+#include "engine/scene/layout/layout.h"
+#include "engine/scene/stage.h"
+#include "game/window/bubble.h"
+#include "game/window/panel.h"
+#include "game/window/base_wnd.h"
+
+void qnNetTipConnecting::show() {
+    hide();
+    shownAt_ = getGlobalTime();
+    if (!Windows::layer()) return;
+    Node& tip = Windows::layer()->adopt(loadLayout("login/waiting"), ZORDER_TOP);
+    node_ = &tip;
+    tip.anchor = {0, 0};
+    Panel(tip).text("text", getStringTable(11615));
+    tip.visible = false;
+    tip.run(sequence(delay(1), ::show(), playTimeline("enter")));
+    stage().touchEnabled = false;
+}
+
+void qnNetTipConnecting::hide() {
+    if (!node_) return;
+    node_->remove();
+    node_ = {};
+    stage().touchEnabled = true;
+}
+
+void qnNetTipConnecting::update() {
+    if (!node_) return;
+    stage().touchEnabled = false;  // a change of state or the other kind may have allowed touches again
+    if (getGlobalTime() - shownAt_ <= NET_TIMEOUT) return;
+    hide();
+    g_Bubble.bubbleInfo(noAnswer_);
+}

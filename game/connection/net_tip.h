@@ -1,0 +1,22 @@
+// Covers the screen while a request waits for its answer: touches rest at once, and after a second the player sees why. When
+// no answer comes in time it goes by itself and says so; one that comes later is still taken.
+#pragma once
+#include "engine/scene/node.h"
+
+inline constexpr double NET_TIMEOUT = 15;  // seconds
+
+class qnNetTipConnecting {
+public:
+    explicit qnNetTipConnecting(bool isHttp) : noAnswer_(isHttp ? 10662 : 10663) {}
+    ~qnNetTipConnecting() { hide(); }
+
+    void show();    // a request has been sent
+    void hide();    // it has been answered, or has failed
+    void update();  // each frame
+    bool isShow() const { return bool(node_); }
+
+private:
+    const int noAnswer_;  // what it says when time is up
+    double shownAt_ = 0;
+    Weak<Node> node_;
+};

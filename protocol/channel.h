@@ -1,0 +1,14 @@
+// The channels by the words under which the platform knows them.
+#pragma once
+#include "protocol/enums.h"
+
+inline constexpr std::pair<std::string_view, int> ChannelKeys[] = {
+    {"qn", EChannelType::qn},           {"visitor", EChannelType::visitor},   {"iOS", EChannelType::iOS},
+    {"googleplay", EChannelType::googleplay}, {"onestore", EChannelType::onestore}, {"huawei", EChannelType::huawei},
+    {"qooapp", EChannelType::qooapp},   {"samsung", EChannelType::samsung}};
+
+constexpr int channelOfKey(std::string_view key) {  // EChannelType::qn for a word that is none of them
+    for (auto& [name, channel] : ChannelKeys)
+        if (name == key) return channel;
+    return EChannelType::qn;
+}
