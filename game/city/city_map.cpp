@@ -65,6 +65,8 @@ void tzMainMap::playEffectFoucs(Point onMap) {
 }
 
 CityObject* tzMainMap::pickObject(Point onMap) const {
+    for (auto* walker : cityHeroMgr.cityHeroList)
+        if (walker->pickTest(onMap)) return walker;
     for (auto& [id, node] : mapNodeMgr.nodelist)
         if (node->pickTest(onMap)) return node;
     return nullptr;
