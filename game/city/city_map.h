@@ -5,6 +5,7 @@
 //     map.onShow();                                   // whenever its window shows
 #pragma once
 #include "engine/scene/zoom_map.h"
+#include "game/city/sky.h"
 #include "game/city/walker.h"
 
 class tzMainMap : public ZoomMap {
@@ -35,6 +36,7 @@ public:
     bool onTouchBegan(const Touch&) override;
     void onTouchEnded(const Touch&) override;
 
+    CitySky& sky = adopt(std::make_unique<CitySky>(), 2100);  // over the houses, beneath their names
     tzMainMapNodeMgr mapNodeMgr{*this};
     tzCityHeroMgr cityHeroMgr{*this};
 

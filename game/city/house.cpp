@@ -1,9 +1,8 @@
 #include "game/city/house.h"
 
 #include "engine/base/random.h"
+#include "game/city/life.h"
 #include "game/foundation/animation.h"
-
-constexpr float Foot = 24;  // from a picture's lower edge to where it stands
 
 CityHouse::CityHouse(const MainMapRow& row) {
     position = {float(row.position[0]), float(row.position[1])};
@@ -20,6 +19,7 @@ CityHouse::CityHouse(const MainMapRow& row) {
     lot_ = part("city/lot");
     house_ = part(format("city/building_%d", row.id));
     scaffold_ = part("city/scaffold");
+    life_ = bringToLife(*house_);
     if (skeleton_) lot_->visible = house_->visible = scaffold_->visible = false;
     else showHouse();
 }
@@ -44,6 +44,7 @@ void CityHouse::rise(float part) {
     lot_->visible = part < 1;
     house_->visible = part > 0;
     scaffold_->visible = part > 0 && part < 1;
+    if (life_) life_->visible = part == 1;
     Size whole = house_->texture()->size;
     house_->setPart({0, 0, whole.width, whole.height * part});
 }

@@ -8,12 +8,14 @@ class Skeleton;
 class CityHouse : public Node {
 public:
     static constexpr float BuildTime = 2.5f;
+    static constexpr float Foot = 24;  // from a picture's lower edge to where it stands
 
     explicit CityHouse(const MainMapRow&);
     void showLot();
     void showSite(float part);  // how much of it stands already
     void showHouse();
     void build();  // it rises from the dust
+    const Sprite& picture() const { return *house_; }
 
 private:
     void rise(float part);
@@ -21,5 +23,6 @@ private:
 
     Skeleton* skeleton_ = nullptr;  // a building with an animation of its own
     Sprite *lot_, *house_, *scaffold_;
+    Node* life_ = nullptr;
     float part_ = 1;
 };

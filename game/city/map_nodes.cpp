@@ -115,7 +115,10 @@ void tzMainMapNodeMgr::initNodes() {
     getCanUnlockRecord();
     for (auto& row : qnMainMapTable) {
         auto& node = nodelist[row.id];
-        if (!node) node = &map_.adopt(std::make_unique<tzMainMapNode>(map_, row), 4000 - row.position[1]);
+        if (!node) {
+            node = &map_.adopt(std::make_unique<tzMainMapNode>(map_, row), 4000 - row.position[1]);
+            map_.sky.shine(node->house.picture(), node->position - Point{0, CityHouse::Foot});
+        }
         node->refresh();
     }
     fire(map_.onNewBuldCanUnlock, getCanUnlockBuild());
