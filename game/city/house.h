@@ -22,7 +22,7 @@ private:
     void dust(float x);
 
     Skeleton* skeleton_ = nullptr;  // a building with an animation of its own
-    Sprite *lot_, *house_, *scaffold_;
+    Sprite *lot_, *house_, *scaffold_, *planks_;  // planks lie where the walls end
     Node* life_ = nullptr;
     float part_ = 1;
 };

@@ -82,6 +82,7 @@ void tzMainMapNode::onMainLevelLockClick() {
     if (std::exchange(doUnlocking, true)) return;
     if (g_Audio) g_Audio->playSound(AudioDefine::UI_BUILDING);
     house.build();
+    panel_.state("plate", "open");
     run(sequence(delay(CityHouse::BuildTime), call([this] {
         doUnlocking = false;
         map_.mapNodeMgr.curUnlockBuildingId = record.id;

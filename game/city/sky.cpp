@@ -108,6 +108,12 @@ void CityWater::paint(Canvas& canvas, const Transform& t, Color, bool) {
         Color foam = White.withAlpha(0.6f * std::sin(part * Half));
         put(canvas, turned, *glow_, {}, {46, 9}, foam);
     }
+    for (int i = 0; i < 12; ++i) {  // the fall, and the spray at its foot
+        float part = std::fmod(time_ * 0.6f + unsteady(float(i)), 1.f), x = River[0].x - 22 + 44 * unsteady(float(i) + 3);
+        put(canvas, t, *glow_, {x, 1650 - 180 * part}, {9, 60}, White.withAlpha(0.6f));
+        float width = 20 + 50 * part;
+        put(canvas, t, *glow_, {x * 1.6f - River[0].x * 0.6f, 1466 + 24 * part}, {width, width}, White.withAlpha(0.5f - part / 2));
+    }
     for (int i = 0; i < 40; ++i) {
         float life = time_ * 0.7f + unsteady(float(i)) * 9, round = std::floor(life), seed = float(i) + round * 7;
         Point spot = i % 2 ? Sea[i / 2 % std::size(Sea)] : alongRiver(unsteady(seed)).at;
