@@ -1,6 +1,5 @@
 #include "game/city/house.h"
 
-#include "engine/base/random.h"
 #include "game/city/life.h"
 #include "game/foundation/animation.h"
 
@@ -52,21 +51,14 @@ void CityHouse::rise(float part) {
 }
 
 void CityHouse::build() {
+    if (auto hammer = createBoneAnimation("ui_jianzao")) {
+        auto* playing = hammer->play("1");
+        hammer->run(sequence(delay(playing ? playing->endTime : 0), removeSelf()));
+        adopt(std::move(hammer));
+    }
     if (skeleton_) return;
-    for (int i = 0; i < 36; ++i)
-        run(sequence(delay(i * 0.065f), call([this] { dust(float(random(-120, 120))); })));
     auto grow = [this, from = part_](Node&, float part) { rise(std::min(0.999f, from + (1 - from) * part)); };
     run(sequence(tween(BuildTime - 0.4f, grow), call([this] { showHouse(); }), scaleTo(0.08f, Point{1.12f, 0.86f}), scaleTo(0.12f, Point{0.94f, 1.1f}),
                  scaleTo(0.2f, 1, Ease::BackOut)),
         "build");
-}
-
-void CityHouse::dust(float x) {
-    auto& puff = add<Sprite>("effect/smoke");
-    puff.position = {x, float(random(-20, 40))};
-    puff.color = {246, 228, 192};
-    puff.scale = {0.5f, 0.5f};
-    puff.run(sequence(together(moveBy(0.9f, {x / 3, 60}, Ease::Out), scaleTo(0.9f, 1.5f, Ease::Out),
-                               fadeTo(0.9f, 0, Ease::In)),
-                      removeSelf()));
 }

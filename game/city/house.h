@@ -19,7 +19,6 @@ public:
 
 private:
     void rise(float part);
-    void dust(float x);
 
     Skeleton* skeleton_ = nullptr;  // a building with an animation of its own
     Sprite *lot_, *house_, *scaffold_, *planks_;  // planks lie where the walls end
