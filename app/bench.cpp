@@ -8,6 +8,7 @@
 #include "engine/base/log.h"
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/stage.h"
+#include "game/city/city_map.h"
 #include "game/window/scene.h"
 
 using Clock = std::chrono::steady_clock;
@@ -53,6 +54,28 @@ static void benchFrame(Client& client) {
     report("one frame: 2,000 moving sprites, 200 labels, 60 of them changing", times[100], "ms");
 }
 
+// The city while it is dragged about and pinched: the middle one of many frames, and the longest.
+static void benchCity(Client& client) {
+    stage().replace(std::make_unique<GameScene>("bench"));
+    Windows::layer()->adopt(std::make_unique<CityMap>()).anchor = {0, 0};
+    std::vector<double> times;
+    for (int frame = -30; frame < 600; ++frame) {
+        if (frame == 0) stage().touchDown(0, {360, 700});
+        if (frame == 300) stage().touchDown(1, {400, 800});
+        if (frame >= 0) stage().touchMove(frame < 300 ? 0 : 1, {360 + 300 * std::sin(frame / 20.f), 700 + 500 * std::sin(frame / 33.f)});
+        client.screen().begin();
+        auto start = Clock::now();
+        stage().tick(1 / 60.f);
+        stage().draw(client.screen(), client.screen().size());
+        client.screen().end();
+        if (frame >= 0) times.push_back(since(start) - client.screen().counts.painting);
+        if (frame == -30) report("the city's first frame, which draws its pictures", since(start), "ms");
+    }
+    std::ranges::sort(times);
+    report("a frame of the city while it is dragged and pinched", times[300], "ms");
+    report("... the longest of 600", times.back(), "ms");
+}
+
 static void benchWindows() {
     stage().replace(std::make_unique<GameScene>("bench"));
     for (const char* which : {"first", "second", "third"}) {
@@ -84,6 +107,7 @@ int bench() {
     benchStart();
     Client client({.screen = {.offscreen = true}});
     benchFrame(client);
+    benchCity(client);
     benchWindows();
     report("memory", megabytes(), "MB");
     return 0;

@@ -42,12 +42,15 @@ public:
     // Drawn much smaller or larger than usual, a picture gets pixels of its own for that: half as many or twice as
     // many.
     const PixelPlace* place(DrawDevice& device, float density) const override {
-        if (pixelEpoch != made) places.clear(), low = high = 0, made = pixelEpoch;
+        if (pixelEpoch != made) places.clear(), shown = nullptr, low = high = 0, made = pixelEpoch;
         if (density > low && density <= high) return shown;
         float base = sharpness();
         int level = int(std::clamp(std::ceil(std::log2(density / base) - 0.25f), -4.f, float(largestLevel())));
         PlaceRef& found = places[level];
-        if (!found) found = placePixels(device, pixelsFor(level), true);
+        if (!found) {
+            if (shown && std::exchange(sharpenedOne, true)) return shown;
+            found = placePixels(device, pixelsFor(level), true);
+        }
         low = level == -4 ? 0 : base * std::exp2(level - 0.75f);
         high = level == largestLevel() ? 1e9f : base * std::exp2(level + 0.25f);
         return shown = found.get();
@@ -96,7 +99,7 @@ struct DrawnPicture : Picture {
         return paintRecipe(recipe, size, sharpness() * std::exp2(float(level)));
     }
     float sharpness() const override { return pixelScale(); }
-    int largestLevel() const override { return size.width * size.height > 300 * 300 ? 0 : 2; }
+    int largestLevel() const override { return recipe.detail != 1 || size.width * size.height > 300 * 300 ? 0 : 2; }
 
     Recipe recipe;
 };

@@ -9,4 +9,6 @@ struct PictureUse {
 };
 std::vector<PictureUse> heldPictures();
 void purgePictures();      // forgets those that nothing uses
+// A picture that is zoomed gets sharper pixels: one in each frame, so that zooming never stutters.
+inline bool sharpenedOne = false;
 std::size_t pixelBytes();  // what all pages take, letters included

@@ -1,6 +1,7 @@
 #include "engine/draw/screen.h"
 #include "engine/draw/drawable.h"
 #include "engine/draw/glyphs.h"
+#include "engine/draw/pictures.h"
 #include "engine/draw/window.h"
 
 namespace {
@@ -61,6 +62,7 @@ void Screen::typing(bool on, const Rect& place) {
 
 void Screen::begin(Color clear) {
     counting = {};
+    sharpenedOne = false;
     trimGlyphs();
     views.assign(1, {width, height, 1, {{0, 0, width, height}}});
     pixels->setTarget(nullptr);
@@ -144,7 +146,9 @@ void Screen::add(PixelPage& page, std::span<const PageVertex> list, std::span<co
 
 void Screen::flush() {
     if (!indices.empty()) {
+        auto start = std::chrono::steady_clock::now();
         pixels->draw(*keep, vertices, indices, clip());
+        counting.painting += std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
         ++counting.calls;
         counting.triangles += int(indices.size()) / 3;
     }

@@ -23,9 +23,12 @@ tzMainMap::tzMainMap() {
     setSize(g_Layout.room());
     content().setSize({Side, Side});
     for (auto& [number, middle] : Land) add<Sprite>(format("image/tz_main/main_map%s.jpg", number)).position = middle;
+    adopt(std::make_unique<CityWater>(), 1).anchor = {0, 0};
     for (auto& row : qnMainCityTable) {
         auto sprite = std::make_unique<Sprite>(row.icon);
         sprite->position = {float(row.position[0]), float(row.position[1])};
+        bringToLife(*sprite);
+        sky.shine(*sprite, sprite->position);
         float foot = -sprite->size().height / 2;
         stand(std::move(sprite), foot);
     }
@@ -65,6 +68,8 @@ void tzMainMap::playEffectFoucs(Point onMap) {
 }
 
 CityObject* tzMainMap::pickObject(Point onMap) const {
+    for (auto* walker : cityHeroMgr.cityHeroList)
+        if (walker->pickTest(onMap)) return walker;
     for (auto& [id, node] : mapNodeMgr.nodelist)
         if (node->pickTest(onMap)) return node;
     return nullptr;

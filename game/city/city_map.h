@@ -5,7 +5,8 @@
 //     map.onShow();                                   // whenever its window shows
 #pragma once
 #include "engine/scene/zoom_map.h"
-#include "game/city/map_nodes.h"
+#include "game/city/sky.h"
+#include "game/city/walker.h"
 
 class tzMainMap : public ZoomMap {
 public:
@@ -14,6 +15,7 @@ public:
     tzMainMap();
     void onShow();                       // the first view again
     void refresh(bool animated = true);  // all buildings anew, with the inn in the middle
+    void refreshCityHero() { cityHeroMgr.refreshMoveHeroList(); }  // lets in who is missing in the streets
     void gotoPointPos(int building);
     Point getObjectOffsetOfSv(const Node& standing) const;  // where it stands in the view
     void onTestScale(bool up);                              // the zoom buttons of the desktop
@@ -34,7 +36,9 @@ public:
     bool onTouchBegan(const Touch&) override;
     void onTouchEnded(const Touch&) override;
 
+    CitySky& sky = adopt(std::make_unique<CitySky>(), 2100);  // over the houses, beneath their names
     tzMainMapNodeMgr mapNodeMgr{*this};
+    tzCityHeroMgr cityHeroMgr{*this};
 
 private:
     CityObject* pressed_ = nullptr;  // what a tap will mean, even if the finger slips a little

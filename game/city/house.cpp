@@ -1,9 +1,7 @@
 #include "game/city/house.h"
 
-#include "engine/base/random.h"
+#include "game/city/life.h"
 #include "game/foundation/animation.h"
-
-constexpr float Foot = 24;  // from a picture's lower edge to where it stands
 
 CityHouse::CityHouse(const MainMapRow& row) {
     position = {float(row.position[0]), float(row.position[1])};
@@ -19,8 +17,10 @@ CityHouse::CityHouse(const MainMapRow& row) {
     };
     lot_ = part("city/lot");
     house_ = part(format("city/building_%d", row.id));
+    planks_ = part("city/planks");
     scaffold_ = part("city/scaffold");
-    if (skeleton_) lot_->visible = house_->visible = scaffold_->visible = false;
+    life_ = bringToLife(*house_);
+    if (skeleton_) lot_->visible = house_->visible = planks_->visible = scaffold_->visible = false;
     else showHouse();
 }
 
@@ -43,28 +43,22 @@ void CityHouse::rise(float part) {
     part_ = part;
     lot_->visible = part < 1;
     house_->visible = part > 0;
-    scaffold_->visible = part > 0 && part < 1;
+    scaffold_->visible = planks_->visible = part > 0 && part < 1;
+    if (life_) life_->visible = part == 1;
     Size whole = house_->texture()->size;
     house_->setPart({0, 0, whole.width, whole.height * part});
+    planks_->position.y = house_->position.y + whole.height * part - 8;
 }
 
 void CityHouse::build() {
+    if (auto hammer = createBoneAnimation("ui_jianzao")) {
+        auto* playing = hammer->play("1");
+        hammer->run(sequence(delay(playing ? playing->endTime : 0), removeSelf()));
+        adopt(std::move(hammer));
+    }
     if (skeleton_) return;
-    for (int i = 0; i < 14; ++i)
-        run(sequence(delay(i * 0.16f), call([this] { dust(float(random(-110, 110))); })));
     auto grow = [this, from = part_](Node&, float part) { rise(std::min(0.999f, from + (1 - from) * part)); };
     run(sequence(tween(BuildTime - 0.4f, grow), call([this] { showHouse(); }), scaleTo(0.08f, Point{1.12f, 0.86f}), scaleTo(0.12f, Point{0.94f, 1.1f}),
                  scaleTo(0.2f, 1, Ease::BackOut)),
         "build");
-}
-
-void CityHouse::dust(float x) {
-    auto& puff = add<Sprite>("effect/smoke");
-    puff.position = {x, float(random(-10, 20))};
-    puff.color = {232, 210, 170};
-    puff.scale = {0.3f, 0.3f};
-    float side = x / 3;
-    puff.run(sequence(together(moveBy(0.8f, {side, 50}, Ease::Out), scaleTo(0.8f, 1.2f, Ease::Out),
-                               fadeTo(0.8f, 0, Ease::In)),
-                      removeSelf()));
 }

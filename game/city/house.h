@@ -8,18 +8,20 @@ class Skeleton;
 class CityHouse : public Node {
 public:
     static constexpr float BuildTime = 2.5f;
+    static constexpr float Foot = 24;  // from a picture's lower edge to where it stands
 
     explicit CityHouse(const MainMapRow&);
     void showLot();
     void showSite(float part);  // how much of it stands already
     void showHouse();
     void build();  // it rises from the dust
+    const Sprite& picture() const { return *house_; }
 
 private:
     void rise(float part);
-    void dust(float x);
 
     Skeleton* skeleton_ = nullptr;  // a building with an animation of its own
-    Sprite *lot_, *house_, *scaffold_;
+    Sprite *lot_, *house_, *scaffold_, *planks_;  // planks lie where the walls end
+    Node* life_ = nullptr;
     float part_ = 1;
 };

@@ -82,6 +82,7 @@ void tzMainMapNode::onMainLevelLockClick() {
     if (std::exchange(doUnlocking, true)) return;
     if (g_Audio) g_Audio->playSound(AudioDefine::UI_BUILDING);
     house.build();
+    panel_.state("plate", "open");
     run(sequence(delay(CityHouse::BuildTime), call([this] {
         doUnlocking = false;
         map_.mapNodeMgr.curUnlockBuildingId = record.id;
@@ -115,7 +116,10 @@ void tzMainMapNodeMgr::initNodes() {
     getCanUnlockRecord();
     for (auto& row : qnMainMapTable) {
         auto& node = nodelist[row.id];
-        if (!node) node = &map_.adopt(std::make_unique<tzMainMapNode>(map_, row), 4000 - row.position[1]);
+        if (!node) {
+            node = &map_.adopt(std::make_unique<tzMainMapNode>(map_, row), 4000 - row.position[1]);
+            map_.sky.shine(node->house.picture(), node->position - Point{0, CityHouse::Foot});
+        }
         node->refresh();
     }
     fire(map_.onNewBuldCanUnlock, getCanUnlockBuild());
