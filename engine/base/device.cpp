@@ -6,7 +6,7 @@
 
 static std::map<std::string, std::string, std::less<>> mailbox;
 
-std::string_view getTargetPlatform() { return "win32"; }
+std::string_view getTargetPlatform() { return g_targetPlatform; }
 
 std::string getPhoneLanguage() {
     if (!g_phoneLanguage.empty()) return g_phoneLanguage;

@@ -11,6 +11,8 @@ void setStringValueByKey(std::string_view key, std::string value);
 std::string getStringValueByKey(std::string_view key);
 void delStringValueByKey(std::string_view key);
 
+inline std::string g_targetPlatform = "win32";  // changed when the desktop plays a phone
+
 // Replaced by tests.
 inline std::string g_phoneLanguage;
 inline std::function<void(const std::string&)> g_openUrl;
