@@ -1,0 +1,58 @@
+// The accounts of the local server: who may log in, and which player each login belongs to. One file in the user folder
+// holds them; it knows neither passwords nor tokens, only what they are checked against.
+#pragma once
+#include "engine/base/record.h"
+
+class Accounts {
+public:
+    Accounts();
+
+    // The account service: signed forms, posted to these pages, answered as AccountReply.
+    //     /account/login      account, password
+    //     /account/refresh    userid, token
+    //     /account/visitor    nothing: makes a quick account, which waits for its name and password
+    //     /account/register   userid of the quick account, account, password
+    std::string post(std::string_view page, std::string_view form);
+
+    // What the directory asks. `login` is the text that the client sends: the user's id, ";" and his token.
+    struct Guest {
+        std::string id, token;
+    };
+    struct Pass {
+        std::string guid, ticket;  // the player, and what lets him in from now on
+    };
+    Guest makeGuest();
+    std::optional<Pass> enter(int channel, std::string_view login);
+    std::optional<Pass> bind(std::string_view guest, int channel, std::string_view login);  // the guest's player gets a second login
+    bool isTicket(std::string_view guid, std::string_view ticket) const;
+
+private:
+    struct Token {
+        std::string digest;
+        std::int64_t expires = 0;
+        FIELDS(Token, digest, expires)
+    };
+    struct Account {
+        std::string name, password;  // empty: a guest, or a quick account that has no name yet
+        std::vector<Token> tokens;   // one for each of the player's last devices
+        FIELDS(Account, name, password, tokens)
+    };
+    struct Data {
+        std::map<std::string, Account> accounts;  // by user id
+        std::map<std::string, std::string> players;  // guids, by channel and user id
+        std::map<std::string, std::string> tickets;  // digests, by guid
+        FIELDS(Data, accounts, players, tickets)
+    };
+    using Form = std::map<std::string, std::string>;
+    std::string login(const Form&), refresh(const Form&), visitor(const Form&), enroll(const Form&);
+    std::string welcome(const std::string& id, std::string token = {});
+    std::string giveToken(Account&);
+    bool isLogin(int channel, std::string_view login) const;
+    bool isToken(std::string_view id, std::string_view token) const;
+    Pass pass(const std::string& guid);
+    std::map<std::string, Account>::iterator byName(std::string_view name);
+    void save() const;
+
+    const std::string file_;
+    Data data_;
+};
