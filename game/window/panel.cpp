@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/scene/layout/layout.h"
+#include "engine/scene/motion.h"
 #include "engine/scene/progress.h"
 #include "game/foundation/state_machine.h"
 #include "game/foundation/time_handler.h"
@@ -123,7 +124,7 @@ void Panel::mark(std::string_view id, std::string_view picture, Point inward, st
         sprite = &node.add<Sprite>(picture);
         sprite->id = name;
         sprite->setOrder(1000);
-        sprite->run(forever(sequence(scaleTo(0.3f, 1.15f), scaleTo(0.2f, 1), delay(1))));
+        move(*sprite, {Motion::Pulse});
         upkeep().marks.push_back(sprite);
     }
     everySecond(name, [&node, mark = Weak<Node>(sprite), inward, when = std::move(when)] {
@@ -137,9 +138,30 @@ void Panel::badge(std::string_view id, std::function<bool()> lit) const {
     mark(id, "ui/dot", {3, 3}, [lit = std::move(lit)](Node& node) { return !node.grey && lit(); });
 }
 
+void Panel::newTag(std::string_view id, std::function<bool()> isNew) const {
+    mark(id, "ui/new", {16, 12}, [dot = "ui/dot on " + std::string(id), isNew = std::move(isNew)](Node& node) {
+        bool shows = !node.grey && isNew();
+        if (Node* point = node.find(dot); point && shows) point->visible = false;
+        return shows;
+    });
+}
+
 void Panel::lock(std::string_view id, int function) const {
     upkeep().locks[std::string(id)] = function;
     mark(id, "icon/lock", {14, 14}, [function](Node& node) { return node.grey = isLockNoTip(function); });
+}
+
+// One part after the other; the last one lets the player wait a little longer.
+void Panel::appear(const std::vector<std::string>& ids, float step) const {
+    float wait = 0.4f;
+    for (std::size_t i = 0; i < ids.size(); ++i) {
+        Node& node = part(ids[i]);
+        if (!node.visible) continue;
+        if (i + 2 == ids.size()) step = 0.5f;
+        node.visible = false;
+        node.run(sequence(delay(wait), ::show()), "appear");
+        wait += step;
+    }
 }
 
 void Panel::countdown(std::string_view id, double end, CountdownShow show) const {

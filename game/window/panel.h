@@ -17,6 +17,7 @@
 #include "game/foundation/event.h"
 #include "game/text/formats.h"
 #include "game/text/language.h"
+#include "game/window/red_point.h"
 #include "game/window/sequence.h"
 #include "protocol/holdings.h"
 
@@ -106,7 +107,12 @@ public:
     void stars(std::string_view id, int lit, int all = 5) const;
     void quality(std::string_view id, int quality) const;  // a picture gets the frame, a text the colour
     void badge(std::string_view id, std::function<bool()> lit) const;  // a red point, asked for once a second
+    void badge(std::string_view id, ERedPointType point) const {
+        badge(id, [point] { return hasRedPoint(point); });
+    }
+    void newTag(std::string_view id, std::function<bool()> isNew) const;  // in place of the red point
     void countdown(std::string_view id, double end, CountdownShow show = {}) const;  // `end`: of the server's clock
+    void appear(const std::vector<std::string>& ids, float step) const;              // one after the other
     // A button with the lock of a function: grey until it opens, and a tap tells the player when that is.
     void lock(std::string_view id, int function) const;
     // A <claim> for an award that waits (ECommonState): not yet, now, taken. With `go`, "not yet" leads to where it is earned.

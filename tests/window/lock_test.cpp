@@ -30,7 +30,7 @@ protected:
             if (node->find("toast")) return node->findAs<Label>("text")->text();
         return "";
     }
-    Game game;
+    Game game{{.start = Start::Empty}};
     int fights = 1, guild = 0;
 };
 

@@ -27,7 +27,7 @@ protected:
         g_Self::kTimeHandler->setServerTime(1000);
         game.run(1);
     }
-    Game game;
+    Game game{{.start = Start::Empty}};
     ToolsWnd& wnd;
 };
 
