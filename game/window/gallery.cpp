@@ -31,8 +31,6 @@ public:
         cost("dear", EMoneyType::Diamond, 123456);
         cost("up", {EResourceType::Item, qnItemTable.begin()->id, 1200});
         cost("buy", EMoneyType::Diamond, 0);
-        for (int state : {ECommonState::NO, ECommonState::YES, ECommonState::END})
-            claim("claim" + std::to_string(state), state, [] {});
     }
 };
 void showGalleryWnd() { openWnd<tzGalleryWnd>(); }

@@ -232,3 +232,21 @@ void PanelSlots::fill(const AwardList& awards) const { fill(awards, ItemShow{.na
 void PanelSlots::fill(const AwardList& awards, const ItemShow& show) const {
     fill(awards, [&](Panel place, const AwardInfo& award) { place.item("").refreshAward(award, show); });
 }
+
+void PanelSlots::appear(float each, float wait) const {
+    for (Node* place : places.children()) {
+        if (!place->layout || !place->visible) continue;
+        Point full{place->layout->place.scale[0], place->layout->place.scale[1]};
+        auto flash = [place] {
+            auto& light = place->add<Sprite>("effect/glow");
+            light.blend = Canvas::Add;
+            light.position = place->rect().center();
+            light.scale = {0.6f, 0.6f};
+            light.setOrder(1);
+            light.run(sequence(together(scaleTo(0.35f, 1.6f, Ease::Out), fadeTo(0.35f, 0)), removeSelf()));
+        };
+        place->opacity = 0;
+        place->scale = full * 0.3f;
+        place->run(sequence(delay(wait += each), call(flash), together(fadeTo(0.08f, 1), scaleTo(0.25f, full, Ease::BackOut))), "appear");
+    }
+}

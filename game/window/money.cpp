@@ -141,10 +141,3 @@ bool afford(const AwardInfo& need) {
     else showGetWayWnd(need.Type, need.Id, missing);
     return false;
 }
-
-void Panel::claim(std::string_view id, int state, std::function<void()> take) const {
-    setState(part(id), state == ECommonState::END ? "done" : state == ECommonState::YES ? "" : "waiting");
-    panel(id).onTap("take", std::move(take));
-    if (root_->layout && std::ranges::count(root_->layout->states, "claimed", &LayoutState::name))
-        setState(*root_, state == ECommonState::END ? "claimed" : "");
-}

@@ -52,6 +52,7 @@ public:
     // `show` takes the place, the thing and, if it wants, the index.
     template <class Items, class Show>
     void fill(const Items& items, Show show) const;
+    void appear(float each = 0.06f, float wait = 0) const;  // one after another, each in a flash of light
 
 private:
     std::vector<Node*> take(std::size_t count) const;  // those that show something now
@@ -96,8 +97,6 @@ public:
     // A price, red while there is too little: of a <cost/>, or of a <buy/> button.
     void cost(std::string_view id, const AwardInfo& need) const;
     void cost(std::string_view id, int money, std::int64_t count) const { cost(id, {EResourceType::Money, money, count}); }
-    // A <claim/> button: not yet, now, or taken already (ECommonState). A cell that has a state "claimed" takes it, too.
-    void claim(std::string_view id, int state, std::function<void()> take) const;
     void badge(std::string_view id, std::function<bool()> lit) const;  // a red point, asked for once a second
     // Counts down to a moment of the server's clock, then shows that it is over and calls `over` once.
     void countdown(std::string_view id, double end, std::function<void()> over = {}) const;
