@@ -13,6 +13,10 @@ qnHeroAvatar::qnHeroAvatar() {
     anim = &add<qnUIAnimation>();
 }
 
+void qnHeroAvatar::arrange() {
+    for (Node* part : children()) part->position = {size().width / 2, 0};
+}
+
 void qnHeroAvatar::refresh(int id) {
     anim->refreshHeroTemplateId(id);
     heroTemplateId = id;

@@ -21,6 +21,8 @@ public:
     void playRandomAnimation();  // one that he likes to show, with his voice
     float getAnimDuration(std::string_view name) { return anim->getAnimDuration(name); }
 
+    void arrange() override;  // his feet stand in the middle of the lower edge
+
     qnUIAnimation* anim;
     int heroTemplateId = -1;
 };

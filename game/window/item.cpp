@@ -237,16 +237,21 @@ void PanelSlots::appear(float each, float wait) const {
     for (Node* place : places.children()) {
         if (!place->layout || !place->visible) continue;
         Point full{place->layout->place.scale[0], place->layout->place.scale[1]};
-        auto flash = [place] {
-            auto& light = place->add<Sprite>("effect/glow");
-            light.blend = Canvas::Add;
-            light.position = place->rect().center();
-            light.scale = {0.6f, 0.6f};
-            light.setOrder(1);
-            light.run(sequence(together(scaleTo(0.35f, 1.6f, Ease::Out), fadeTo(0.35f, 0)), removeSelf()));
-        };
+        auto* flash = place->findAs<Sprite>("flash");
+        if (!flash) {
+            flash = &place->add<Sprite>("effect/glow");
+            flash->id = "flash";
+            flash->blend = Canvas::Add;
+            flash->setOrder(1);
+        }
+        flash->visible = false;
+        flash->opacity = 1;
+        flash->scale = {0.6f, 0.6f};
         place->opacity = 0;
         place->scale = full * 0.3f;
-        place->run(sequence(delay(wait += each), call(flash), together(fadeTo(0.08f, 1), scaleTo(0.25f, full, Ease::BackOut))), "appear");
+        wait += each;
+        flash->run(sequence(delay(wait), call([place, flash] { flash->position = place->rect().center(); }), ::show(),
+                            together(scaleTo(0.35f, 1.6f, Ease::Out), fadeTo(0.35f, 0)), ::show(false)), "flash");
+        place->run(sequence(delay(wait), together(fadeTo(0.08f, 1), scaleTo(0.25f, full, Ease::BackOut))), "appear");
     }
 }
