@@ -34,9 +34,12 @@ void CityHouse::showSite(float part) {
     else rise(0.2f + 0.6f * part);
 }
 
-void CityHouse::showHouse() {
-    if (skeleton_) skeleton_->play("2", true);
-    else rise(1);
+void CityHouse::showHouse(bool open) {
+    if (skeleton_ && open) skeleton_->play("2", true);
+    if (skeleton_) return;
+    rise(1);
+    house_->color = open ? White : Color{176, 182, 204};
+    if (life_) life_->speed = open;
 }
 
 void CityHouse::rise(float part) {
@@ -48,6 +51,13 @@ void CityHouse::rise(float part) {
     Size whole = house_->texture()->size;
     house_->setPart({0, 0, whole.width, whole.height * part});
     planks_->position.y = house_->position.y + whole.height * part - 8;
+}
+
+void CityHouse::hoist(std::string_view flag) {
+    if (flag_) std::exchange(flag_, nullptr)->remove();
+    if (!life_ || flag.empty()) return;
+    flag_ = &life_->adopt(makeBanner(flag));
+    flag_->position = {64, 212};
 }
 
 void CityHouse::build() {

@@ -130,6 +130,13 @@ void tzCityHero::changeFace() {
     if (!free.empty()) wear(heroId = free[random(0, int(free.size()) - 1)]);
 }
 
+tzCityElf::tzCityElf(tzCityHeroMgr& manager) : tzCityHero(manager, 1, {90, 90}) {
+    auto& wings = adopt(std::make_unique<Sprite>("glyph/🦋"), -1);
+    wings.position = {size().width / 3, 42};
+    wings.scale = {0.9f, 0.9f};
+    wings.run(forever(sequence(scaleTo(0.12f, Point{0.5f, 0.9f}), scaleTo(0.14f, 0.9f))));
+}
+
 // The gift that hangs over the elf can be tapped, too.
 bool tzCityElf::pickTest(Point onMap) const {
     if (!visible || !tipTalk.offersGift()) return tzCityHero::pickTest(onMap);

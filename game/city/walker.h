@@ -43,7 +43,7 @@ private:
 
 class tzCityElf : public tzCityHero {
 public:
-    explicit tzCityElf(tzCityHeroMgr& manager) : tzCityHero(manager, 1, {90, 90}) {}
+    explicit tzCityElf(tzCityHeroMgr& manager);
     bool pickTest(Point onMap) const override;
     void onTick(float dt) override;
 
