@@ -68,7 +68,7 @@ void CityHouse::build() {
     }
     if (skeleton_) return;
     auto grow = [this, from = part_](Node&, float part) { rise(std::min(0.999f, from + (1 - from) * part)); };
-    run(sequence(tween(BuildTime - 0.4f, grow), call([this] { showHouse(); }), scaleTo(0.08f, Point{1.12f, 0.86f}), scaleTo(0.12f, Point{0.94f, 1.1f}),
-                 scaleTo(0.2f, 1, Ease::BackOut)),
+    run(sequence(tween(BuildTime - 0.4f, grow), call([this] { showHouse(); }), scaleTo(0.08f, Point{1.12f, 0.86f}),
+                 scaleTo(0.12f, Point{0.94f, 1.1f}), scaleTo(0.2f, 1, Ease::BackOut)),
         "build");
 }

@@ -3,6 +3,7 @@
 #include "engine/base/random.h"
 #include "game/city/city_map.h"
 #include "game/city/hooks.h"
+#include "game/foundation/self_role.h"
 #include "game/foundation/state_machine.h"
 #include "game/foundation/time_handler.h"
 #include "game/tables/player_tables.h"
@@ -145,7 +146,7 @@ bool tzCityElf::pickTest(Point onMap) const {
 
 void tzCityElf::onTick(float dt) {
     tzCityHero::onTick(dt);
-    bool asks = g_GameStateMachine && g_GameStateMachine->isOneSecondPassed();
+    bool asks = g_Self::exists() && g_GameStateMachine->isOneSecondPassed();
     if (!asks || getCurrStateId() != CityHeroState_IdleWalk) return;
     double end = tipTalk.offersGift() ? 0 : cityHooks.giftEnd();
     if (end > g_Self::kTimeHandler->getServerTime()) tipTalk.refreshBubbleGift(end);
