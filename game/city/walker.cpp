@@ -183,23 +183,24 @@ void tzCityPlayer::changeFace() {
 }
 
 tzCityHeroMgr::tzCityHeroMgr(tzMainMap& map) : map(map) {
-    bubbleGiftHero = let(std::make_unique<tzCityElf>(*this));
+    bubbleGiftHero = let<tzCityElf>();
     refreshMoveHeroList();
 }
 
-template <class T>
-T* tzCityHeroMgr::let(std::unique_ptr<T> figure) {
-    cityHeroList.push_back(figure.get());
-    return &map.adopt(std::move(figure));
+template <class T, class... Args>
+T* tzCityHeroMgr::let(Args... args) {
+    T& figure = map.add<T>(*this, args...);
+    cityHeroList.push_back(&figure);
+    return &figure;
 }
 
 void tzCityHeroMgr::refreshMoveHeroList() {
     auto friends = cityHooks.friends(), strangers = cityHooks.strangers();
-    if (!playerHeroF && !friends.empty()) playerHeroF = let(std::make_unique<tzCityPlayer>(*this, true, friends[0]));
-    if (!playerHeroR && !strangers.empty()) playerHeroR = let(std::make_unique<tzCityPlayer>(*this, false, strangers[0]));
+    if (!playerHeroF && !friends.empty()) playerHeroF = let<tzCityPlayer>(true, friends[0]);
+    if (!playerHeroR && !strangers.empty()) playerHeroR = let<tzCityPlayer>(false, strangers[0]);
     std::size_t others = 1 + !!playerHeroF + !!playerHeroR;
     for (int hero : freeHeroes())
-        if (cityHeroList.size() - others < MoveHeroMax) let(std::make_unique<tzCityHero>(*this, hero));
+        if (cityHeroList.size() - others < MoveHeroMax) let<tzCityHero>(hero);
 }
 
 std::vector<int> tzCityHeroMgr::freeHeroes() const {

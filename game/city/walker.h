@@ -81,6 +81,6 @@ public:
     tzCityPlayer *playerHeroF = nullptr, *playerHeroR = nullptr;  // a friend, and somebody to get to know
 
 private:
-    template <class T>
-    T* let(std::unique_ptr<T> figure);
+    template <class T, class... Args>
+    T* let(Args... args);  // into the streets
 };
