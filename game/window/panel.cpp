@@ -54,7 +54,7 @@ private:
 };
 
 Panel::Upkeep* Panel::findUpkeep() const {
-    for (Node* child : root_->children())
+    for (Node* child : root_->inside().children())
         if (auto* found = dynamic_cast<Upkeep*>(child)) return found;
     return nullptr;
 }
