@@ -36,6 +36,11 @@ bool refreshDay(Player& player) {
     return true;
 }
 
+void enterGame(Player& player) {
+    refreshDay(player);
+    run(rules().enters, player);
+}
+
 Players::Entry& Players::operator[](const std::string& role) {
     auto& entry = entries_[role];
     if (!entry) {

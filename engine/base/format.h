@@ -28,17 +28,8 @@ std::string formatValues(std::string_view text, std::span<const FormatValue> val
 struct Format {
     template <class... T>
     std::string operator()(std::string_view text, const T&... values) const {
-        return apply(text, {FormatValue(plain(values))...});
-    }
-
-private:
-    static std::string apply(std::string_view text, std::initializer_list<FormatValue> values) {
-        return formatValues(text, {values.begin(), values.size()});
-    }
-    template <class T>
-    static decltype(auto) plain(const T& value) {
-        if constexpr (std::is_constructible_v<FormatValue, const T&>) return (value);
-        else return std::string(value);  // what can be written as one, such as the key of a text
+        const FormatValue list[] = {FormatValue(values)..., ""};
+        return formatValues(text, {list, sizeof...(T)});
     }
 };
 inline constexpr Format format;

@@ -115,22 +115,32 @@ void Panel::everySecond(std::string name, std::function<void()> f) const {
 
 PanelList Panel::list(std::string_view id) const { return PanelList(part<ListView>(id)); }
 
-// A small picture on the upper right corner of another part, shown while `when` says so.
+// On the upper right corner of its parent, however large that gets.
+class Mark : public Sprite {
+public:
+    Mark(std::string_view picture, Point inward) : Sprite(picture), inward_(inward) { onTick(0); }
+    void onTick(float) override {
+        if (parent()) position = Point{parent()->size().width, parent()->size().height} - inward_;
+    }
+
+private:
+    const Point inward_;
+};
+
+// A small picture, shown while `when` says so.
 void Panel::mark(std::string_view id, std::string_view picture, Point inward, std::function<bool(Node&)> when) const {
     Node& node = part(id);
     std::string name = std::string(picture) + " on " + std::string(id);
     auto* sprite = node.findAs<Sprite>(name);
     if (!sprite) {
-        sprite = &node.add<Sprite>(picture);
+        sprite = &node.add<Mark>(picture, inward);
         sprite->id = name;
         sprite->setOrder(1000);
         move(*sprite, {Motion::Pulse});
         upkeep().marks.push_back(sprite);
     }
-    everySecond(name, [&node, mark = Weak<Node>(sprite), inward, when = std::move(when)] {
-        if (!mark) return;
-        mark->visible = when(node);
-        mark->position = Point{node.size().width, node.size().height} - inward;
+    everySecond(name, [&node, mark = Weak<Node>(sprite), when = std::move(when)] {
+        if (mark) mark->visible = when(node);
     });
 }
 
@@ -184,7 +194,7 @@ void Panel::countdown(std::string_view id, double end, CountdownShow show) const
 void Panel::claim(std::string_view id, int state, std::function<void()> take, std::function<void()> go) const {
     Panel place = panel(id);
     bool waits = state == ECommonState::YES, taken = state == ECommonState::END;
-    place.state("", waits ? "" : taken ? "taken" : go ? "go" : "wait");
+    place.state("", waits ? "" : taken ? "taken" : state == ClaimLater ? "later" : go ? "go" : "wait");
     place.onTap("button", waits ? std::move(take) : std::move(go));
 }
 
@@ -196,6 +206,18 @@ void Panel::tabs(std::vector<std::string> ids, std::function<void(int)> chosen, 
         });
     }
     upkeep().tabs = {std::move(ids), std::move(chosen), std::move(opens)};
+}
+
+Panel Panel::tabRow(std::string_view row, std::function<void(int)> chosen, std::function<bool(int)> opens) const {
+    Panel tabs = panel(row);
+    std::vector<std::string> ids;
+    for (Node* child : tabs.root().children())
+        if (auto* tab = dynamic_cast<Button*>(child)) {
+            if (tab->id.empty()) tab->id = std::string(row) + std::to_string(ids.size() + 1);
+            ids.push_back(tab->id);
+        }
+    tabs.tabs(std::move(ids), std::move(chosen), std::move(opens));
+    return tabs;
 }
 
 void Panel::selectTab(int index) const {

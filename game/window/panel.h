@@ -34,6 +34,8 @@ struct CountdownShow {
     std::function<void()> over{};                // called once, at the end
 };
 
+inline constexpr int ClaimLater = -1;  // it opens tomorrow
+
 class PanelList {
 public:
     explicit PanelList(ListView& view) : view(view) {}
@@ -87,6 +89,7 @@ public:
     void text(std::string_view id, const T& text, const Values&... values) const {  // of a label or a button
         if constexpr (sizeof...(Values) > 0) write(id, format(std::string_view(text), values...));
         else if constexpr (std::is_convertible_v<const T&, std::string_view>) write(id, text);
+        else if constexpr (std::is_convertible_v<const T&, std::string>) write(id, std::string(text));
         else write(id, format("%s", text));
     }
     template <class... Values>
@@ -123,11 +126,14 @@ public:
     void appear(const std::vector<std::string>& ids, float step) const;              // one after the other
     // A button with the lock of a function: grey until it opens, and a tap tells the player when that is.
     void lock(std::string_view id, int function) const;
-    // A <claim> for an award that waits (ECommonState): not yet, now, taken. With `go`, "not yet" leads to where it is earned.
+    // A <claim> for an award that waits (ECommonState or ClaimLater): not yet, now, taken. With `go`, "not yet" leads to where
+    // it is earned.
     void claim(std::string_view id, int state, std::function<void()> take, std::function<void()> go = {}) const;
     // Buttons of which one is chosen, each with the page "ID_page" where the layout has one. `chosen` fills the page;
     // `opens` may refuse, and tells the player why. Hide a tab that isn't there with show(id, false).
     void tabs(std::vector<std::string> ids, std::function<void(int)> chosen, std::function<bool(int)> opens = {}) const;
+    // The same for all buttons of a row: a window may have several. What it gives answers selectTab and selectedTab for it.
+    Panel tabRow(std::string_view row, std::function<void(int)> chosen, std::function<bool(int)> opens = {}) const;
     void selectTab(int index) const;
     void selectTab(std::string_view id) const;  // an empty one keeps what is chosen, or takes the first
     int selectedTab() const;                    // -1 before the first choice

@@ -65,7 +65,7 @@ TEST_F(LockTest, PartsOfTheGuildOpenWithItsLevel) {
     auto& boss = qnLegionUnlockTable[ElegionFuncType::Boss];
     guild = boss.legionLvl - 1;
     EXPECT_TRUE(isLegionLockAndTip(ElegionFuncType::Boss));
-    EXPECT_EQ(notice(), getStringTable(10659, boss.legionLvl, boss.name));
+    EXPECT_EQ(notice(), getStringTable(10659, boss.legionLvl, std::string(boss.name)));
     guild = boss.legionLvl;
     EXPECT_FALSE(isLegionLockAndTip(ElegionFuncType::Boss));
     EXPECT_TRUE(isLegionLockNoTip(ElegionFuncType::Boss));  // the guild itself is still locked
