@@ -26,9 +26,9 @@ static const ServerContent& content() {
 
 static GameEnv environment() { return {.ServTime = std::int64_t(os_timenow())}; }
 
-using Rule = std::function<std::string(Directory&, const Json&)>;
+using Answer = std::function<std::string(Directory&, const Json&)>;
 template <class Req, class F>
-static std::pair<const int, Rule> on(F rule) {
+static std::pair<const int, Answer> on(F rule) {
     return {msgId<Req>(), [rule](Directory& directory, const Json& message) {
                 Req req{};
                 readJson(req, message);
@@ -55,8 +55,8 @@ static AS_Notice_List_Ack notices(Directory&, const AS_Notice_List_Req& req) {
     return {found == content().notices.end() ? std::vector<NoticeEntry>() : found->second};
 }
 
-static const std::map<int, Rule>& rules() {
-    static const std::map<int, Rule> rules{
+static const std::map<int, Answer>& rules() {
+    static const std::map<int, Answer> rules{
         on<AS_Server_List_Req>(serverList),
         on<AS_Notice_List_Req>(notices),
         on<AS_Translate_Baidu_Req>([](Directory&, auto& req) {  // no translator lives here: the text comes back

@@ -2,6 +2,7 @@
 //
 //     game.server().faults.next("GL_Game_Login", Fault::Late, 20);
 #pragma once
+#include "engine/base/clock.h"
 #include "protocol/message.h"
 
 struct Fault {
@@ -24,10 +25,13 @@ public:
     }
     Fault take(int requestId) {
         auto found = planned_.extract(requestId);
-        if (found && found.mapped().kind != Fault::Twice) held = true;
-        return found ? found.mapped() : Fault{};
+        if (!found) return {};
+        Fault fault = found.mapped();
+        if (fault.kind == Fault::Late) heldUntil = getGlobalTime() + fault.seconds;
+        if (fault.kind == Fault::Never || fault.kind == Fault::Wrong) heldUntil = INFINITY;
+        return fault;
     }
-    bool held = false;  // an answer is missing: whoever waits for it may wait for nothing
+    double heldUntil = 0;  // an answer is missing: whoever waits for it now waits for nothing
 
 private:
     std::map<int, Fault> planned_;

@@ -11,7 +11,7 @@ public:
     void update();  // each frame
 
     void away(double seconds);  // nobody reaches it for so long
-    bool holdsBack() const { return faults.held || backAt_; }  // something that a client waits for
+    bool holdsBack() const { return backAt_ || getGlobalTime() <= faults.heldUntil; }  // what a client waits for
 
     Faults faults;
     Accounts accounts;
