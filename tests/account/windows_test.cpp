@@ -5,9 +5,9 @@
 #include "game/account/account_award_wnd.h"
 #include "game/account/account_wnd.h"
 #include "game/account/sdk_account_wnd.h"
-#include "game/channel/channel_util.h"
 #include "game/login/login.h"
 #include "game/text/language.h"
+#include "protocol/channel.h"
 #include "tests/expect.h"
 #include "tests/game.h"
 
@@ -18,7 +18,7 @@ struct Phone {
 
 TEST(AccountWindows, FitEveryPhone) {
     for (auto [width, height, language] : {Phone{720, 1480, "en"}, {1080, 1920, "ru"}, {1536, 2048, "ara"}, {1080, 1920, "en"}, {720, 1480, "ru"}}) {
-        Game game(width, height, language);
+        Game game({.start = Start::Empty, .width = width, .height = height, .language = language});
         auto look = [&](std::string name) {
             SCOPED_TRACE(name);
             game.run(0.5f);
@@ -42,7 +42,7 @@ TEST(AccountWindows, FitEveryPhone) {
         wnd.hide();
         for (auto channel : {"googleplay", "huawei", "iOS"}) {
             playChannel(channel);
-            g_Login->channel = qnChannelUtil::getChannelIdByKey(channel);
+            g_Login->channel = channelOfKey(channel);
             showSdkAccount();
             look(std::string("sdk_") + channel);
             Windows::top()->hide();
