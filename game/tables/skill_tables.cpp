@@ -4,8 +4,7 @@
 
 std::string HeroSkillRow::description() const {
     std::string text = descBase;
-    if (auto at = text.find("%d"); at != text.npos) text.replace(at, 2, std::to_string(baseRatio));
-    return GetTempStringTranslate(text);
+    return GetTempStringTranslate(text.find("%d") == text.npos ? text : format(text, baseRatio));
 }
 
 std::string HeroSkillRow::shortDescription() const { return GetTempStringTranslate(descShort()); }

@@ -61,7 +61,7 @@ def vip():
            for n, need in enumerate(exp)])
 
     frame, style = {7: 20009, 14: 20010}, {6: 51002, 13: 51003}
-    gifts = {1: (BOX, 3001002, 10), 2: (HERO, 1213, 1), 3: (EQUIP, 140001, 1), 4: (HERO, 1102, 1), 5: (EQUIP, suit_id(5, 3, 2), 1), 6: (HERO, 1701, 1), 8: (HERO, 1601, 1),
+    gifts = {1: (BOX, 3001002, 10), 2: (HERO, 1213, 1), 3: (EQUIP, 140001, 1), 4: (HERO, 1102, 1), 5: (EQUIP, suit_id(5, 3, 2), 1), 6: (HERO, 1702, 1), 8: (HERO, 1601, 1),
              9: (EQUIP, 160004, 1), 10: (HERO, 1101, 1), 11: (EQUIP, suit_id(6, 3, 2), 1), 12: (BOX, 2005002, 3), 15: (BOX, 2005002, 8)}
     rows = []
     for n in range(1, 16):
