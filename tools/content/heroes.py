@@ -160,7 +160,7 @@ def avatar_tables():
     figures = [figure("animation/pet/npc1/*", "🧑", "", "8C7A5A")]
     recipes = [portrait(1, "🧑", "8C7A5A")]
     for hero in HEROES:
-        female = hero.head[0] in women
+        female = hero.head[0] in women or "♀" in hero.head
         old = "🦳" in hero.head or hero.head[0] == "👴"
         sound = (5 if hero.rarity > 2 else 4) if female else 2 if old else 1 if hero.type == 3 else 3
         path = f"animation/hero/character_{hero.model}/character_{hero.model}"
@@ -169,7 +169,7 @@ def avatar_tables():
                      int(not female), sound, 9, 0, f"audio/voice/{hero.id}/{hero.model}-3.mp3",
                      f"audio/voice/{hero.id}/{hero.model}-2.mp3", f"hero/icon/{hero.id}"])
         figures.append(figure(f"animation/hero/character_{hero.model}/*", hero.head, hero.weapon, hero.color))
-        recipes.append(portrait(hero.id, hero.head, hero.color))
+        recipes.append(portrait(hero.id, hero.head, hero.color, hero.weapon))
     for id, head, weapon, color, *_ in GODS:
         path = f"animation/boss/{id}/character_{id}"
         rows.append([id, "boss", path, 260, 220, 220, 220, 1, 1, 2, 12, 0, "", "", f"hero/icon/{id}"])
@@ -195,13 +195,14 @@ def figure(names, head, weapon, color, scale=0):
     return json.dumps(row, ensure_ascii=False)
 
 
-def portrait(id, head, color):
-    """Three sizes of the same picture: in lists, on cards and in the handbook."""
+def portrait(id, head, color, weapon=""):
+    """Three sizes of the same picture, for lists, cards and the handbook. The weapon tells apart who look alike."""
+    shapes = ((f"hero/icon/{id}", "128x128", 0, "10,8,10,12", "2,82,82,2"), (f"hero/card/{id}", "240x360", 16, "20,70,20,90", "16,220,104,20"),
+              (f"hero/book/{id}", "320x480", 16, "24,90,24,120", "20,300,150,30"))
     return "".join(f"{name}  {size}\n    box radius={radius} fill=#{color}+34,#{color}-22\n"
-                   f"    rays at=50%,40% points=9 fill=#FFF@12\n    glyph text={head} in={inside}\n"
-                   for name, size, radius, inside in ((f"hero/icon/{id}", "128x128", 0, "10,14,10,6"),
-                                                      (f"hero/card/{id}", "240x360", 16, "20,70,20,90"),
-                                                      (f"hero/book/{id}", "320x480", 16, "24,90,24,120")))
+                   f"    rays at=50%,40% points=9 fill=#FFF@12\n    glyph text={head} in={face}\n" +
+                   (f"    glyph text={weapon} in={corner} line=3,#FFF shadow=0,2,4,#0008\n" if weapon else "")
+                   for name, size, radius, face, corner in shapes)
 
 
 def small_tables():
