@@ -24,11 +24,14 @@ struct VipGoodsPriceRow {
     int priceKRWGP = 0, priceVND = 0, priceIDR = 0, priceJPY = 0;
     double priceMYR = 0, priceTHB = 0;
     FIELDS(VipGoodsPriceRow, goodsId, price, priceKRWGP, priceVND, priceIDR, priceJPY, priceMYR, priceTHB)
-    std::string text() const;  // in the player's currency: "$4.99", "JPY:650"
 };
 inline Table<VipGoodsPriceRow> qnVipGoodsPriceTable{"config/vip/tz_vipGoodsPriceCsv"};
-const VipGoodsPriceRow* getGoodsPrice(int goodsId);           // of the goods that it refers to, if any
-const VipGoodsPriceRow* getPriceRow(std::string_view price);  // by the dollars as they are written
+const VipGoodsPriceRow* getGoodsPrice(int goodsId);  // of the goods that it refers to, if any
+
+// As the player's store writes it, in his currency: "$4.99", "JPY:790". Empty for goods without a price.
+std::string getStorePrice(int goodsId, int channel);
+std::string getDifferPriceStr(int goodsId, int cheaperId, int channel);
+std::string withStorePrices(std::string_view text, int channel);  // every "$4.99" in it
 
 struct VipShopRow {
     int goodsId = 0, goodsType = -1, goodsSubType = 0, referId = 0,
