@@ -26,6 +26,11 @@ public:
                       {EResourceType::Flag, qnFlagTable.begin()->id, 1}};
         slots("kinds").fill(all, {.name = true, .rarity = true, .effect = true});
         slots("stars").fill(std::vector{0, 3, 8}, [](Panel place, int lit) { place.stars("", lit); });
+        money({EMoneyType::Diamond, EMoneyType::Gold, EMoneyType::Tili});
+        cost("cheap", EMoneyType::Gold, 0);
+        cost("dear", EMoneyType::Diamond, 123456);
+        cost("up", {EResourceType::Item, qnItemTable.begin()->id, 1200});
+        cost("buy", EMoneyType::Diamond, 0);
     }
 };
 void showGalleryWnd() { openWnd<tzGalleryWnd>(); }

@@ -232,3 +232,26 @@ void PanelSlots::fill(const AwardList& awards) const { fill(awards, ItemShow{.na
 void PanelSlots::fill(const AwardList& awards, const ItemShow& show) const {
     fill(awards, [&](Panel place, const AwardInfo& award) { place.item("").refreshAward(award, show); });
 }
+
+void PanelSlots::appear(float each, float wait) const {
+    for (Node* place : places.children()) {
+        if (!place->layout || !place->visible) continue;
+        Point full{place->layout->place.scale[0], place->layout->place.scale[1]};
+        auto* flash = place->findAs<Sprite>("flash");
+        if (!flash) {
+            flash = &place->add<Sprite>("effect/glow");
+            flash->id = "flash";
+            flash->blend = Canvas::Add;
+            flash->setOrder(1);
+        }
+        flash->visible = false;
+        flash->opacity = 1;
+        flash->scale = {0.6f, 0.6f};
+        place->opacity = 0;
+        place->scale = full * 0.3f;
+        wait += each;
+        flash->run(sequence(delay(wait), call([place, flash] { flash->position = place->rect().center(); }), ::show(),
+                            together(scaleTo(0.35f, 1.6f, Ease::Out), fadeTo(0.35f, 0)), ::show(false)), "flash");
+        place->run(sequence(delay(wait), together(fadeTo(0.08f, 1), scaleTo(0.25f, full, Ease::BackOut))), "appear");
+    }
+}

@@ -11,7 +11,7 @@ struct Opener {
     const char* name;
     void (*open)(Values...) = nullptr;
 
-    bool by(void (*f)(Values...)) { return open = f; }
+    bool by(void (*f)(Values...)) { return (open = f); }
     void operator()(Values... values) const {
         if (open) open(std::move(values)...);
         else warning("%s: there is no such window", name);
@@ -36,3 +36,12 @@ inline Opener<EquipTip> showEquipTipsWnd{"showEquipTipsWnd"};
 inline Opener<int, int, std::int64_t> showGetWayWnd{"showGetWayWnd"};  // type, id, and how much is missing
 inline Opener<int> showHeroGetWay{"showHeroGetWay"};
 inline Opener<> showRechargeWnd{"showRechargeWnd"};  // the shop that sells diamonds
+
+// New things, one after another; then `next`
+using Next = std::function<void()>;
+inline Opener<AwardList, Next> showBarGetHeroCardWnd{"showBarGetHeroCardWnd"};  // heroes
+inline Opener<AwardList, Next> showBarGetNewHeroWnd{"showBarGetNewHeroWnd"};    // what heroes whom the player had turn into
+inline Opener<std::vector<int>, Next> showNewEquipWnd{"showNewEquipWnd"};
+inline Opener<std::vector<int>, Next> showNewSkillWnd{"showNewSkillWnd"};
+
+inline bool (*g_isFighting)() = [] { return false; };  // a battle is on the screen

@@ -37,7 +37,7 @@ public:
 };
 
 Panel::Upkeep& Panel::upkeep() const {
-    for (Node* child : root_->children())
+    for (Node* child : root_->inside().children())
         if (auto* found = dynamic_cast<Upkeep*>(child)) return *found;
     return root_->add<Upkeep>();
 }

@@ -13,10 +13,12 @@
 #include "engine/scene/list.h"
 #include "game/foundation/event.h"
 #include "game/window/sequence.h"
+#include "protocol/enums.h"
 #include "protocol/holdings.h"
 
 class Panel;
 class tzItem;
+class qnMoneyPanel;
 struct ItemShow;
 
 class PanelList {
@@ -50,6 +52,7 @@ public:
     // `show` takes the place, the thing and, if it wants, the index.
     template <class Items, class Show>
     void fill(const Items& items, Show show) const;
+    void appear(float each = 0.06f, float wait = 0) const;  // one after another, each in a flash of light
 
 private:
     std::vector<Node*> take(std::size_t count) const;  // those that show something now
@@ -89,6 +92,11 @@ public:
     tzItem& item(std::string_view id) const;
     void stars(std::string_view id, int lit, int all = 5) const;
     void quality(std::string_view id, int quality) const;  // a picture gets the frame, a text the colour
+    // What the player owns, along the top: money({EMoneyType::Diamond, EMoneyType::Gold}). See money.h.
+    qnMoneyPanel& money(std::vector<int> types, std::string_view id = "money") const;
+    // A price, red while there is too little: of a <cost/>, or of a <buy/> button.
+    void cost(std::string_view id, const AwardInfo& need) const;
+    void cost(std::string_view id, int money, std::int64_t count) const { cost(id, {EResourceType::Money, money, count}); }
     void badge(std::string_view id, std::function<bool()> lit) const;  // a red point, asked for once a second
     // Counts down to a moment of the server's clock, then shows that it is over and calls `over` once.
     void countdown(std::string_view id, double end, std::function<void()> over = {}) const;
@@ -106,6 +114,10 @@ private:
     Node& makeUp(std::string_view id, std::unique_ptr<Node> node) const;
     Node* root_;
 };
+
+// Whether the player has that much. If not, he is led to where he can get more: if (afford(cost)) send(...);
+bool afford(const AwardInfo& need);
+inline bool afford(int money, std::int64_t count) { return afford({EResourceType::Money, money, count}); }
 
 template <class Items, class Show>
 void PanelSlots::fill(const Items& items, Show show) const {

@@ -157,7 +157,7 @@ TEST_F(WindowTest, ANoticeReplacesTheLast) {
 TEST(Windows, LeaveNothingBehind) {
     int before = Node::living;
     {
-        Game game({.start = Start::Empty});
+        Game game({.start = Start::InGame});
         int empty = Node::living;
         auto round = [&] {
             for (auto& sample : windowSamples()) {

@@ -1,0 +1,19 @@
+// The windows that show awards. What an answer brings is shown by itself: see show_awards.cpp for the order.
+#pragma once
+#include "protocol/holdings.h"
+
+void showAwardWnd(const AwardList& awards);      // up to five float over the screen: the usual way
+void showAwardTenWnd(const AwardList& awards);   // up to ten, until the player taps
+void showAwardMuchWnd(const AwardList& awards);  // any number, in a list
+void showAwardFoldWnd(const AwardList& awards);  // up to ten, revealed one after another
+
+// What could be won. With a random box, each shows its chance instead of its count.
+void showAwardPreviewWnd(const AwardList& awards, std::optional<int> randBox = {});
+void showOnlineAwardWnd(const AwardList& awards, std::string_view title = {});  // what a box or a target holds
+
+// The next awards wait for an animation that is still to come: `AwardDelay later(1); applyChange(ack);`
+inline float g_AwardShowDelayTime = 0;
+struct AwardDelay {
+    explicit AwardDelay(float seconds) { g_AwardShowDelayTime = seconds; }
+    ~AwardDelay() { g_AwardShowDelayTime = 0; }
+};
