@@ -15,9 +15,7 @@
 #include "game/window/scene.h"
 
 using Clock = std::chrono::steady_clock;
-static double since(Clock::time_point start) {
-    return std::chrono::duration<double, std::milli>(Clock::now() - start).count();
-}
+static double since(Clock::time_point start) { return std::chrono::duration<double, std::milli>(Clock::now() - start).count(); }
 
 static void report(const std::string& what, double value, const char* unit) {
     std::printf("%-64s %8.2f %s\n", what.c_str(), value, unit);
@@ -95,8 +93,7 @@ static void benchWindows() {
 
 // From the start of a process to its first picture.
 static void benchStart() {
-    std::string self = std::filesystem::read_symlink("/proc/self/exe"),
-                shots = std::filesystem::temp_directory_path() / "first_picture";
+    std::string self = std::filesystem::read_symlink("/proc/self/exe"), shots = std::filesystem::temp_directory_path() / "first_picture";
     char* words[] = {self.data(), const_cast<char*>("--shots"), shots.data(), const_cast<char*>("qnLoginWnd"), nullptr};
     for (const char* which : {"cold", "warm"}) {
         auto start = Clock::now();

@@ -22,6 +22,18 @@ std::vector<const HeroSkillRow*> getSkillList() {
     return learned;
 }
 
+std::array<double, 5> getTeamScores(const std::vector<Ref<HeroInfo>>& team) {
+    std::array<double, 5> scores{};
+    auto add = [&](const std::array<int, 5>& tenths) {
+        for (int i = 0; i < 5; ++i) scores[i] += tenths[i] / 10.0;
+    };
+    for (auto& hero : team) {
+        add(qnHeroTable[hero->HeroBaseInfo.TemplateId].intro().heroTag);
+        for (auto& skill : hero->SkillList) add(qnHeroSkillTable[skill.SkillId].position);
+    }
+    return scores;
+}
+
 std::string getPropsDesc(const PropsRow& props) {
     auto skill = props.type == EPropsType::SkillBook ? getSkillByProps(props.id) : nullptr;
     return skill ? skill->description() : props.desc;

@@ -3,7 +3,7 @@
 #include "game/tables/resource_tables.h"
 
 struct VipRow {
-    int lvl = 0, exp = 0, tiliMax = 0, diceMax = 0;
+    int lvl = 0, exp = 0, tiliMax = 120, diceMax = 1000;  // up to where stamina and dice come back
     int arenaBuy = 0, pataBuy = 0, trialBuy = 0, bgzBuy = 0, gradeSelectBuy = 0, bgzClue = 0;  // tries to buy in a day
     int exTurntable = 0, exLimitTimeHero = 0, exEquipHole = 0, exSweep = 0, exVisit = 0, exTili = 0, exGold = 0,
         exGradeScore = 0, exLimitVipHero = 0, exSeasonHeroJade = 0, exDice = 0;  // moneys to exchange; 0: no limit

@@ -54,12 +54,15 @@ def hero_tables():
 
 
 def tags(hero):
-    """Attack, healing, control, defence, support: up to three each."""
+    """Attack, control, healing, defence, support."""
+    known = {1001: [3, 0, 0, 4, 0], 1003: [3, 0, 0, 4, 0], 1010: [4, 0, 0, 3, 0]}
+    if hero.id in known:
+        return known[hero.id]
     heals = any(buff in (107, 401, 405, 407) for buff in hero.buffs) or "Heals" in hero.effect
     controls = any(buff in (101, 102, 113, 117, 120, 126) for buff in hero.buffs)
     guards = hero.type == 3
     return [
-        1 if heals else 2 + hero.rarity // 3, 2 if heals else 0, 2 if controls else 0, 3 if guards else 0,
+        1 if heals else 2 + hero.rarity // 3, 2 if controls else 0, 2 if heals else 0, 3 if guards else 0,
         1 if heals or 109 in hero.buffs else 0
     ]
 
@@ -122,7 +125,7 @@ def avatar_tables():
     for hero in HEROES:
         female = hero.head[0] in women or "♀" in hero.head
         old = "🦳" in hero.head or hero.head[0] == "👴"
-        sound = (5 if hero.rarity > 2 else 4) if female else 2 if old else 1 if hero.type == 3 else 3
+        sound = (5 if hero.rarity > 2 else 4) if female else 2 if old else 1 if hero.type == 3 or hero.near else 3
         path = f"animation/hero/character_{hero.model}/character_{hero.model}"
         rows.append([
             hero.id, hero.model, path, 150 if hero.id == 1003 else 120 + (hero.type == 3) * 10 * (hero.id > 1010), 150,

@@ -39,7 +39,7 @@ def skill_tables():
         shape = kinds[hero.attack][2]
         idle = [effect(base * 10 + 91, "glow", element), effect(base * 10 + 92, shape, element)]
         rows.append([
-            base, 1, 100, 0, hero.element, hero.rarity + 2, 0, 106, f"glyph/{hero.weapon}", [magic, reach, 8],
+            base, 1, 100, 0, hero.element, min(hero.rarity + 2, 5), 0, 106, f"glyph/{hero.weapon}", [magic, reach, 8],
             [hero.type], [], [1, 1, 0, 0, 0], sound,
             effect(base * 10 + 1, "glow", element),
             effect(base * 10 + 2, shape, element), 0,
@@ -50,12 +50,11 @@ def skill_tables():
         times = any(word in hero.effect for word in ("hree", "Five", "Six", "Two", "wice"))
         tags = [magic] + ([3] if heals else []) + [reach] + ([6] if times else []) + ([7] if many else []) + [8]
         rows.append([
-            base + 1, 2, hero.ratio, 0, hero.element, hero.rarity + 2, 0, 46, f"skill/{hero.element}/{hero.weapon}",
-            tags, [hero.type], hero.buffs, [5, 1, 0, 0, 0] if not heals else [1, 4, 0, 0, 1], sound,
-            effect(base * 10 + 11, "ring", element, 1.2),
-            effect(base * 10 + 12, "burst", element, 1),
-            effect(base * 10 + 13, "rain" if many else "beam", element,
-                   1), base * 10 + 5 if hero.attack == "far" else 0, *idle, *key(base + 1)
+            base + 1, 2, hero.ratio, 0, hero.element, min(hero.rarity + 2, 5), 0, 46, f"skill/{hero.element}/{hero.weapon}",
+            tags, [hero.type], hero.buffs, [5, 1, 0, 0, 0] if not heals else [1, 0, 4, 0, 1], sound,
+            effect(base * 10 + 11, "ring", element, 1.2), base * 10 + 2,
+            0 if hero.near else effect(base * 10 + 13, "rain" if many else "beam", element, 1),
+            base * 10 + 5 if hero.attack == "far" else 0, *idle, *key(base + 1)
         ])
         words[f"name.{base + 1}"] = hero.skill
         words[f"descShort.{base + 1}"] = name_states(hero.effect).split(". ")[0].replace(" for %d%% damage each", "") \
@@ -95,7 +94,7 @@ def skill_tables():
             int(type),
             int(ratio),
             int(cd), ELEMENTS[element], 6, 0, 200, f"skill/{ELEMENTS[element]}/{picture}",
-            [2, 5, 9 if type == "4" else 8], [1, 2, 3], [], [5, 0, 2, 0, 0], f"audio/sound/tz_attack_{element}.mp3",
+            [2, 5, 9 if type == "4" else 8], [1, 2, 3], [], [5, 2, 0, 0, 0], f"audio/sound/tz_attack_{element}.mp3",
             effect(id * 10 + 1, "ring", element, 2),
             effect(id * 10 + 2, "burst", element, 1),
             effect(id * 10 + 3, "rain", element, 1.5),
