@@ -78,6 +78,13 @@ Node& Game::part(std::string_view id) {
 bool Game::shown(std::string_view id) { return part(id).shown(); }
 std::string Game::top() { return Windows::top() ? Windows::top()->winName() : ""; }
 
+std::string Game::notice() {
+    run(0.1);
+    for (Node* node : Windows::layer()->children())
+        if (node->find("toast")) return node->findAs<Label>("text")->text();
+    return "";
+}
+
 std::string Game::text(std::string_view id) {
     Node& node = part(id);
     if (auto* label = dynamic_cast<Label*>(&node)) return label->text();
