@@ -50,7 +50,11 @@ void Box::follow(Node& node, const Place& place) const {
         for (Node* child : leader->children())
             if (!skeleton) skeleton = dynamic_cast<Skeleton*>(child);
     auto bone = skeleton ? skeleton->bone(place.followBone) : std::nullopt;
-    if (bone) node.position = ownPoint(skeleton->screenPoint(bone->position));
+    if (!bone) return;
+    node.position = ownPoint(skeleton->screenPoint(bone->position));
+    if (!place.turns) return;
+    node.scale = {bone->scale.x * place.scale[0], bone->scale.y * place.scale[1]};
+    node.rotation = bone->rotation;
 }
 
 // First all widths, then all heights: how high a text is depends on where it wraps.

@@ -1,0 +1,60 @@
+#include "game/bar/bar_handler.h"
+
+#include "game/bar/draw_result.h"
+#include "game/foundation/holdings.h"
+#include "game/foundation/message.h"
+#include "game/foundation/time_handler.h"
+#include "game/window/panel.h"
+
+constexpr int BeginnerDraws = 20;  // until the usual pool opens
+constexpr int ManyDraws = 10;
+
+double qnBarHandler::getSpecialLeftTime() const {
+    auto& special = g_GameData::BarInfo->Special;
+    return special ? double(special->EndTm) - g_Self::kTimeHandler->getServerTime() : 0;
+}
+bool qnBarHandler::hasNormalGift() const {
+    auto& normal = g_GameData::BarInfo->Normal;
+    return normal && (normal->DailyFree == ECommonState::YES || (normal->TargetAward && normal->TargetAward->reached()));
+}
+bool qnBarHandler::hasSpecialGift() const {
+    auto& special = g_GameData::BarInfo->Special;
+    return special && (getResourceMoneyByType(EMoneyType::BarGeneral) >= ManyDraws ||
+                       (special->TargetAward && special->TargetAward->reached()));
+}
+bool qnBarHandler::isXinShouBar() const {
+    auto& normal = g_GameData::BarInfo->Normal;
+    return normal && normal->TotalCount < BeginnerDraws;
+}
+
+int getBarTicket(int barType) { return barType == EBarType::Normal ? EMoneyType::BarSoldier : EMoneyType::BarGeneral; }
+
+bool drawHeroes(int barType, int count) {
+    auto& normal = g_GameData::BarInfo->Normal;
+    bool free = count == 1 && barType == EBarType::Normal && normal && normal->DailyFree == ECommonState::YES;
+    if (!free && !afford(getBarTicket(barType), count)) return false;
+    send(GS_Bar_Draw_Req{.BarType = barType, .Count = count});
+    return true;
+}
+
+void markOwnedHeroes(AwardList& awards) {
+    std::set<int> seen;
+    for (AwardInfo& award : awards)
+        if (award.Type == EResourceType::Hero) award.bHave = !seen.insert(award.Id).second || getHeroByTemplateId(award.Id);
+}
+
+static void putBarInfo(const std::optional<BarInfo>& info) {
+    if (info) g_GameData::BarInfo.edit() = *info;
+}
+
+ON_ACK(GS_Bar_Data, PUT(BarInfo), Event_Update_Bar)
+ON_ACK(GS_Bar_Draw, [](auto& ack, auto& req) {
+    AwardList awards = ack.AwardList.value_or(AwardList{});
+    markOwnedHeroes(awards);
+    applyChange(ack, Awards::Hidden);
+    putBarInfo(ack.BarInfo);
+    Event_BarDraw_Ack.send();
+    showDrawResultWnd({.awards = awards, .ticket = getBarTicket(req.BarType), .count = req.Count,
+                       .again = [req] { return drawHeroes(req.BarType, req.Count); }});
+})
+ON_ACK(GS_Bar_TargetAward, change, [](auto& ack) { putBarInfo(ack.BarInfo); }, Event_BarTarget_Ack)
