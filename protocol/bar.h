@@ -10,13 +10,16 @@ struct BarTarget {  // a reward for so many draws
     bool reached() const { return Target > 0 && Count >= Target; }
 };
 struct BarPoolInfo {
-    int TotalCount = 0, RareHit = 0;  // draws made; draws since the last rare hero
+    int TotalCount = 0, RareHit = 0;  // draws made; draws until one surely brings a hero of the highest rarity
     int DailyFree = ECommonState::NO;
     int SpecialId = 0;       // the banner, in qnBarSpecialHeroTable
     std::int64_t EndTm = 0;  // of the banner
     std::optional<BarTarget> TargetAward;
     FIELDS(BarPoolInfo, TotalCount, RareHit, DailyFree, SpecialId, EndTm, TargetAward)
 };
+inline constexpr int BeginnerDraws = 20;  // the first normal draws, of which the last surely brings such a hero
+inline constexpr int ManyDraws = 10;      // at a time
+
 struct BarInfo {
     std::optional<BarPoolInfo> Normal, Special;
     FIELDS(BarInfo, Normal, Special)

@@ -10,15 +10,20 @@ EVENT(Event_BarTarget_Ack)
 
 class qnBarHandler : public Handler {
 public:
+    // False when nothing was asked for: a moment after the last draw, or without tickets, when it leads to where there are some.
+    bool draw(int barType, int count);
+
     double getSpecialLeftTime() const;  // of the banner; negative once it is over
     bool hasNormalGift() const;         // a free draw, or a target that was reached
     bool hasSpecialGift() const;
-    bool isXinShouBar() const;          // beginners draw from a pool of their own
+    bool isXinShouBar() const;  // beginners draw from a pool of their own
+    bool hasRedPoint() const;
+
+private:
+    double ready_ = 0;
 };
 HANDLER(18, kBarHandler, qnBarHandler)
 
 int getBarTicket(int barType);  // the money that pays for a draw
-// False when the player lacks tickets: he is led to where he gets some.
-bool drawHeroes(int barType, int count);
 // Marks the heroes whom the player had, and second copies of new ones: before the answer's change is applied.
 void markOwnedHeroes(AwardList& awards);

@@ -3,10 +3,10 @@
 #include "game/window/openers.h"
 
 struct DrawResult {
-    AwardList awards;              // all of the draw; heroes know whether the player had them
-    int ticket = 0, count = 1;     // what another draw like it costs
-    std::function<bool()> again;   // draws once more; false: refused, and the player knows why
+    AwardList awards;             // all of the draw; heroes know whether the player had them
+    int ticket = 0, count = 1;    // what another draw like it costs
+    std::function<bool()> again;  // draws once more; false: refused, and the player knows why
 };
-void showDrawResultWnd(DrawResult result);
+void showDrawResultWnd(const DrawResult& result);
 
 inline Opener<AwardList> showDrawShare{"showDrawShare"};  // tells the world of it

@@ -1,5 +1,4 @@
 #include "game/awards/awards.h"
-#include "game/bar/bar_handler.h"
 #include "game/bar/draw_result.h"
 #include "game/foundation/animation.h"
 #include "game/foundation/audio.h"
@@ -7,30 +6,10 @@
 #include "game/tables/hero_growth_tables.h"
 #include "game/window/base_wnd.h"
 #include "game/window/item_icon.h"
-#include "game/window/quality.h"
 
-static const char* tierOf(int rarity) { return rarity >= ERarityType::SSR ? "yellow" : rarity == ERarityType::SR ? "purple" : "blue"; }
-
-static void showCard(Panel card, const AwardInfo& award) {
-    const HeroRow& hero = qnHeroTable[award.Id];
-    bool isHero = award.Type == EResourceType::Hero, isNew = isHero && !award.bHave;
-    card.state("", isNew ? "new" : isHero ? "again" : "fragments");
-    card.text("name", hero.name());
-    card.text("count", isHero ? getHeroComposeNeed(award.Id).frag : award.Count);
-    card.picture("portrait", getHeroHandbookPath(hero.avatarId));
-    card.picture("rarity", getHeroRarityPath(award.Id));
-    card.quality("frame", hero.rarity + 2);
-    card.show("face", false);
-    card.root().opacity = 0;
-    auto& flip = card.part<qnUIAnimation>("flip");
-    flip.refreshBone(format("ui_chouka/card_%s/card_%s", tierOf(hero.rarity), tierOf(hero.rarity)));
-    flip.setAnimation("loop", true);
-}
-
-// Who is new, or one of the best, steps forward.
-static bool stepsForward(const AwardInfo& award) {
-    int rarity = qnHeroTable[award.Id].rarity;
-    return award.Type == EResourceType::Hero && rarity > ERarityType::R && (!award.bHave || rarity >= ERarityType::SSR);
+static int rarityOf(const AwardInfo& award) { return qnHeroTable[award.Id].rarity; }
+static const char* tierOf(int rarity) {
+    return rarity >= ERarityType::SSR ? "yellow" : rarity == ERarityType::SR ? "purple" : "blue";
 }
 
 static AwardList only(AwardList awards, std::set<int> types) {
@@ -38,64 +17,96 @@ static AwardList only(AwardList awards, std::set<int> types) {
     return awards;
 }
 
-class tzBarGetTenWnd : public qnBaseWnd {
+static void lay(Panel card, const AwardInfo& award) {
+    const HeroRow& hero = qnHeroTable[award.Id];
+    bool isHero = award.Type == EResourceType::Hero;
+    card.state("", !isHero ? "fragments" : award.bHave ? "again" : "new");
+    card.text("name", hero.name());
+    card.text("count", isHero ? getHeroComposeNeed(award.Id).frag : award.Count);
+    card.picture("portrait", getHeroHandbookPath(hero.avatarId));
+    card.picture("rarity", getHeroRarityPath(award.Id));
+    card.quality("frame", getAwardQuality(award.Type, award.Id));
+    card.show("face", false);
+    card.root().opacity = 0;
+    auto& flip = card.part<qnUIAnimation>("flip");
+    flip.refreshBone(format("ui_chouka/card_%s/card_%s", tierOf(hero.rarity), tierOf(hero.rarity)));
+    flip.setAnimation("loop", true);
+}
+
+// The card flies in and turns over. Who is new and fine, or one of the best, then steps forward.
+static void turn(Sequence& reveal, Panel card, const AwardInfo& award) {
+    reveal.then([card] {
+        Node& node = card.root();
+        node.opacity = 1;
+        node.run(tween(0.2f, [](Node& node, float part) { node.position.y = node.home->y - 900 * (1 - part); }, Ease::Out));
+        card.part<qnUIAnimation>("flip").playAnimationOnce("enter", "loop");
+    }).wait(2 / 15.f).then([card, award] {
+        card.show("face");
+        g_Audio->playSound(AudioDefine::UI_AWARD);
+        if (rarityOf(award) == ERarityType::SSR) g_Audio->playSound(AudioDefine::UI_NEWHERO);
+    }).wait(1 / 30.f);
+    if (award.Type == EResourceType::Hero && rarityOf(award) > ERarityType::R && (!award.bHave || rarityOf(award) >= ERarityType::SSR))
+        reveal.wait(0.5f).waitFor([award](Next next) { showBarGetHeroCardWnd({award}, next); });
+}
+
+class DrawResultWnd : public qnBaseWnd {
 public:
-    tzBarGetTenWnd() : qnBaseWnd("bar_result", {.full = true, .outside = ""}) {
+    explicit DrawResultWnd(bool many) : qnBaseWnd("bar_result", {.full = true, .outside = ""}), many_(many) {
+        state("cards", many ? "" : "one");
         onTap("btnSure", [this] { hide(); });
         onTap("btnShare", [this] { showDrawShare(cards_); });
-        onTap("btnAgain", [this] { if (result_.again()) hide(); });
+        onTap("btnAgain", [this] { if (again_()) hide(); });
     }
 
-    void refresh(DrawResult result) {
-        result_ = std::move(result);
-        AwardList moneys = only(result_.awards, {EResourceType::Money});
-        cards_ = only(result_.awards, {EResourceType::Hero, EResourceType::HeroFrag});
+    void refresh(const DrawResult& result) {
+        again_ = result.again;
+        cards_ = only(result.awards, {EResourceType::Hero, EResourceType::HeroFrag});
         int best = 0;
-        for (auto& award : only(cards_, {EResourceType::Hero})) best = std::max(best, qnHeroTable[award.Id].rarity);
+        for (auto& hero : only(cards_, {EResourceType::Hero})) best = std::max(best, rarityOf(hero));
         state("", tierOf(best));
-        state("cards", cards_.size() == 1 ? "one" : "");
-        cost("btnAgain", result_.ticket, result_.count);
-        show("btnShare", cards_.size() > 1 && showDrawShare.open);
+        cost("btnAgain", result.ticket, result.count);
+        show("btnShare", many_ && showDrawShare.open);
         show("nodeRight", false);
-        slots("cards").fill(cards_, showCard);
 
         auto& reveal = run();
         reveal.play("", "enter").then([] { g_Audio->playSound("audio/sound/tz_rise_normal.mp3"); }).wait(2 / 3.f).play("", "title");
-        slots("cards").fill(cards_, [&](Panel card, const AwardInfo& award) { turn(reveal, card, award); });
-        reveal.then([this, moneys] {
+        std::size_t dealt = 0;
+        for (auto row : {"top", "middle", "bottom"})
+            dealt += slots(row).fill(std::span(cards_).subspan(dealt), [&](Panel card, const AwardInfo& award) {
+                lay(card, award);
+                turn(reveal, card, award);
+            });
+        reveal.then([this, moneys = only(result.awards, {EResourceType::Money})] {
             show("nodeRight");
             AwardDelay later(1);
             if (!moneys.empty()) showAwardWnd(moneys);
         });
     }
     void onBackspace() override {
-        if (part("nodeRight").visible || cards_.size() == 1) hide();
+        if (!many_ || part("nodeRight").visible) hide();
     }
 
 private:
-    static void turn(Sequence& reveal, Panel card, const AwardInfo& award) {
-        reveal.then([card] {
-            Node& node = card.root();
-            node.opacity = 1;
-            node.run(tween(0.2f, [](Node& node, float part) { node.position.y = node.home->y - 900 * (1 - part); }, Ease::Out));
-            card.part<qnUIAnimation>("flip").playAnimationOnce("enter", "loop");
-        }).wait(2 / 15.f).then([card, award] {
-            card.show("face");
-            g_Audio->playSound(AudioDefine::UI_AWARD);
-            if (qnHeroTable[award.Id].rarity == ERarityType::SSR) g_Audio->playSound(AudioDefine::UI_NEWHERO);
-        }).wait(1 / 30.f);
-        if (stepsForward(award))
-            reveal.wait(0.5f).waitFor([award](Next next) { showBarGetHeroCardWnd({award}, next); });
-    }
-
-    DrawResult result_;
+    const bool many_;
+    std::function<bool()> again_;
     AwardList cards_;
 };
-void showDrawResultWnd(DrawResult result) { openWnd<tzBarGetTenWnd>(std::move(result)); }
+struct tzBarGetItemWnd : DrawResultWnd { tzBarGetItemWnd() : DrawResultWnd(false) {} };
+struct tzBarGetTenWnd : DrawResultWnd { tzBarGetTenWnd() : DrawResultWnd(true) {} };
 
-WINDOW(tzBarGetTenWnd, [] {
-    AwardList awards;
-    for (auto& hero : qnHeroTable)
-        if (awards.size() < 10) awards.push_back({.Type = EResourceType::Hero, .Id = hero.id, .Count = 1, .bHave = hero.rarity < ERarityType::SSR});
-    showDrawResultWnd({.awards = awards, .ticket = EMoneyType::BarGeneral, .count = 10, .again = [] { return false; }});
-})
+void showDrawResultWnd(const DrawResult& result) {
+    auto cards = only(result.awards, {EResourceType::Hero, EResourceType::HeroFrag}).size();
+    if (cards > 1) openWnd<tzBarGetTenWnd>(result);
+    else if (cards == 1) openWnd<tzBarGetItemWnd>(result);
+    else showAwardMuchWnd(result.awards);
+}
+
+template <class Wnd>
+static void sample(std::vector<int> heroes) {
+    DrawResult result{.ticket = EMoneyType::BarGeneral, .count = int(heroes.size()), .again = [] { return false; }};
+    for (int hero : heroes) result.awards.push_back({.Type = EResourceType::Hero, .Id = hero, .Count = 1, .bHave = hero % 3 == 0});
+    showDrawResultWnd(result);
+    findWnd<Wnd>()->skip();
+}
+WINDOW(tzBarGetItemWnd, [] { sample<tzBarGetItemWnd>({1106}); })
+WINDOW(tzBarGetTenWnd, [] { sample<tzBarGetTenWnd>({1091, 1011, 1191, 1106, 1112, 1291, 1491, 1302, 1604, 1891}); })

@@ -3,9 +3,7 @@
 #include "game/text/markup.h"
 
 std::string HeroSkillRow::description() const {
-    std::string text = descBase;
-    if (auto at = text.find("%d"); at != text.npos) text.replace(at, 2, std::to_string(baseRatio));
-    return GetTempStringTranslate(text);
+    return GetTempStringTranslate(descBase(baseRatio));
 }
 
 std::string HeroSkillRow::shortDescription() const { return GetTempStringTranslate(descShort()); }

@@ -58,7 +58,12 @@ void Panel::text(std::string_view id, std::string_view text) const {
     else warning("%s shows no text", id);
 }
 
-void Panel::picture(std::string_view id, std::string_view name) const { part<Sprite>(id).setPicture(name); }
+void Panel::picture(std::string_view id, std::string_view name) const {
+    Node& node = part(id);
+    if (auto* button = dynamic_cast<Button*>(&node)) button->setPicture(name);
+    else if (auto* box = dynamic_cast<Box*>(&node)) box->setPicture(name);
+    else part<Sprite>(id).setPicture(name);
+}
 void Panel::state(std::string_view id, std::string_view name) const { setState(part(id), name); }
 void Panel::bar(std::string_view id, double now, double full) const {
     part<Gauge>(id).setValue(full > 0 ? float(std::clamp(now / full, 0., 1.)) : 0);
@@ -77,19 +82,19 @@ void Panel::everySecond(std::string name, std::function<void()> f) const {
 
 PanelList Panel::list(std::string_view id) const { return PanelList(part<ListView>(id)); }
 
+// Sits on the upper right corner of what it belongs to.
+struct Badge : Sprite {
+    Badge() : Sprite("ui/dot") {
+        id = "badge";
+        run(forever(sequence(scaleTo(0.3f, 1.15f), scaleTo(0.2f, 1), delay(1))));
+    }
+    void arrange() override { position = {parent()->size().width - 3, parent()->size().height - 3}; }
+};
+
 void Panel::badge(std::string_view id, std::function<bool()> lit) const {
     Node& node = part(id);
-    auto* dot = node.findAs<Sprite>("badge");
-    if (!dot) {
-        dot = &node.add<Sprite>("ui/dot");
-        dot->id = "badge";
-        dot->setOrder(1000);
-        dot->run(forever(sequence(scaleTo(0.3f, 1.15f), scaleTo(0.2f, 1), delay(1))));
-    }
-    everySecond("badge " + std::string(id), [&node, dot, lit = std::move(lit)] {
-        dot->visible = lit();
-        dot->position = {node.size().width - 3, node.size().height - 3};
-    });
+    if (!node.findAs<Badge>("badge")) node.adopt(std::make_unique<Badge>(), 1000);
+    everySecond("badge " + std::string(id), [dot = node.findAs<Badge>("badge"), lit = std::move(lit)] { dot->visible = lit(); });
 }
 
 void Panel::countdown(std::string_view id, double end, std::function<void()> over) const {
@@ -130,4 +135,9 @@ Sequence& Panel::run(std::string_view place) const {
     if (sequence) sequence->end();
     sequence = std::make_shared<Sequence>(part(place));
     return *sequence;
+}
+
+void Panel::skip(std::string_view place) const {
+    auto& sequences = upkeep().sequences;
+    if (auto entry = sequences.find(place); entry != sequences.end()) std::shared_ptr(entry->second)->skip();
 }

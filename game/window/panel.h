@@ -49,9 +49,9 @@ public:
 
     void fill(const AwardList& awards) const;  // icons without names
     void fill(const AwardList& awards, const ItemShow& show) const;
-    // `show` takes the place, the thing and, if it wants, the index.
+    // `show` takes the place, the thing and, if it wants, the index. Tells how many have found a place.
     template <class Items, class Show>
-    void fill(const Items& items, Show show) const;
+    std::size_t fill(const Items& items, Show show) const;
     void appear(float each = 0.06f, float wait = 0) const;  // one after another, each in a flash of light
 
 private:
@@ -74,7 +74,7 @@ public:
     template <class Number>
         requires std::is_arithmetic_v<Number>
     void text(std::string_view id, Number number) const { text(id, std::string_view(std::to_string(number))); }
-    void picture(std::string_view id, std::string_view name) const;
+    void picture(std::string_view id, std::string_view name) const;  // of an image, a button, or behind a container
     void show(std::string_view id, bool visible = true) const { part(id).visible = visible; }
     void state(std::string_view id, std::string_view name) const;  // a named state of the layout
     void bar(std::string_view id, double now, double full) const;  // a progress bar or ring
@@ -94,7 +94,7 @@ public:
     void quality(std::string_view id, int quality) const;  // a picture gets the frame, a text the colour
     // What the player owns, along the top: money({EMoneyType::Diamond, EMoneyType::Gold}). See money.h.
     qnMoneyPanel& money(std::vector<int> types, std::string_view id = "money") const;
-    // A price, red while there is too little: of a <cost/>, or of a <buy/> button.
+    // A price, red while there is too little: of a <cost/>, or of a <buy/> button. Nothing costs "Free".
     void cost(std::string_view id, const AwardInfo& need) const;
     void cost(std::string_view id, int money, std::int64_t count) const { cost(id, {EResourceType::Money, money, count}); }
     void badge(std::string_view id, std::function<bool()> lit) const;  // a red point, asked for once a second
@@ -106,6 +106,7 @@ public:
     void selectTab(int index) const;
     int selectedTab() const;  // -1 before the first choice
     Sequence& run(std::string_view place = {}) const;  // ends what still ran on that place
+    void skip(std::string_view place = {}) const;      // does at once what is left of it
 
 private:
     class Upkeep;
@@ -120,11 +121,12 @@ bool afford(const AwardInfo& need);
 inline bool afford(int money, std::int64_t count) { return afford({EResourceType::Money, money, count}); }
 
 template <class Items, class Show>
-void PanelSlots::fill(const Items& items, Show show) const {
+std::size_t PanelSlots::fill(const Items& items, Show show) const {
     auto nodes = take(std::size(items));
     for (std::size_t i = 0; i < nodes.size(); ++i)
         if constexpr (std::is_invocable_v<Show&, Panel, decltype(items[i]), int>) show(Panel(*nodes[i]), items[i], int(i));
         else show(Panel(*nodes[i]), items[i]);
+    return nodes.size();
 }
 
 template <class Items, class Show>

@@ -23,13 +23,14 @@ Sequence& Sequence::play(std::string_view part, std::string animation) {
 }
 
 struct WaitFor : Action {
-    std::function<void(std::function<void()>)> begin;
+    std::function<void(std::function<void()>)> begin;  // what is skipped doesn't begin
     std::shared_ptr<bool> done = std::make_shared<bool>(false);  // the answer may come after the window is gone
 
-    void start(Node&) override {
-        begin([done = done] { *done = true; });
+    float step(Node&, float dt) override {
+        fire(std::exchange(begin, nullptr), [done = done] { *done = true; });
+        return *done ? dt : -1;
     }
-    float step(Node&, float dt) override { return *done ? dt : -1; }
+    void finish(Node&) override {}
 };
 
 Sequence& Sequence::waitFor(std::function<void(std::function<void()>)> begin) {

@@ -17,7 +17,7 @@ public:
     Sequence& waitFor(std::function<void(std::function<void()> next)> begin);
 
     void pause(bool on = true) { paused_ = on; }
-    void skip();  // does all that is left, at once
+    void skip();  // does all that is left, at once; nothing is waited for
     void end() { at_ = steps_.size(); }
     bool running() const { return at_ < steps_.size(); }
     void tick(float dt);

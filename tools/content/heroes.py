@@ -198,10 +198,10 @@ def figure(names, head, weapon, color, scale=0):
 def portrait(id, head, color):
     """Three sizes of the same picture: in lists, on cards and in the handbook."""
     return "".join(f"{name}  {size}\n    box radius={radius} fill=#{color}+34,#{color}-22\n"
-                   f"    rays at=50%,40% points=9 fill=#FFF@12\n    glyph text={head} in={inside}\n"
-                   for name, size, radius, inside in ((f"hero/icon/{id}", "128x128", 0, "10,14,10,6"),
+                   f"    rays at=50%,40% points=9 fill=#FFF@12 inside\n    glyph text={head} in={inside}\n"
+                   for name, size, radius, inside in ((f"hero/icon/{id}", "128x128", 20, "10,14,10,6"),
                                                       (f"hero/card/{id}", "240x360", 16, "20,70,20,90"),
-                                                      (f"hero/book/{id}", "320x480", 16, "24,90,24,120")))
+                                                      (f"hero/book/{id}", "320x480", 40, "24,90,24,120")))
 
 
 def small_tables():
