@@ -22,6 +22,7 @@ int shoot(const Options& options) {
     Client client({.screen = {.width = options.width, .height = options.height, .offscreen = true},
                    .language = options.language,
                    .rich = true});
+    client.enterAsGuest();
     while (!g_GameData::present()) {
         frame(client, clock);
         client.waitForNextFrame();
