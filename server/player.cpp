@@ -146,6 +146,11 @@ void Player::remove(int type, const std::string& id) {
     if (type == EResourceType::Flag) std::erase_if(data[g_GameData::FlagList], [&](auto& piece) { return piece->FlagId == id; });
 }
 
+void Player::forgetChange() {
+    Changed nothing;
+    fillChange(nothing);
+}
+
 void Player::fillChange(Changed& answer) {
     DataChange& change = answer.DataChange.emplace();
     if (std::exchange(role_, false)) change.RoleBaseInfo = data[g_GameData::RoleBaseInfo];

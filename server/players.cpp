@@ -23,6 +23,7 @@ void makeRole(Player& player, std::string name, bool rich) {
     run(rules().begin, player);
     if (rich) run(rules().rich, player);
     refreshDay(player);
+    player.forgetChange();
 }
 
 bool refreshDay(Player& player) {

@@ -14,6 +14,7 @@ SERVE(RS_Role_Create) {
 SERVE(RS_Role_Ready) {
     need(player.data.present());
     refreshDay(player);
+    player.forgetChange();
     ack.GameData = fromJson<Json>(player.data.write());
 }
 

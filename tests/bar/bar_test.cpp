@@ -13,12 +13,12 @@ TEST(Bar, DrawsFromTheServer) {
     game.run(0.5);
     auto tickets = getResourceMoneyByType(EMoneyType::BarSoldier), pieces = getResourceByType(EResourceType::HeroFrag, Ninja);
     game.tap("one");  // free, once a day
-    ASSERT_TRUE(game.until([&] { return game.top() == "tzBarGetItemWnd" && game.shown("btnSure"); }));
+    ASSERT_TRUE(game.until([&] { return Windows::find("tzBarGetItemWnd") && game.shown("tzBarGetItemWnd.btnSure"); }));
     EXPECT_EQ(getResourceMoneyByType(EMoneyType::BarSoldier), tickets);
     EXPECT_EQ(getResourceByType(EResourceType::HeroFrag, Ninja), pieces + getHeroComposeNeed(Ninja).frag);
-    EXPECT_EQ(game.text("name"), "Ninja");
+    EXPECT_EQ(game.text("tzBarGetItemWnd.name"), "Ninja");
     game.run(1);
-    game.tap("btnAgain");
+    game.tap("tzBarGetItemWnd.btnAgain");
     ASSERT_TRUE(game.until([&] { return g_GameData::BarInfo->Normal->TotalCount == 2; }));
     EXPECT_EQ(getResourceMoneyByType(EMoneyType::BarSoldier), tickets - 1);
 
