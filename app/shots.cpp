@@ -9,32 +9,37 @@
 #include "game/window/scene.h"
 #include "protocol/section.h"
 
-static void frame(Client& client, TestClock& clock) {
-    clock.advance(1 / 30.);
-    client.frame();
+constexpr double Frame = 1 / 30.;
+
+// Long enough for a window to have sprung, filled and settled.
+static void settle(Client& client, TestClock& clock) {
+    for (int frame = 0; frame < 36; ++frame) {
+        clock.advance(Frame);
+        client.frame();
+    }
 }
 
 int shoot(const Options& options) {
     std::filesystem::create_directories(options.shots);
     setUserFolder(std::filesystem::temp_directory_path() / "client_shots");  // of a player who has everything
     std::filesystem::remove_all(userFolder());
-    TestClock clock;  // pictures are taken at the same moment on every machine
+    TestClock clock(os_timenow());
     Client client({.screen = {.width = options.width, .height = options.height, .offscreen = true},
                    .language = options.language,
                    .rich = true});
     client.enterAsGuest();
     while (!g_GameData::present()) {
-        frame(client, clock);
+        clock.advance(Frame);
+        client.frame();
         client.waitForNextFrame();
     }
     auto wanted = options.windows;
     for (const WindowSample& sample : windowSamples()) {
         if (!options.windows.empty() && !std::erase(wanted, sample.name)) continue;
         stage().replace(std::make_unique<GameScene>("shots"));  // the last window goes with its scene
-        auto& world = Windows::layer()->add<Sprite>("backdrop/city_day");
-        world.position = Windows::layer()->rect().center();
+        Windows::layer()->add<Sprite>("backdrop/city_day").position = Windows::layer()->rect().center();
         sample.open();
-        for (int i = 0; i < 36; ++i) frame(client, clock);  // it has sprung, filled and settled
+        settle(client, clock);
         client.draw();
         client.screen().save(options.shots + "/" + sample.name + ".png");
     }

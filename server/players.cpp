@@ -37,6 +37,12 @@ bool refreshDay(Player& player) {
     return true;
 }
 
+void enterGame(Player& player) {
+    refreshDay(player);
+    run(rules().enters, player);
+    player.forgetChange();
+}
+
 static std::string fileOf(int server, const std::string& guid) {
     return userPath(format("server/players/%d_%s.json", server, urlencode(guid)));
 }

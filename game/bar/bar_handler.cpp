@@ -5,6 +5,7 @@
 #include "game/foundation/holdings.h"
 #include "game/foundation/message.h"
 #include "game/foundation/time_handler.h"
+#include "game/window/function_lock.h"
 #include "game/window/panel.h"
 
 constexpr int SpecialDraws = 50;  // normal draws that open the featured pool
@@ -41,6 +42,7 @@ bool qnBarHandler::isXinShouBar() const {
     auto& normal = g_GameData::BarInfo->Normal;
     return normal && normal->TotalCount < BeginnerDraws;
 }
+RED_POINT(Bar) { return !isLockNoTip(EFuncType::Bar) && g_Self::kBarHandler->hasRedPoint(); }
 bool qnBarHandler::hasRedPoint() const {
     if (hasEnoughMoney(EMoneyType::BarSoldier, ManyDraws) || hasNormalGift()) return true;
     auto& normal = g_GameData::BarInfo->Normal;

@@ -1,8 +1,8 @@
 // Heroes who have just come: each by himself, and then what those have turned into whom the player had.
 #include "game/foundation/audio.h"
 #include "game/tables/hero_growth_tables.h"
-#include "game/tables/scene_tables.h"
 #include "game/tables/skill_tables.h"
+#include "game/window/backdrop.h"
 #include "game/window/base_wnd.h"
 #include "game/window/hero_avatar.h"
 #include "game/window/item.h"
@@ -31,8 +31,7 @@ private:
     void showHero() {
         auto hero = shown_ < heroes_.size() ? qnHeroTable.getRecord(heroes_[shown_].Id) : nullptr;
         if (!hero) return;
-        const SceneRow& scene = tzSceneTable[tzHeroCountryTable[hero->country].sceneid];
-        picture("scene", scene.path + "/" + scene.bg);
+        part<qnCombatScene>("scene").load(tzHeroCountryTable[hero->country].sceneid);
         auto& avatar = part<qnHeroAvatar>("hero");
         avatar.refresh(hero->id);
         avatar.playWinAnimation();

@@ -5,6 +5,7 @@
 #include "game/window/base_wnd.h"
 #include "game/window/item.h"
 #include "game/window/quality.h"
+#include "game/window/wearers.h"
 
 class tzGalleryWnd : public qnBaseWnd {
 public:
@@ -41,6 +42,7 @@ public:
         slots("fillings").fill(fillings, [](Panel place, auto& show) { show(place.item("")); });
 
         slots("stars").fill(std::vector{0, 3, 8}, [](Panel place, int lit) { place.stars("", lit); });
+        showWearers(panel("wearers"), {EHeroType::AGI, EHeroType::STR});
         cost("cheap", EMoneyType::Gold, 1500);
         cost("dear", EMoneyType::Diamond, 12345678);
         cost("up", {EResourceType::Item, item, 1200});
