@@ -6,7 +6,7 @@
 #include "game/foundation/message.h"
 #include "game/foundation/settings_keys.h"
 #include "game/foundation/version.h"
-#include "game/login/link.h"
+#include "game/foundation/web.h"
 #include "game/login/login.h"
 #include "game/text/language.h"
 #include "game/window/base_wnd.h"
@@ -62,9 +62,8 @@ public:
     tzAccountDelWnd() : qnBaseWnd("account/accountdel") {
         text("text", getStringTable(12021));
         onTap("keep", [this] { hide(); });
-        std::string page = ownSite("/community/#/account_deletion");
-        show("delete", !page.empty());
-        onTap("delete", [page] { LinkToURL(page); });
+        show("delete", !g_site.empty());
+        onTap("delete", [] { openCommunity("/community/#/account_deletion"); });
     }
 };
 
