@@ -178,6 +178,7 @@ void Brush::grain(cairo_path_t* path, float amount) {
 // What is blurred is drawn on a sheet of its own, just large enough for the box and what runs over its edges.
 void Brush::softly(float soft, const Rect& box, const std::function<void(cairo_t*)>& draw) {
     if (soft <= 0) return draw(cr);
+    soft = std::min(soft, 200.f);
     Rect room = grown(box, soft * 1.6f + 2);
     double left = 1e9, top = 1e9, right = 0, bottom = 0;
     for (auto [x, y] :
