@@ -1,5 +1,7 @@
 #include "protocol/building.h"
 
+#include "game/tables/function_tables.h"
+#include "server/players.h"
 #include "server/serve.h"
 
 // Whether the chapter is passed is asked where the campaign is kept.
@@ -9,4 +11,9 @@ SERVE(GS_Func_BuildingReport) {
     bool known = std::ranges::find(built, req.BuildingId, &BuildingEntry::BuildingId) != built.end();
     if (!known) built.push_back({req.BuildingId});
     ack.BuildingList = built;
+}
+
+RICH_ROLE(buildings) {
+    auto& built = player[g_GameData::FuncAwardInfo].BuildingList;
+    for (auto& row : qnMainMapTable) built.push_back({row.id});
 }

@@ -20,6 +20,7 @@ tzMainMap::tzMainMap() {
     most = 1.48f;
     give = 0.02f;
     shade = Clear;
+    onScroll = [this] { fire(svMoving); };
     setSize(g_Layout.room());
     content().setSize({Side, Side});
     for (auto& [number, middle] : Land) add<Sprite>(format("image/tz_main/main_map%s.jpg", number)).position = middle;

@@ -34,9 +34,12 @@ void CityHouse::showSite(float part) {
     else rise(0.2f + 0.6f * part);
 }
 
-void CityHouse::showHouse() {
-    if (skeleton_) skeleton_->play("2", true);
-    else rise(1);
+void CityHouse::showHouse(bool open) {
+    if (skeleton_ && open) skeleton_->play("2", true);
+    if (skeleton_) return;
+    rise(1);
+    house_->color = open ? White : Color{176, 182, 204};
+    if (life_) life_->speed = open;
 }
 
 void CityHouse::rise(float part) {
@@ -50,6 +53,13 @@ void CityHouse::rise(float part) {
     planks_->position.y = house_->position.y + whole.height * part - 8;
 }
 
+void CityHouse::hoist(std::string_view flag) {
+    if (flag_) std::exchange(flag_, nullptr)->remove();
+    if (!life_ || flag.empty()) return;
+    flag_ = &life_->adopt(makeBanner(flag));
+    flag_->position = {64, 212};
+}
+
 void CityHouse::build() {
     if (auto hammer = createBoneAnimation("ui_jianzao")) {
         auto* playing = hammer->play("1");
@@ -58,7 +68,7 @@ void CityHouse::build() {
     }
     if (skeleton_) return;
     auto grow = [this, from = part_](Node&, float part) { rise(std::min(0.999f, from + (1 - from) * part)); };
-    run(sequence(tween(BuildTime - 0.4f, grow), call([this] { showHouse(); }), scaleTo(0.08f, Point{1.12f, 0.86f}), scaleTo(0.12f, Point{0.94f, 1.1f}),
-                 scaleTo(0.2f, 1, Ease::BackOut)),
+    run(sequence(tween(BuildTime - 0.4f, grow), call([this] { showHouse(); }), scaleTo(0.08f, Point{1.12f, 0.86f}),
+                 scaleTo(0.12f, Point{0.94f, 1.1f}), scaleTo(0.2f, 1, Ease::BackOut)),
         "build");
 }

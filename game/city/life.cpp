@@ -22,6 +22,8 @@ const Moving Things[] = {
     {"city/cottage_orange", Smoke, "effect/smoke", {116, 128}, 0.5f},
     {"city/cottage_*", Light, "", {100, 56}, 46},
     {"city/cottage_*", Light, "", {126, 58}, 46},
+    {"city/islet", Bob, "glyph/⛵", {-90, 90}, 0.8f},
+    {"city/islet", Light, "", {130, 52}, 90},
     {"city/lamp", Light, "", {20, 90}, 150},
     {"city/stall_*", Light, "", {65, 60}, 90},
 
@@ -92,7 +94,7 @@ protected:
 // Cloth in the wind: held at its left edge, or hanging from its upper one.
 class Cloth : public Lively {
 public:
-    Cloth(const char* picture, bool hangs) : cloth_(findTexture(picture)), hangs_(hangs) {
+    Cloth(std::string_view picture, bool hangs) : cloth_(findTexture(picture)), hangs_(hangs) {
         setSize(cloth_->size);
         anchor = {0, hangs ? 1.f : 0.5f};
     }
@@ -179,6 +181,8 @@ void move(Node& node, How how) {
 }
 
 }
+
+std::unique_ptr<Node> makeBanner(std::string_view picture) { return std::make_unique<Cloth>(picture, true); }
 
 Node* bringToLife(Sprite& on) {
     Node* all = nullptr;

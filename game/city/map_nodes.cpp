@@ -6,13 +6,22 @@
 #include "game/city/hooks.h"
 #include "game/foundation/audio.h"
 #include "game/foundation/message.h"
+#include "game/foundation/self_role.h"
 #include "game/tables/audio_define.h"
+#include "game/tables/resource_tables.h"
 #include "protocol/building.h"
 
 EVENT(Event_BuildingReport_Ack)
 ON_ACK(GS_Func_BuildingReport, PUT_IN(FuncAwardInfo, BuildingList), Event_BuildingReport_Ack)
 
 static const FunctionRow* lockOf(const MainMapRow& row) { return qnFunctionUnlockTable.getRecord(row.type); }
+
+// "city/flag_" and what the flag's icon shows; empty while the player owns none.
+static std::string flagPicture() {
+    if (g_GameData::FlagList->empty()) return "";
+    std::string_view icon = qnFlagTable[g_Self::getFlagTid()].icon;
+    return "city/flag_" + std::string(icon.substr(icon.find('/') + 1));
+}
 
 tzMainMapNode::tzMainMapNode(tzMainMap& map, const MainMapRow& record)
     : record(record), house(map.stand(std::make_unique<CityHouse>(record))), map_(map), panel_(*this) {
@@ -29,13 +38,14 @@ void tzMainMapNode::refresh() {
     canBuildingUnclock = doUnlocking = false;
     unclockState = Built;
     panel_.text("name", std::string(record.name));
+    if (record.type == EFuncType::Flag) house.hoist(flagPicture());
     auto lock = lockOf(record);
     if (!lock) return;
     bool closed = cityHooks.isLockNoTip(record.type);
     panel_.state("plate", closed ? "locked" : "open");
     if (lock->unlockType == EUnlockType::RoleLevel) {
         panel_.text("level", closed ? getStringTable(10014, lock->unlockVal) : "");
-        house.showHouse();
+        house.showHouse(!closed);
     }
     if (lock->unlockType != EUnlockType::MainLevel) return;
     auto& manager = map_.mapNodeMgr;

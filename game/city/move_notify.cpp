@@ -5,12 +5,15 @@
 constexpr float MarginX = 10, MarginY = 20, Arrow = 40, Hammer = 35, HammerY = 390;
 
 tzMainMoveNotify::tzMainMoveNotify(tzMainMap& map)
-    : map_(map), panel_(adopt(loadLayout("city/edge"))), arrow_(panel_.part("arrow")), hammer_(panel_.part("hammer")) {
+    : map_(map), arrow_(adopt(loadLayout("city/way"))), hammer_(adopt(loadLayout("city/way"))) {
     anchor = {0, 0};
     setSize(map.size());
-    arrow_.visible = hammer_.visible = false;
-    panel_.onTap("goArrow", [this] { go(arrow_, dirNotifyObject); });
-    panel_.onTap("goHammer", [this] { go(hammer_, unLockBuild); });
+    arrow_.root().id = "arrow";
+    hammer_.root().id = "hammer";
+    hammer_.picture("sign", "glyph/🔨");
+    arrow_.show("", false);
+    arrow_.onTap("go", [this] { go(arrow_, dirNotifyObject); });
+    hammer_.onTap("go", [this] { go(hammer_, unLockBuild); });
     Weak<tzMainMoveNotify> self(this);
     map.svMoving = [self] {
         if (!self) return;
@@ -28,7 +31,7 @@ tzMainMoveNotify::tzMainMoveNotify(tzMainMap& map)
     map.onNewBuldCanUnlock(map.mapNodeMgr.getCanUnlockBuild());
 }
 
-void tzMainMoveNotify::onShow() { arrow_.visible = false; }
+void tzMainMoveNotify::onShow() { arrow_.show("", false); }
 
 Point tzMainMoveNotify::fromCenter(const tzMainMapNode& building) const {
     return map_.getObjectOffsetOfSv(building) - map_.rect().center();
@@ -53,31 +56,31 @@ void tzMainMoveNotify::refreshLRNotify() {
     if (to.y >= middle.y) at.y = view.height - MarginY - Arrow;
     else if (to.y <= -middle.y) at.y = MarginY + Arrow;
     else at.y += to.y > 0 ? -Arrow : Arrow;
-    arrow_.visible = true;
-    arrow_.position = at;
+    arrow_.show("");
+    arrow_.root().position = at;
     Point way = at - middle;
-    panel_.part("way").rotation = std::atan2(way.x, way.y) * 180 / std::numbers::pi_v<float>;
+    arrow_.part("way").rotation = std::atan2(way.x, way.y) * 180 / std::numbers::pi_v<float>;
 }
 
 void tzMainMoveNotify::refreshBuildUnlock() {
     float half = map_.size().width / 2, x = unLockBuild ? fromCenter(*unLockBuild).x : 0;
     bool right = x >= half - Hammer;
-    hammer_.visible = right || x <= -half;
-    hammer_.position = {right ? 2 * half - MarginX - Hammer : MarginX + Hammer, HammerY};
-    panel_.part("side").rotation = right ? 90 : -90;
+    hammer_.show("", right || x <= -half);
+    hammer_.root().position = {right ? 2 * half - MarginX - Hammer : MarginX + Hammer, HammerY};
+    hammer_.part("way").rotation = right ? 90 : -90;
 }
 
 void tzMainMoveNotify::svMoveEnd() {
     refreshBuildUnlock();
     run(sequence(delay(2), call([this] {
-                     arrow_.visible = false;
+                     arrow_.show("", false);
                      dirNotifyObject = nullptr;
                  })),
         "hide");
 }
 
-void tzMainMoveNotify::go(Node& mark, const tzMainMapNode* building) {
+void tzMainMoveNotify::go(Panel mark, const tzMainMapNode* building) {
     if (!building) return;
-    mark.visible = false;
+    mark.show("", false);
     map_.focus(building->position, map_.zoom(), 0);
 }

@@ -14,10 +14,9 @@ private:
     void refreshLRNotify();
     void refreshBuildUnlock();
     void svMoveEnd();
-    void go(Node& mark, const tzMainMapNode* building);
+    void go(Panel mark, const tzMainMapNode* building);
 
     tzMainMap& map_;
-    Panel panel_;
-    Node &arrow_, &hammer_;
+    Panel arrow_, hammer_;
     const tzMainMapNode *dirNotifyObject = nullptr, *unLockBuild = nullptr;
 };

@@ -10,7 +10,8 @@ constexpr float Side = 1800, Half = std::numbers::pi_v<float>;
 // The river from its fall to the sea, as the land's picture has it.
 constexpr Point River[] = {{1466, 1470}, {1440, 1450}, {1385, 1310}, {1380, 1190}, {1335, 1070}, {1285, 950},
                            {1300, 820},  {1290, 690},  {1235, 570},  {1300, 430},  {1450, 310}};
-constexpr Point Sea[] = {{1500, 250}, {1620, 330}, {1740, 440}, {1400, 110}, {1560, 120}, {1700, 220}, {1760, 90}, {1480, 40}};
+constexpr Point Sea[] = {{1500, 250}, {1620, 330}, {1740, 440}, {1400, 110},
+                         {1560, 120}, {1700, 220}, {1760, 90},  {1480, 40}};
 
 constexpr Point Bridges[] = {{1347, 1102}, {1293, 684}};
 
@@ -62,7 +63,8 @@ void CitySky::paint(Canvas& canvas, const Transform& t, Color, bool) {
 
 void CitySky::clouds(Canvas& canvas, const Transform& t) {
     for (int i = 0; i < 4; ++i) {
-        float x = std::fmod(time_ * 14 + float(i) * 640, 2600.f) - 400, y = 350 + 380 * unsteady(float(i)) + float(i % 2) * 450;
+        float x = std::fmod(time_ * 14 + float(i) * 640, 2600.f) - 400;
+        float y = 350 + 380 * unsteady(float(i)) + float(i % 2) * 450;
         for (Point part : {Point{0, 0}, {150, 40}, {-140, -30}})
             put(canvas, t, *glow_, Point{x, y} + part, {560, 300}, Color{10, 40, 60, 60});
     }
@@ -109,10 +111,10 @@ void CityWater::paint(Canvas& canvas, const Transform& t, Color, bool) {
         put(canvas, turned, *glow_, {}, {46, 9}, foam);
     }
     for (int i = 0; i < 12; ++i) {  // the fall, and the spray at its foot
-        float part = std::fmod(time_ * 0.6f + unsteady(float(i)), 1.f), x = River[0].x - 22 + 44 * unsteady(float(i) + 3);
-        put(canvas, t, *glow_, {x, 1650 - 180 * part}, {9, 60}, White.withAlpha(0.6f));
-        float width = 20 + 50 * part;
-        put(canvas, t, *glow_, {x * 1.6f - River[0].x * 0.6f, 1466 + 24 * part}, {width, width}, White.withAlpha(0.5f - part / 2));
+        float part = std::fmod(time_ * 0.6f + unsteady(float(i)), 1.f), side = 44 * unsteady(float(i) + 3) - 22;
+        put(canvas, t, *glow_, {River[0].x + side, 1650 - 180 * part}, {9, 60}, White.withAlpha(0.6f));
+        Point spray{River[0].x + side * 1.6f, 1466 + 24 * part};
+        put(canvas, t, *glow_, spray, {20 + 50 * part, 20 + 50 * part}, White.withAlpha(0.5f - part / 2));
     }
     for (int i = 0; i < 40; ++i) {
         float life = time_ * 0.7f + unsteady(float(i)) * 9, round = std::floor(life), seed = float(i) + round * 7;

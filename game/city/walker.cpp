@@ -3,6 +3,7 @@
 #include "engine/base/random.h"
 #include "game/city/city_map.h"
 #include "game/city/hooks.h"
+#include "game/foundation/self_role.h"
 #include "game/foundation/state_machine.h"
 #include "game/foundation/time_handler.h"
 #include "game/tables/player_tables.h"
@@ -130,6 +131,13 @@ void tzCityHero::changeFace() {
     if (!free.empty()) wear(heroId = free[random(0, int(free.size()) - 1)]);
 }
 
+tzCityElf::tzCityElf(tzCityHeroMgr& manager) : tzCityHero(manager, 1, {90, 90}) {
+    auto& wings = adopt(std::make_unique<Sprite>("glyph/🦋"), -1);
+    wings.position = {size().width / 3, 42};
+    wings.scale = {0.9f, 0.9f};
+    wings.run(forever(sequence(scaleTo(0.12f, Point{0.5f, 0.9f}), scaleTo(0.14f, 0.9f))));
+}
+
 // The gift that hangs over the elf can be tapped, too.
 bool tzCityElf::pickTest(Point onMap) const {
     if (!visible || !tipTalk.offersGift()) return tzCityHero::pickTest(onMap);
@@ -138,7 +146,7 @@ bool tzCityElf::pickTest(Point onMap) const {
 
 void tzCityElf::onTick(float dt) {
     tzCityHero::onTick(dt);
-    bool asks = g_GameStateMachine && g_GameStateMachine->isOneSecondPassed();
+    bool asks = g_Self::exists() && g_GameStateMachine->isOneSecondPassed();
     if (!asks || getCurrStateId() != CityHeroState_IdleWalk) return;
     double end = tipTalk.offersGift() ? 0 : cityHooks.giftEnd();
     if (end > g_Self::kTimeHandler->getServerTime()) tipTalk.refreshBubbleGift(end);
@@ -175,23 +183,24 @@ void tzCityPlayer::changeFace() {
 }
 
 tzCityHeroMgr::tzCityHeroMgr(tzMainMap& map) : map(map) {
-    bubbleGiftHero = let(std::make_unique<tzCityElf>(*this));
+    bubbleGiftHero = let<tzCityElf>();
     refreshMoveHeroList();
 }
 
-template <class T>
-T* tzCityHeroMgr::let(std::unique_ptr<T> figure) {
-    cityHeroList.push_back(figure.get());
-    return &map.adopt(std::move(figure));
+template <class T, class... Args>
+T* tzCityHeroMgr::let(Args... args) {
+    T& figure = map.add<T>(*this, args...);
+    cityHeroList.push_back(&figure);
+    return &figure;
 }
 
 void tzCityHeroMgr::refreshMoveHeroList() {
     auto friends = cityHooks.friends(), strangers = cityHooks.strangers();
-    if (!playerHeroF && !friends.empty()) playerHeroF = let(std::make_unique<tzCityPlayer>(*this, true, friends[0]));
-    if (!playerHeroR && !strangers.empty()) playerHeroR = let(std::make_unique<tzCityPlayer>(*this, false, strangers[0]));
+    if (!playerHeroF && !friends.empty()) playerHeroF = let<tzCityPlayer>(true, friends[0]);
+    if (!playerHeroR && !strangers.empty()) playerHeroR = let<tzCityPlayer>(false, strangers[0]);
     std::size_t others = 1 + !!playerHeroF + !!playerHeroR;
     for (int hero : freeHeroes())
-        if (cityHeroList.size() - others < MoveHeroMax) let(std::make_unique<tzCityHero>(*this, hero));
+        if (cityHeroList.size() - others < MoveHeroMax) let<tzCityHero>(hero);
 }
 
 std::vector<int> tzCityHeroMgr::freeHeroes() const {

@@ -43,7 +43,7 @@ private:
 
 class tzCityElf : public tzCityHero {
 public:
-    explicit tzCityElf(tzCityHeroMgr& manager) : tzCityHero(manager, 1, {90, 90}) {}
+    explicit tzCityElf(tzCityHeroMgr& manager);
     bool pickTest(Point onMap) const override;
     void onTick(float dt) override;
 
@@ -81,6 +81,6 @@ public:
     tzCityPlayer *playerHeroF = nullptr, *playerHeroR = nullptr;  // a friend, and somebody to get to know
 
 private:
-    template <class T>
-    T* let(std::unique_ptr<T> figure);
+    template <class T, class... Args>
+    T* let(Args... args);  // into the streets
 };

@@ -1,8 +1,9 @@
 #include "engine/base/clock.h"
 #include "engine/scene/stage.h"
-#include "game/city/city_map.h"
 #include "game/city/hooks.h"
+#include "game/city/move_notify.h"
 #include "game/foundation/message.h"
+#include "protocol/hero.h"
 #include "tests/expect.h"
 
 namespace {
@@ -32,7 +33,7 @@ protected:
         return map;
     }
     void run(float seconds) {
-        for (; seconds > 0; seconds -= 1 / 60.f) clock.advance(1 / 60.f), stage().tick(1 / 60.f);
+        for (; seconds > 0; seconds -= 0.05f) clock.advance(0.05), stage().tick(0.05f);
     }
     void tap(Point at, Point slip = {}) {
         stage().touchDown(0, at);
@@ -42,6 +43,14 @@ protected:
     }
     void built(std::initializer_list<int> ids) {
         for (int id : ids) g_GameData::FuncAwardInfo.edit().BuildingList.push_back({id});
+    }
+
+    void owned(std::size_t heroes) {
+        auto& list = g_GameData::HeroList.edit();
+        list.clear();
+        for (auto& row : qnHeroTable)
+            if (row.released() && list.size() < heroes)
+                list.push_back(std::make_shared<HeroInfo>(HeroInfo{.HeroBaseInfo{.TemplateId = row.id}}));
     }
 
     TestClock clock;
@@ -97,6 +106,84 @@ TEST_F(CityTest, TapsAndDrags) {
     stage().touchUp(0, inn);
     run(0.2f);
     EXPECT_EQ(opened, 0) << "two fingers never tap";
+}
+
+TEST_F(CityTest, HeroesWalkTheStreets) {
+    owned(2);
+    RoleBaseInfo marigold{.RoleId = 5, .RoleName = "Marigold", .AvatarId = 1001};
+    std::vector<std::pair<std::int64_t, bool>> shown;
+    cityHooks.showPlayer = [&](std::int64_t role, bool isFriend) { shown.push_back({role, isFriend}); };
+    auto& map = open();
+    auto& walkers = map.cityHeroMgr.cityHeroList;
+    EXPECT_EQ(walkers.size(), 3u) << "an elf and two heroes";
+
+    cityHooks.friends = [=] { return CityHooks::Players{marigold}; };
+    owned(5);
+    map.refreshCityHero();
+    map.refreshCityHero();
+    EXPECT_EQ(walkers.size(), 5u) << "a friend and a third hero join them, once";
+
+    tzCityHero& hero = *walkers[1];
+    std::set<CityHeroState> seen;
+    std::set<int> faces;
+    for (int i = 0; i < 600; ++i) {
+        run(1);
+        seen.insert(hero.getCurrStateId());
+        faces.insert(hero.heroId);
+        EXPECT_EQ(hero.pickTest(hero.position), hero.getCurrStateId() == CityHeroState_IdleWalk);
+    }
+    EXPECT_EQ(seen, (std::set{CityHeroState_IdleWalk, CityHeroState_Disappear}));
+    EXPECT_GT(faces.size(), 1u) << "another hero comes back";
+
+    while (hero.getCurrStateId() != CityHeroState_IdleWalk) run(1);
+    hero.doClickAction();
+    run(0.1f);
+    Point stood = hero.position;
+    run(2.5f);
+    EXPECT_EQ(hero.position, stood);
+    run(1);
+    EXPECT_EQ(hero.getCurrStateId(), CityHeroState_IdleWalk);
+
+    map.cityHeroMgr.playerHeroF->doClickAction();
+    EXPECT_EQ(shown, (std::vector<std::pair<std::int64_t, bool>>{{5, true}}));
+}
+
+TEST_F(CityTest, ArrowsPointOutOfSight) {
+    built({8, 12});
+    chapter = 7;  // the trials can be built
+    cityHooks.hasRedPoint = [](int function) { return function == EFuncType::Train; };
+    auto& map = open();
+    auto& marks = map.overlay().add<tzMainMoveNotify>(map);
+    Node &arrow = *marks.find("arrow"), &hammer = *marks.find("hammer");
+    Size view = map.size();
+    struct Case {
+        const char* what;
+        Point middle;  // of the view
+        std::optional<Point> arrow;
+        float turn;
+        std::optional<float> hammer;  // its x
+    };
+    const Case cases[] = {
+        {"the training ground lies to the right", {900, 900}, Point{view.width - 50, 0}, 90, {}},
+        {"everything lies to the right", {0, 900}, Point{view.width - 50, 0}, 90, view.width - 45},
+        {"the trials lie to the left", {1800, 900}, {}, 0, 45.f},
+    };
+    for (auto& [what, middle, at, turn, hammerX] : cases) {
+        SCOPED_TRACE(what);
+        marks.onShow();
+        map.focus(middle, 1, 0);
+        run(0.1f);
+        EXPECT_EQ(arrow.visible && arrow.position.x == view.width - 50, at.has_value());
+        if (at) {
+            EXPECT_NEAR(marks.find("way")->rotation, turn, 25);
+        }
+        EXPECT_EQ(hammer.visible ? std::optional(hammer.position.x) : std::nullopt, hammerX);
+    }
+    hammer.findAs<Button>("go")->tap();
+    run(0.1f);
+    Point trials = map.getObjectOffsetOfSv(*map.mapNodeMgr.nodelist[11]);
+    EXPECT_NEAR(trials.x, view.width / 2, 1);
+    EXPECT_FALSE(hammer.visible);
 }
 
 }

@@ -2,6 +2,7 @@
 #include "engine/scene/button.h"
 #include "engine/scene/layout/check.h"
 #include "engine/scene/layout/box.h"
+#include "engine/scene/zoom_map.h"
 
 namespace {
 
@@ -40,6 +41,7 @@ public:
 private:
     void see(Node& node, Rect clip) {
         if (!node.visible || node.opacity <= 0.01f) return;
+        if (dynamic_cast<ZoomMap*>(&node)) return;  // a world of its own, which the player moves about
         Rect place = (back_ * node.toScreen()).box(node.rect());
         if (node.clips) clip = clip.intersect(place);
         for (Node* child : node.children())
