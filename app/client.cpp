@@ -5,6 +5,8 @@
 #include "engine/base/clock.h"
 #include "engine/base/device.h"
 #include "engine/base/settings.h"
+#include "engine/base/text.h"
+#include "engine/channel/channel.h"
 #include "engine/draw/pictures.h"
 #include "engine/net/net.h"
 #include "engine/scene/layout/layout.h"
@@ -47,15 +49,31 @@ Client::Client(const ClientOptions& options) : screen_(options.screen) {
     g_Login = std::make_unique<qnLogin>();
     g_HttpMsgHandler = createHttpMsgHandler();
     g_WsMsgHandler = createWsMsgHandler();
-    if (options.server.empty()) {
+    std::string server = options.server;
+    if (server.empty()) {
         server_ = std::make_unique<LocalServer>();
         server_->gate.richRoles = options.rich;
-        g_WsMsgHandler->wsUrl = server_->gateUrl();
+        server = server_->address();
         g_GameStateMachine->addManager([this](float) { server_->update(); });
     }
+    g_apiServer_url = server + "/api?";
+    g_accountServer_url = server + "/account/";
     g_GameStateMachine->RegisterState(GameState_Login, std::make_unique<qnLoginState>());
     g_GameStateMachine->RegisterState(GameState_Main, std::make_unique<qnMainState>());
     if (!options.idle) g_GameStateMachine->SetState(GameState_Login);
+}
+
+void Client::enterAsGuest() {
+    auto guest = server_->accounts.makeGuest();
+    auto pass = server_->accounts.enter(EChannelType::visitor, guest.id + ";" + guest.token);
+    g_Login->guid = pass->guid;
+    g_Login->ticket = pass->ticket;
+    g_Login->loginChannel = EChannelType::visitor;
+    g_Login->lastServerId = 1;
+    setLoginState(true);
+    g_WsMsgHandler->wsUrl = replaceAll(server_->address(), "http:", "ws:") + "/gate";
+    g_WsMsgHandler->needLoginReq = true;
+    g_WsMsgHandler->wsConnect();
 }
 
 Client::~Client() {

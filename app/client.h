@@ -20,7 +20,8 @@ public:
     void draw();
     void waitForNextFrame();
     Screen& screen() { return screen_; }
-    LocalServer* server() { return server_.get(); }
+    LocalServer& server() { return *server_; }  // the local one
+    void enterAsGuest();                        // past the login screens: for tests and pictures
 
 private:
     void takeInput(const Input&);

@@ -19,6 +19,7 @@ int shoot(const Options& options) {
     Client client({.screen = {.width = options.width, .height = options.height, .offscreen = true},
                    .language = options.language,
                    .rich = true});
+    client.enterAsGuest();
     while (!g_GameData::present()) {
         client.frame();
         client.waitForNextFrame();

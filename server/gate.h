@@ -6,12 +6,16 @@
 #pragma once
 #include "engine/net/websocket.h"
 #include "protocol/login.h"
+#include "server/account.h"
+#include "server/faults.h"
 #include "server/players.h"
 
 class Gate {
 public:
+    Gate(const Accounts& accounts, Players& players, Faults& faults) : accounts_(accounts), players_(players), faults_(faults) {}
     WebSocketEvents accept(WebSocket line);
     void update();  // each frame
+    void hangUp();  // on everybody, without a goodbye
 
     bool richRoles = false;  // whoever comes for the first time finds a role with much of everything
 
@@ -20,23 +24,27 @@ private:
         std::string token;
         Players::Entry* role = nullptr;  // null before the game login
         WebSocket line;
-        int seq = 0, no = 0;                            // the last one got, and the last one sent
+        int seq = 0, no = 0, out = 0;                   // the last one got, the last one made, and the last one on the line
         std::deque<std::pair<int, std::string>> sent;  // what the client may not have got, by number
-        double lostAt = 0;
+        double lostAt = 0, silentUntil = 0;
     };
     using SessionPtr = std::shared_ptr<Session>;
-    void received(int line, const std::string& text);
+    void received(const SessionPtr& session, const std::string& text);
     void serve(Session& session, const Envelope& request);
+    void runRule(Session& session, const Envelope& request);
     void login(Session& session, const Envelope& request);
-    void resume(SessionPtr session, const Envelope& request);
-    void end(Players::Entry* role);
+    void kick(Session& session, const Envelope& request);
+    void resume(Session& fresh, const Envelope& request);
 
-    static void send(Session& session, int id, int seq, std::string_view record);
+    void send(Session& session, int id, int seq, std::string_view record);
     template <class Ack>
-    static void answer(Session& session, int seq, const Ack& ack) { send(session, msgId<Ack>(), seq, toJson(ack)); }
+    void answer(Session& session, const Envelope& request, const Ack& ack) { send(session, msgId<Ack>(), request.Seq, toJson(ack)); }
+    void refuse(Session& session, const Envelope& request, int code) { answer(session, request, ErrorCode_Ack{.RetCode = code}); }
+    void flush(Session& session);
 
     std::map<int, SessionPtr> lines_;            // by the number of the line
     std::map<std::string, SessionPtr> waiting_;  // by token: those that have lost their line
-    Players players_;
-    double saveAt_ = 0;
+    const Accounts& accounts_;
+    Players& players_;
+    Faults& faults_;
 };

@@ -1,17 +1,27 @@
-// The local game server: the account and directory service and the game gate, on one port of this machine. It runs
-// inside the client's frame loop.
+// The local game server: the account service, the directory and the game gate, on one port of this machine. It runs inside
+// the client's frame loop.
 #pragma once
-#include "engine/net/server.h"
+#include "server/directory.h"
 #include "server/gate.h"
 
 class LocalServer {
 public:
     explicit LocalServer(int port = 0);
-    std::string gateUrl() const { return "ws://127.0.0.1:" + std::to_string(net_.port()) + "/gate"; }
-    void update() { gate.update(); }
+    std::string address() const { return "http://127.0.0.1:" + std::to_string(port_); }
+    void update();  // each frame
 
-    Gate gate;
+    void away(double seconds);  // nobody reaches it for so long
+    bool holdsBack() const { return backAt_ || getGlobalTime() <= faults.heldUntil; }  // what a client waits for
+
+    Faults faults;
+    Accounts accounts;
+    Players players;
+    Gate gate{accounts, players, faults};
+    Directory directory{accounts, players, faults};
 
 private:
-    NetServer net_;
+    void open();
+    std::optional<NetServer> net_;
+    int port_;
+    double saveAt_ = 0, backAt_ = 0;
 };

@@ -36,14 +36,23 @@ bool refreshDay(Player& player) {
     return true;
 }
 
-Players::Entry& Players::operator[](const std::string& role) {
-    auto& entry = entries_[role];
+static std::string fileOf(int server, const std::string& guid) {
+    return userPath(format("server/players/%d_%s.json", server, urlencode(guid)));
+}
+
+Players::Entry& Players::operator()(int server, const std::string& guid) {
+    auto& entry = entries_[{server, guid}];
     if (!entry) {
         entry = std::make_unique<Entry>();
-        entry->file = userPath("server/players/" + urlencode(role) + ".json");
+        entry->file = fileOf(server, guid);
         if (auto text = readFile(entry->file)) entry->player.data.read(fromJson<Json>(*text));
     }
     return *entry;
+}
+
+const RoleBaseInfo* Players::find(int server, const std::string& guid) {
+    if (!entries_.contains({server, guid}) && !std::filesystem::exists(fileOf(server, guid))) return nullptr;
+    return (*this)(server, guid).player.data.find(g_GameData::RoleBaseInfo);
 }
 
 void Players::save() {

@@ -32,10 +32,11 @@ public:
         Player player;
         bool changed = false;
     };
-    Entry& operator[](const std::string& role);  // server and account
+    Entry& operator()(int server, const std::string& guid);
+    const RoleBaseInfo* find(int server, const std::string& guid);  // null: no role there yet
     void save();
     ~Players() { save(); }
 
 private:
-    std::map<std::string, std::unique_ptr<Entry>> entries_;
+    std::map<std::pair<int, std::string>, std::unique_ptr<Entry>> entries_;
 };

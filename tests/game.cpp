@@ -4,6 +4,7 @@
 #include "engine/scene/button.h"
 #include "engine/scene/edit_box.h"
 #include "engine/scene/stage.h"
+#include "game/connection/http_msg_handler.h"
 #include "game/connection/ws_msg_handler.h"
 #include "game/foundation/state_machine.h"
 #include "game/window/scene.h"
@@ -35,8 +36,9 @@ Game::~Game() {
 }
 
 // Answers travel in real time, while the test clock stands still.
-static void settle() {
-    for (int tries = 0; tries < 100 && g_WsMsgHandler->waiting(); ++tries) netPoll(0.01);
+void Game::settle() {
+    if (server().holdsBack()) return netPoll(0.0005);
+    for (int tries = 0; tries < 100 && (g_WsMsgHandler->waiting() || g_HttpMsgHandler->waiting()); ++tries) netPoll(0.01);
 }
 
 void Game::run(double seconds) {
@@ -55,6 +57,7 @@ bool Game::until(const std::function<bool()>& is, double seconds) {
 }
 
 void Game::enter() {
+    client.enterAsGuest();
     EXPECT_TRUE(until([] { return g_GameStateMachine->getCurrStateId() == GameState_Main && g_GameData::present(); }));
 }
 

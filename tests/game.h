@@ -30,7 +30,8 @@ public:
     void run(double seconds);  // frame by frame
     // Runs until something is so; false when it isn't after that many seconds of the game's time.
     bool until(const std::function<bool()>& is, double seconds = 20);
-    void enter();  // logs in as a guest and goes on until the player's data is there
+    void enter();  // past the login screens, until the player's data is there
+    LocalServer& server() { return client.server(); }
 
     Node& part(std::string_view id);  // a test that names no part fails
     bool shown(std::string_view id);
@@ -44,6 +45,7 @@ public:
     void shot(const std::string& name);  // into the folder that SHOTS names, if any
 
 private:
+    void settle();
     std::string home_ = userFolder();  // the game has a folder of its own in there
 
 public:

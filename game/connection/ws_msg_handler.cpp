@@ -113,7 +113,7 @@ void qnWsMsgHandler::resumed(const Envelope& message) {
     for (const Asked& asked : asked_) transmit(asked);  // the server passes over those that it has got
 }
 
-bool qnWsMsgHandler::waiting() const { return wanted_ && (!ready_ || !asked_.empty()); }
+bool qnWsMsgHandler::waiting() const { return wanted_ && !retryAt_ && (!ready_ || !asked_.empty()); }
 
 void qnWsMsgHandler::update() {
     wndCircle.update();

@@ -19,7 +19,7 @@ public:
     void heartReqEnd() { heartWaits_ = false; }
 
     bool online() const { return line_.isOpen(); }
-    bool waiting() const;  // for an answer or a connection
+    bool waiting() const;  // for something that is on its way
 
 private:
     void open();

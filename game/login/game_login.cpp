@@ -4,10 +4,17 @@
 #include "game/foundation/self_role.h"
 #include "game/foundation/state_machine.h"
 #include "game/foundation/time_handler.h"
-#include "game/main/main_state.h"
+#include "game/login/login.h"
+#include "game/main/main_wnd.h"
 #include "game/window/bubble.h"
 
-void reqGameLogin() { send(GL_Game_Login_Req{.Guid = "guest"}); }
+void reqGameLogin() {
+    send(GL_Game_Login_Req{.ChannelId = g_Login->loginChannel,
+                           .Platform = g_Login->platform,
+                           .ServerId = g_Login->lastServerId,
+                           .Guid = g_Login->guid,
+                           .Ticket = g_Login->ticket});
+}
 
 ON_ACK(GL_Game_Login, [](auto& ack) {
     g_GameRole = ack.RoleState;
@@ -35,5 +42,5 @@ ON_ACK(RS_Role_Create, [](auto& ack) { g_GameData::own.read(ack.GameData); }, Ev
 ON_ACK(RS_Role_Ready, [](auto& ack) {
     g_GameData::own.read(ack.GameData);
     g_Self::onAfterEnterGame();
-    if (g_showMain) g_showMain();
+    showMain();
 }, Event_Update_RoleReady)

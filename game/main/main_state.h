@@ -9,6 +9,3 @@ public:
     void onUpdate(float dt) override;
     void onExit() override;
 };
-
-// What the player sees first, once his data is there. Set by the main screen.
-inline std::function<void()> g_showMain;

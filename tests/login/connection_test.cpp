@@ -1,0 +1,60 @@
+// The road to the game server under bad conditions.
+#include "engine/base/log.h"
+#include "game/connection/ws_msg_handler.h"
+#include "game/foundation/self_role.h"
+#include "game/foundation/state_machine.h"
+#include "server/serve.h"
+#include "tests/game.h"
+
+struct GS_Test_Earn_Req {
+    int Count = 0;
+    FIELDS(GS_Test_Earn_Req, Count)
+};
+struct GS_Test_Earn_Ack : Changed {
+    FIELDS_OF(Changed, GS_Test_Earn_Ack)
+};
+SERVE(GS_Test_Earn) { player.give(EResourceType::Money, EMoneyType::Gold, req.Count); }
+
+static int answers = 0;
+ON_ACK(GS_Test_Earn, change, [] { ++answers; })
+
+static std::int64_t gold() {
+    for (auto& money : *g_GameData::MoneyList)
+        if (money.Id == EMoneyType::Gold) return money.Count;
+    return 0;
+}
+
+struct Connection : testing::Test {
+    Game game{{.start = Start::InGame}};
+    std::int64_t before = gold();
+    Connection() { answers = 0; }
+};
+
+TEST_F(Connection, EveryFaultOfTheLineEndsInOneAnswer) {
+    for (auto fault : {Fault::None, Fault::Late, Fault::Twice, Fault::Drop, Fault::Lose}) {
+        SCOPED_TRACE(int(fault));
+        before = gold(), answers = 0;
+        game.server().faults.next("GS_Test_Earn", fault, 3);
+        send(GS_Test_Earn_Req{.Count = 7});
+        game.run(5);
+        EXPECT_EQ(gold(), before + 7);
+        EXPECT_EQ(answers, 1);
+    }
+}
+
+TEST_F(Connection, ComesBackAfterACut) {
+    for (double cut : {1, 10, 60}) {
+        SCOPED_TRACE(cut);
+        before = gold(), answers = 0;
+        send(GS_Test_Earn_Req{.Count = 1});  // is on the line when that breaks
+        game.server().away(cut);
+        game.run(cut / 2);
+        send(GS_Test_Earn_Req{.Count = 100});
+        send(GS_Test_Earn_Req{.Count = 100});  // a second tap, while nothing answers
+        EXPECT_EQ(answers, 0);
+        game.run(cut / 2 + 6);
+        EXPECT_EQ(gold(), before + 101);
+        EXPECT_EQ(answers, 2);
+        EXPECT_EQ(g_GameStateMachine->getCurrStateId(), GameState_Main);
+    }
+}
