@@ -75,6 +75,7 @@ void Brush::fillAndLine(cairo_t* to, const Layer& layer, const Rect& box, cairo_
     cairo_set_line_width(to, 1);
     for (std::size_t i = 0; i + 1 < road.size(); i += 2) {
         auto pen = numbers(road[i], 'x');
+        if (pen.empty() || pen.front() <= 0 || pen.back() <= 0) continue;
         setColor(to, paletteColor(road[i + 1]));
         cairo_save(to);
         cairo_scale(to, pen.front(), pen.back());
