@@ -13,6 +13,7 @@ static ClientOptions prepare(const GameOptions& options) {
     setUserFolder(userFolder() + "game");
     if (!options.sameDevice) std::filesystem::remove_all(userFolder());
     return {.screen = {.width = options.width, .height = options.height, .offscreen = true},
+            .channel = options.channel,
             .language = options.language,
             .rich = options.start == Start::InGame,
             .idle = options.start == Start::Empty};

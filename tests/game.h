@@ -19,6 +19,7 @@ struct GameOptions {
     Start start = Start::Login;
     int width = 720, height = 1480;
     std::string language = "en";
+    std::string channel;      // of the phone that is played
     bool sameDevice = false;  // keeps what the last game has left on the device and on its server
 };
 

@@ -82,7 +82,8 @@ public:
     const void* store() const { return load(), store_; }  // the vector of rows
     Codec::Items rows() const { return rows_.items(store()); }
     std::size_t size() const { return rows().count; }
-    std::string nameOf(const void* row) const;  // for warnings: the file and the row's key
+    std::string nameOf(const void* row) const;     // for warnings: the file and the row's key
+    bool intact() const { return sum() == sum_; }  // false when somebody changed its numbers in the running game
 
     const void* find(std::initializer_list<int> key) const;
     const void* findOrFallback(std::initializer_list<int> key) const;
@@ -100,11 +101,13 @@ private:
     using Key = std::pair<std::int64_t, std::uint32_t>;  // and the row's number
     void readRows(std::string_view text);
     void buildIndex();
+    std::uint64_t sum() const;
 
     const TableOptions options_;
     const Codec& rows_;
     void* const store_;
     std::vector<Key> index_;
+    std::uint64_t sum_ = 0;
     enum { Unread, Reading, Ready } state_ = Unread;
 };
 
