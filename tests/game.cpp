@@ -6,6 +6,7 @@
 #include "engine/scene/stage.h"
 #include "game/connection/http_msg_handler.h"
 #include "game/connection/ws_msg_handler.h"
+#include "game/foundation/self_role.h"
 #include "game/foundation/state_machine.h"
 #include "game/window/scene.h"
 
@@ -22,6 +23,8 @@ static ClientOptions prepare(const GameOptions& options) {
 Game::Game(GameOptions options) : client(prepare(options)) {
     if (options.start == Start::InGame) enter();
     if (options.start == Start::Empty) {
+        g_Self::create();
+        g_GameStateMachine->addManager(g_Self::update);
         auto scene = std::make_unique<GameScene>("test");
         auto& field = Windows::layer()->add<Sprite>("backdrop/field_day");  // what windows are usually seen against
         field.position = {360, Windows::layer()->size().height / 2};
@@ -33,6 +36,7 @@ Game::Game(GameOptions options) : client(prepare(options)) {
 Game::~Game() {
     stage().replace(nullptr);
     stage().tick(0);
+    if (g_GameStateMachine->getCurrStateId() == GameState_Invalid) g_Self::free(), g_GameData::own.clear();
     setUserFolder(home_);
 }
 
