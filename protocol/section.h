@@ -70,15 +70,15 @@ private:
     mutable const SectionType* type_ = nullptr;
 };
 
-template <class T, bool isHome>
-constexpr bool registerSection(const char* name) {
+template <bool isHome, class T>
+constexpr bool registerSection(const Section<T>&, const char* name) {
     if constexpr (isHome)
         addSection(name, codec<T>, []() -> std::shared_ptr<void> { return std::make_shared<T>(); });
     return isHome;
 }
 
-#define SECTION(Type, Name)                                                                      \
-    namespace g_GameData {                                                                       \
-    inline constinit const Section<Type> Name{#Name};                                            \
-    [[maybe_unused]] static const bool section_##Name = registerSection<Type, IS_HOME>(#Name);   \
+#define SECTION(Type, Name)                                                                     \
+    namespace g_GameData {                                                                      \
+    inline constinit const Section<Type> Name{#Name};                                           \
+    [[maybe_unused]] static const bool section_##Name = registerSection<IS_HOME>(Name, #Name);  \
     }
