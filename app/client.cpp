@@ -120,7 +120,7 @@ bool Client::frame() {
     TextTarget* typing = stage().focused();
     screen_.typing(typing, typing ? typing->screenRect() : Rect{});
     qnGameCore::saveConfig();
-    return open_;
+    return open_ && !g_exitAsked;
 }
 
 void Client::draw() {
