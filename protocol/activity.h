@@ -1,6 +1,6 @@
 // Activities that are always there, and the events that come and go.
 #pragma once
-#include "protocol/section.h"
+#include "protocol/holdings.h"
 
 struct ZhanlingInfo {  // the growth pass
     int Active = 0;
@@ -62,9 +62,19 @@ struct OperateBaseInfo {
     std::int64_t StartTm = 0, EndTm = 0;
     FIELDS(OperateBaseInfo, UUID, Type, StartTm, EndTm)
 };
+struct OperateGoods {
+    ::AwardList AwardList;
+    FIELDS(OperateGoods, AwardList)
+};
+struct OperateDirect {
+    int DirectId = 0;  // a row of qnVipDirectShopTable
+    FIELDS(OperateDirect, DirectId)
+};
 struct OperateEvent {
     OperateBaseInfo BaseInfo;
-    FIELDS(OperateEvent, BaseInfo)
+    std::vector<OperateGoods> GoodsList;    // of RechargeGiftList: what comes with a recharge,
+    std::vector<OperateDirect> DirectList;  // and what is bought directly
+    FIELDS(OperateEvent, BaseInfo, GoodsList, DirectList)
 };
 using OperateLists = std::map<std::string, std::vector<OperateEvent>>;  // by kind: "SuperCardList"...
 

@@ -1,6 +1,6 @@
 // What the player has bought for real money, and what he is offered.
 #pragma once
-#include "protocol/section.h"
+#include "protocol/holdings.h"
 
 struct RechargeOffer {
     int State = 0, TodayState = 0, Count = 0, Total = 0;  // State 1: bought
@@ -37,4 +37,15 @@ struct VipShopInfo {
     FIELDS(VipShopInfo, VipShopBaseInfo, VipCardShop, GiftShop, ChargebackInfo)
 };
 
+struct VoucherGoods {
+    int GoodsId = 0;
+    ::AwardList AwardList;
+    FIELDS(VoucherGoods, GoodsId, AwardList)
+};
+struct VoucherShopInfo {  // sells for premium points
+    std::vector<VoucherGoods> HotSale, LimitTime;
+    FIELDS(VoucherShopInfo, HotSale, LimitTime)
+};
+
 SECTION(::VipShopInfo, VipShopInfo)
+SECTION(::VoucherShopInfo, VoucherShopInfo)

@@ -18,5 +18,14 @@ static std::uint64_t g_general = 1, g_battle = 1;
 int random(int low, int high) { return drawBetween(g_general, low, high); }
 void seedRandom(std::uint64_t seed) { g_general = seed; }
 
+std::vector<int> getRandomIndex(int n, int k) {
+    std::vector<int> all(std::max(n, 0));
+    std::iota(all.begin(), all.end(), 1);
+    k = std::clamp(k, 0, int(all.size()));
+    for (int i = 0; i < k; ++i) std::swap(all[i], all[random(i, n - 1)]);
+    all.resize(k);
+    return all;
+}
+
 void RandomSeed(std::uint64_t seed) { g_battle = seed; }
 int RandomRange() { return drawBetween(g_battle, 0, 100); }

@@ -4,6 +4,7 @@
 
 int random(int low, int high);  // both included
 void seedRandom(std::uint64_t seed);
+std::vector<int> getRandomIndex(int n, int k);  // k different numbers from 1 to n, in random order
 
 void RandomSeed(std::uint64_t seed);  // the battle's
 int RandomRange();                    // the battle's next number, from 0 to 100

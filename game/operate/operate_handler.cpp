@@ -3,9 +3,23 @@
 #include "game/foundation/self_role.h"
 #include "game/foundation/time_handler.h"
 #include "game/tables/common_tables.h"
+#include "game/tables/vip_tables.h"
 #include "protocol/enums.h"
 
 static bool isHoliday(const OperateEvent& event) { return event.BaseInfo.Type == EOpeartePlanType::Holiday; }
+
+void qnOperateHandler::onAfterEnterGame() {
+    auto gifts = g_GameData::OperateInfo->find("RechargeGiftList");
+    if (gifts == g_GameData::OperateInfo->end()) return;
+    auto add = [this](auto& awards) {
+        for (const AwardInfo& award : awards) ways_.add(EItemGetWayType::GetWay_DirectBuy, award);
+    };
+    for (auto& event : gifts->second) {
+        for (auto& goods : event.GoodsList) add(goods.AwardList);
+        for (auto& direct : event.DirectList)
+            if (auto* row = qnVipDirectShopTable.getRecord(direct.DirectId)) add(row->awardList);
+    }
+}
 
 bool qnOperateHandler::isShowTime(const OperateBaseInfo& event) {
     double now = g_Self::kTimeHandler->getServerTime();

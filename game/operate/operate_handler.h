@@ -2,16 +2,21 @@
 #pragma once
 #include "game/foundation/event.h"
 #include "game/foundation/handler.h"
+#include "game/tables/getway.h"
 #include "protocol/activity.h"
 
 EVENT(Event_Update_Operate)
 
 class qnOperateHandler : public Handler {
 public:
+    void onAfterEnterGame() override;
     static bool isShowTime(const OperateBaseInfo& event);
     bool hasNewServerOperate() const;
     double getSuperCardEndTm() const;  // 0: there is none
     const OperateEvent* live(const std::string& kind, bool holiday = false) const;  // the first one now, or null
+
+private:
+    PlayerWays ways_;  // what is sold in recharge gifts
 };
 HANDLER(42, kOperateHandler, qnOperateHandler)
 

@@ -1,0 +1,20 @@
+#include "game/set/set_handler.h"
+
+#include "engine/base/settings.h"
+#include "engine/base/text.h"
+#include "game/foundation/audio.h"
+
+static const std::string HeroVoice = "herovoice_notify", OlvanePoint = "olvanepoint_notify";
+
+static bool isOn(const std::string& key) { return tonumber(qnGameCore::getConfigValue(key)) == 1; }
+
+qnSetHandler::qnSetHandler() {
+    for (auto& key : {HeroVoice, OlvanePoint})
+        if (qnGameCore::getConfigValue(key).empty()) qnGameCore::setConfigValue(key, 1);
+    if (g_Audio) g_Audio->muted = [] { return g_Self::kSetHandler && !g_Self::kSetHandler->getHeroVoiceNotifyState(); };
+}
+
+bool qnSetHandler::getHeroVoiceNotifyState() const { return isOn(HeroVoice); }
+void qnSetHandler::setHeroVoiceNotifyState(bool on) { qnGameCore::setConfigValue(HeroVoice, on ? 1 : 0); }
+bool qnSetHandler::getOlvanePointNotifyState() const { return isOn(OlvanePoint); }
+void qnSetHandler::setOlvanePointNotifyState(bool on) { qnGameCore::setConfigValue(OlvanePoint, on ? 1 : 0); }

@@ -1,0 +1,45 @@
+#include "game/vip/voucher.h"
+
+#include "game/foundation/holdings.h"
+#include "game/foundation/self_role.h"
+#include "game/set/set_handler.h"
+#include "game/tables/vip_tables.h"
+#include "game/text/language.h"
+#include "game/window/message_box.h"
+#include "game/window/openers.h"
+#include "protocol/vip.h"
+
+class tzOlvanePointConfirmWnd : public qnBaseWnd {
+public:
+    tzOlvanePointConfirmWnd() : qnBaseWnd("olvanepoint_confirm") {
+        part<Toggle>("notify").onChange = [](bool on) { g_Self::kSetHandler->setOlvanePointNotifyState(on); };
+    }
+    void refresh(std::int64_t cost, const Do& action) {
+        text("text", getStringTable(13051, cost));
+        part<Toggle>("notify").setSelected(g_Self::kSetHandler->getOlvanePointNotifyState());
+        onTap("ok", [this, action] { closeAfter(action); });
+    }
+};
+WINDOW(tzOlvanePointConfirmWnd, [] { openWnd<tzOlvanePointConfirmWnd>(300, Do{}); })
+
+void showOlvanePointCostConfirm(std::int64_t cost, Do action) {
+    if (!hasEnoughMoney(EMoneyType::Voucher, cost))
+        showMessageNewBoxWnd(getStringTable(13075), "", [] { showRechargeWnd(); }, getStringTable(10134), {}, getStringTable(10443));
+    else if (cost > 0 && g_Self::kSetHandler->getOlvanePointNotifyState())
+        openWnd<tzOlvanePointConfirmWnd>(cost, action);
+    else if (action)
+        action();
+}
+
+void tzVoucherShopHandler::onAfterEnterGame() {
+    listeners_.on(Event_Role_VipLevelUp, [this] { addVoucherShopGetWay(); });
+    addVoucherShopGetWay();
+}
+
+void tzVoucherShopHandler::addVoucherShopGetWay() {
+    ways_.clear();
+    if (g_Self::getVipLevel() < kVipBaseTable->voucherShop.vipOpen) return;
+    for (auto* goods : {&g_GameData::VoucherShopInfo->HotSale, &g_GameData::VoucherShopInfo->LimitTime})
+        for (const VoucherGoods& one : *goods)
+            for (const AwardInfo& award : one.AwardList) ways_.add(EItemGetWayType::GetWay_VoucherShop, award);
+}

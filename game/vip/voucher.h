@@ -1,0 +1,20 @@
+// Premium points: bought with real money, and spent only when the player means it.
+#pragma once
+#include "game/foundation/event.h"
+#include "game/foundation/handler.h"
+#include "game/tables/getway.h"
+
+// Runs `action` if the player has the points, after asking him unless he has switched that off. With too few he is asked
+// whether he wants more.
+void showOlvanePointCostConfirm(std::int64_t cost, std::function<void()> action);
+
+class tzVoucherShopHandler : public Handler {
+public:
+    void onAfterEnterGame() override;
+    void addVoucherShopGetWay();  // what the shop sells today can be had there, once his VIP level opens it
+
+private:
+    PlayerWays ways_;
+    Listeners listeners_;
+};
+HANDLER(56, kVoucherShopHandler, tzVoucherShopHandler)
