@@ -7,10 +7,12 @@
 #include "game/login/login.h"
 #include "game/text/language.h"
 
+static std::string site() { return qnGameCore::getConfigValue("site"); }
+std::string ownSite(const std::string& page) { return site().empty() ? "" : "https://" + site() + page; }
+
 static bool isOwnSite(const std::string& address) {
-    std::string site = qnGameCore::getConfigValue("site");
     auto url = readUrl(address);
-    return !site.empty() && url && ("." + url->host).ends_with("." + site);
+    return !site().empty() && url && ("." + url->host).ends_with("." + site());
 }
 
 void LinkToURL(std::string address) {

@@ -3,3 +3,4 @@
 #include "engine/std.h"
 
 void LinkToURL(std::string address);
+std::string ownSite(const std::string& page);  // its address there; empty where this build has no site
