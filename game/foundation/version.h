@@ -5,6 +5,10 @@
 
 inline constexpr int MAX_ROLE_LEVEL = 200;
 
+// How a build differs for those who see it first or elsewhere.
+inline bool g_TSCheck = false, g_IOSTSCheck = false;  // the shops' reviewers: no community, no gift codes, no tutorials
+inline bool g_CloundGame = false;                     // played in a browser, by guests alone
+
 namespace g_VersionMgr {
 
 inline const std::string curVersion = "v1.0";

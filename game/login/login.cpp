@@ -3,6 +3,7 @@
 #include "engine/base/device.h"
 #include "engine/base/files.h"
 #include "engine/base/settings.h"
+#include "engine/channel/channel.h"
 #include "game/foundation/message.h"
 #include "game/foundation/settings_keys.h"
 #include "protocol/channel.h"
@@ -26,7 +27,7 @@ static int storedNumber(const std::string& key, int otherwise) {
 qnLogin::qnLogin()
     : device_uuid(qnGameCore::getConfigValue(CONFIG_KEY_UUID)),
       appid(qnGameCore::getConfigValue("app_id")),
-      channel(EChannelType::qn),
+      channel(channelOfKey(getChannelType())),
       account(qnGameCore::getConfigValue(CONFIG_KEY_ACCOUNT)),
       username(qnGameCore::getConfigValue(CONFIG_KEY_USERNAME)),
       lastServerId(storedNumber(CONFIG_KEY_LAST_SERVERID, -1)) {

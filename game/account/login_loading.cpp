@@ -1,0 +1,29 @@
+#include "game/account/login_loading.h"
+
+#include "engine/channel/channel.h"
+#include "game/account/account_service.h"
+#include "game/account/account_wnd.h"
+#include "game/login/login.h"
+#include "game/text/language.h"
+
+class qnAcLoginloading : public qnBaseWnd {
+public:
+    qnAcLoginloading() : qnBaseWnd("account/loading", {.modal = false, .retain = Retain::Lv3, .back = false}) {
+        onTap("change", [this] {
+            run().end();
+            hide();
+            g_Login->bSendLoginServer = false;
+            setLoginState(false);
+            showAccount();
+        });
+    }
+    void refresh(const std::string& userId, const std::string& token) {
+        text("name", getStringTable(10425, g_Login->username));
+        run().wait(2).then([=, this] {
+            hide();
+            refreshAccount(userId, token);
+        });
+    }
+};
+void showLoginLoading(const std::string& userId, const std::string& token) { openWnd<qnAcLoginloading>(userId, token); }
+WINDOW(qnAcLoginloading, [] { showLoginLoading("", ""); })

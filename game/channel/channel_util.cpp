@@ -1,0 +1,18 @@
+#include "game/channel/channel_util.h"
+
+#include "game/channel/pay.h"
+#include "game/channel/report.h"
+#include "game/login/login.h"
+#include "protocol/enums.h"
+
+bool qnChannelUtil::isVisitorAccount() { return g_Login->loginChannel == EChannelType::visitor; }
+
+void qnChannelUtil::onEnterGame() {
+    qnChannelUtil_Report::submitRoleInfoByChannel(ESubRoleInfoType::E_ENTER_GAME);
+    qnChannelUtil_Report::submitAdjustEvent(ESubRoleInfoType::E_ADJ_ENTER_GAME, "");
+    if (g_Login->channel == EChannelType::iOS) {
+        qnChannelUtil_IosPayInfo::loadLoadPayInfo();
+        qnChannelUtil_Pay::initIOSPayCallback();  // and hears of what was bought before a crash
+    }
+    qnChannelUtil_Pay::verifyLocalPurchaseCache();
+}

@@ -1,0 +1,49 @@
+// Purchases with real money: the game server makes an order, the phone's store sells it, and the server asks the store
+// whether that is true. What was bought comes with GS_Pay_SuccessOrder.
+#pragma once
+#include "protocol/data_change.h"
+
+struct PS_Pay_CreateOrder_Req {
+    int GoodsId = 0, ChannelId = 0, Platform = 0;
+    FIELDS(PS_Pay_CreateOrder_Req, GoodsId, ChannelId, Platform)
+};
+struct PS_Pay_CreateOrder_Ack {
+    std::string OrderId;
+    int GoodsId = 0;
+    std::int64_t OrderTm = 0;
+    double Price = 0;
+    FIELDS(PS_Pay_CreateOrder_Ack, OrderId, GoodsId, OrderTm, Price)
+};
+
+struct PS_Pay_VerifyOrder_Req {
+    int ChannelId = 0;
+    std::string OrderId;
+    int GoodsId = 0;
+    double Price = 0;
+    std::int64_t OrderTm = 0;
+    std::string Data;  // the store's receipt: product, token, number
+    FIELDS(PS_Pay_VerifyOrder_Req, ChannelId, OrderId, GoodsId, Price, OrderTm, Data)
+};
+struct PS_Pay_VerifyOrder_Ack {
+    int Ret = 0;
+    std::string OrderId;
+    FIELDS(PS_Pay_VerifyOrder_Ack, Ret, OrderId)
+};
+
+struct PS_Pay_VerifyOrderV2_Req {  // by the order alone
+    int ChannelId = 0;
+    std::string Data;
+    FIELDS(PS_Pay_VerifyOrderV2_Req, ChannelId, Data)
+};
+struct PS_Pay_VerifyOrderV2_Ack {
+    int Ret = 0;
+    std::string SDKOrderId;
+    FIELDS(PS_Pay_VerifyOrderV2_Ack, Ret, SDKOrderId)
+};
+
+struct GS_Pay_SuccessOrder_Req {
+    FIELDS(GS_Pay_SuccessOrder_Req)
+};
+struct GS_Pay_SuccessOrder_Ack : Changed {
+    FIELDS_OF(Changed, GS_Pay_SuccessOrder_Ack)
+};
