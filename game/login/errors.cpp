@@ -15,6 +15,7 @@
 #include "game/window/message_box.h"
 #include "game/window/openers.h"
 #include "protocol/error_code.h"
+#include "protocol/login.h"
 
 static void askForRoom(int question, Do go) {
     showMessageNewBoxWnd(getStringTable(question), "", std::move(go), getStringTable(10134), {}, getStringTable(10443));

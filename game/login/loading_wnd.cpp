@@ -1,9 +1,9 @@
 #include "game/login/loading_wnd.h"
 
 #include "engine/base/files.h"
-#include "engine/scene/progress.h"
-#include "engine/scene/skeleton.h"
+#include "engine/base/settings.h"
 #include "game/channel/channel_util.h"
+#include "game/foundation/message.h"
 #include "game/foundation/self_role.h"
 #include "game/foundation/settings_keys.h"
 #include "game/foundation/state_machine.h"
@@ -28,7 +28,7 @@ public:
     void refresh() {
         loaded_.clear();
         loadFinish = false;
-        bar("bar", 0, 1);
+        progress(0);
     }
     // One picture a frame, so that the screen stays alive.
     void onFrameUpdate(float) override {
@@ -37,7 +37,7 @@ public:
             if (g_GameStateMachine->isOneSecondPassed() && ++readySendTm == AskAgain) askReady();
         } else if (loaded_.size() < wanted.size()) {
             loaded_.push_back(findTexture(wanted[loaded_.size()]));
-            bar("bar", double(loaded_.size()), double(wanted.size()));
+            progress(double(loaded_.size()) / double(wanted.size()));
         } else {
             loadFinish = true;
             if (g_GameRole.State == ERoleState::Init) send(RS_Role_Create_Req{}, Quiet{});
@@ -46,6 +46,10 @@ public:
     }
 
 private:
+    void progress(double done) {
+        bar("bar", done, 1);
+        if (Node& runner = this->part("runner"); runner.home) runner.position.x = runner.home->x + float(done) * runner.parent()->size().width;
+    }
     void askReady() {
         readySendTm = 0;
         send(RS_Role_Ready_Req{}, Quiet{});

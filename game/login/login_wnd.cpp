@@ -7,6 +7,7 @@
 #include "game/account/sdk_account_wnd.h"
 #include "game/channel/login_bridge.h"
 #include "game/channel/report.h"
+#include "game/foundation/message.h"
 #include "game/foundation/settings_keys.h"
 #include "game/foundation/version.h"
 #include "game/login/exit_wnd.h"

@@ -1,5 +1,6 @@
 #include "game/login/notice_wnd.h"
 
+#include "game/foundation/message.h"
 #include "game/foundation/version.h"
 #include "game/login/login.h"
 #include "game/login/link.h"
@@ -27,6 +28,7 @@ private:
     void showTitles() {
         show("titles", true);
         show("body", false);
+        text("title", getLayoutTable("Notice"));
         list("titles").fill(notices_, [](Panel row, const NoticeEntry& notice) {
             bool isNew = g_Login->isNoticeUnRead(notice.Id);
             row.text("title", notice.SubTitle);
@@ -53,7 +55,7 @@ private:
     std::string link_;
 };
 void showServerNotice() { openWnd<tzServerNoticeWnd>(); }
-WINDOW(tzServerNoticeWnd, [] { showServerNotice(); })
+WINDOW(tzServerNoticeWnd, [] { reqNotices(true); })
 
 void reqNotices(bool open) {
     AS_Notice_List_Req request{.ChannelId = g_Login->channel, .Platform = g_Login->platform, .Lang = int(g_eLanguage)};

@@ -6,28 +6,14 @@
 #include "game/foundation/state_machine.h"
 #include "game/login/game_login.h"
 #include "game/login/login.h"
-#include "game/text/formats.h"
-#include "tests/game.h"
+#include "game/text/language.h"
+#include "tests/login/enroll.h"
 
 namespace {
 
 bool inGame() { return Windows::find("tzMainWnd") != nullptr; }
 bool atLogin() { return g_GameStateMachine->getCurrStateId() == GameState_Login && Windows::find("qnLoginWnd"); }
 
-// Makes an own account, as far as the first screen with the way in.
-void enroll(Game& game) {
-    ASSERT_TRUE(game.until([&] { return game.top() == "qnAccountWnd"; }));
-    game.run(0.5);
-    game.tap("fastLogin");
-    ASSERT_TRUE(game.until([&] { return game.shown("doRegister"); }));
-    game.type("newAccount", "aurelia");
-    game.type("newPassword", "dawn blade");
-    game.tap("doRegister");
-    ASSERT_TRUE(game.until([&] { return game.shown("enter"); }));
-    game.tap("enter");
-    ASSERT_TRUE(game.until([&] { return game.top() == "qnLoginWnd" && !g_Login->guid.empty(); }));
-    game.run(0.5);
-}
 void enterGame(Game& game) {
     game.tap("qnLoginWnd.enter");
     ASSERT_TRUE(game.until(inGame));
