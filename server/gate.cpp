@@ -106,6 +106,7 @@ void Gate::login(Session& session, const Envelope& request) {
     if (richRoles && !role.player.data.present()) makeRole(role.player, "Rich", true);
     GL_Game_Login_Ack ack{.GameEnv = environment(), .Session = session.token};
     ack.RoleState.State = role.player.data.present() ? ERoleState::Offline : ERoleState::Init;
+    role.player.guest = accounts_.isGuest(wish.Guid);
     answer(session, request, ack);
 }
 

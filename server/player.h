@@ -7,6 +7,7 @@
 class Player {
 public:
     PlayerData data;
+    bool guest = false;  // nothing but a guest account leads to him
     std::vector<std::pair<std::string, std::string>> notices;  // names and records, sent after the answer
 
     template <class T>

@@ -36,6 +36,11 @@ bool refreshDay(Player& player) {
     return true;
 }
 
+void enterGame(Player& player) {
+    refreshDay(player);
+    run(rules().enters, player);
+}
+
 static std::string fileOf(int server, const std::string& guid) {
     return userPath(format("server/players/%d_%s.json", server, urlencode(guid)));
 }

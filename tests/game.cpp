@@ -6,6 +6,7 @@
 #include "engine/scene/stage.h"
 #include "game/connection/http_msg_handler.h"
 #include "game/connection/ws_msg_handler.h"
+#include "game/foundation/self_role.h"
 #include "game/foundation/state_machine.h"
 #include "game/window/scene.h"
 
@@ -13,6 +14,7 @@ static ClientOptions prepare(const GameOptions& options) {
     setUserFolder(userFolder() + "game");
     if (!options.sameDevice) std::filesystem::remove_all(userFolder());
     return {.screen = {.width = options.width, .height = options.height, .offscreen = true},
+            .channel = options.channel,
             .language = options.language,
             .rich = options.start == Start::InGame,
             .idle = options.start == Start::Empty};
@@ -22,6 +24,8 @@ Game::Game(GameOptions options) : client(prepare(options)) {
     if (options.start == Start::InGame) enter();
     if (options.start == Start::Login) until([] { return g_GameStateMachine->getCurrStateId() == GameState_Login; });
     if (options.start == Start::Empty) {
+        g_Self::create();
+        g_GameStateMachine->addManager(g_Self::update);
         auto scene = std::make_unique<GameScene>("test");
         auto& field = Windows::layer()->add<Sprite>("backdrop/field_day");  // what windows are usually seen against
         field.position = {360, Windows::layer()->size().height / 2};
@@ -33,6 +37,7 @@ Game::Game(GameOptions options) : client(prepare(options)) {
 Game::~Game() {
     stage().replace(nullptr);
     stage().tick(0);
+    if (g_GameStateMachine->getCurrStateId() == GameState_Invalid) g_Self::free(), g_GameData::own.clear();
     setUserFolder(home_);
 }
 

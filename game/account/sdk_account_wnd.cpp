@@ -14,7 +14,7 @@
 
 void showChannels(const Panel& panel, std::function<void(const char*)> chosen) {
     panel.show("apple", getTargetPlatform() == "ios");
-    panel.show("google", getTargetPlatform() == "android");
+    panel.show("google", getTargetPlatform() != "ios");
     panel.show("huawei", g_Login->channel == EChannelType::huawei);
     for (auto [id, kind] : {std::pair{"apple", "1"}, {"google", "1"}, {"huawei", "2"}}) panel.onTap(id, [chosen, kind] { chosen(kind); });
 }

@@ -10,8 +10,8 @@
 #include "game/foundation/message.h"
 #include "game/foundation/settings_keys.h"
 #include "game/foundation/version.h"
+#include "game/foundation/web.h"
 #include "game/login/exit_wnd.h"
-#include "game/login/link.h"
 #include "game/login/login.h"
 #include "game/login/login_style_wnd.h"
 #include "game/login/notice_wnd.h"
@@ -33,17 +33,20 @@ public:
         onTap("enter", [this] { onLoginGame(); });
         onTap("server", showServerList);
         onTap("notice", [] { reqNotices(true); });
-        onTap("community", [] { LinkToURL(ownSite("/community/#/home")); });
-        onTap("delete", [] { LinkToURL(ownSite("/community/#/account_deletion")); });
+        onTap("community", [] { openCommunity("/community/#/home"); });
+        onTap("delete", [] { openCommunity("/community/#/account_deletion"); });
         onTap("style", [this] { showLoginStyleWnd(curStyleId, [this](int style) { setLoginStyle(style); }); });
         onTap("change", [this] { onChangeAccount(); });
-        show("community", !g_TSCheck && !ownSite("").empty());
-        show("delete", !ownSite("").empty());
+        show("community", !g_TSCheck && !g_site.empty());
+        show("delete", !g_site.empty());
         badge("style", hasNewLoginStyle);
         badge("notice", [] { return g_Login->hasNoticeNewTag(); });
         onEvent(Event_Select_Server, [this] { refreshServer(); });
         onEvent(Event_Refresh_ServerList, [this] { refreshServer(); });
-        onEvent(Event_Login_Accepted, [this] { refreshAccountInfo(); });
+        onEvent(Event_Login_Accepted, [this] {
+            refreshAccountInfo();
+            g_Login->reqAreaList();
+        });
         setLoginStyle(FirstStyle);
         setresVersion();
     }
@@ -83,8 +86,7 @@ private:
         part<qnCombatScene>("back").load(style);
     }
     void setresVersion() {
-        std::string code = qnGameCore::getConfigValue("current-version-code");
-        g_Login->resVersion = code.empty() || code.size() >= 50 ? "1.1" : code;
+        g_Login->resVersion = resourceVersion();
         text("version", "Ver:" + g_VersionMgr::curVersion.substr(1) + " (" + g_Login->resVersion + ")");
     }
     void refreshAccountInfo() {

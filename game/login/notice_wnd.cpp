@@ -2,8 +2,8 @@
 
 #include "game/foundation/message.h"
 #include "game/foundation/version.h"
+#include "game/foundation/web.h"
 #include "game/login/login.h"
-#include "game/login/link.h"
 #include "game/text/language.h"
 #include "game/window/base_wnd.h"
 

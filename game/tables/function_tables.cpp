@@ -1,5 +1,7 @@
 #include "game/tables/function_tables.h"
 
+#include "game/tables/legion_tables.h"
+
 bool FunctionRow::kept() const {
     switch (id) {
         case EFuncType::CrossGradeRace:
@@ -23,6 +25,7 @@ std::string FunctionRow::getUnlockDesc() const {
 }
 
 std::string FunctionRow::getUnlockShortDesc() const {
+    if (id == EFuncType::LegionBoss) return getStringTable(11310, qnLegionUnlockTable[ElegionFuncType::Boss].legionLvl);
     return id ? getStringTable(unlockType == EUnlockType::MainLevel ? 11309 : 10460, unlockVal) : "";
 }
 

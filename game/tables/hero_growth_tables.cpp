@@ -62,3 +62,9 @@ bool HeroSoulRow::kept() const {
     auto hero = qnHeroTable.getRecord(id);
     return !hero || hero->released();
 }
+
+std::vector<const HeroFateRow*> getHeroFateRecord(int heroId) {
+    static const Group fates{qnFateHeroTable, &HeroFateRow::hid};
+    auto& rows = fates[heroId];
+    return {rows.rbegin(), rows.rend()};
+}

@@ -96,7 +96,7 @@ struct HeroFateRow {
     FIELDS(HeroFateRow, id, hid, tid, attrType)
 };
 inline Table<HeroFateRow> qnFateHeroTable{"config/hero/tz_heroFateCsv"};
-inline Group fatesOfHero{qnFateHeroTable, &HeroFateRow::hid};
+std::vector<const HeroFateRow*> getHeroFateRecord(int heroId);  // the last one first
 
 struct HeroBase {
     std::string desc;

@@ -45,7 +45,7 @@ struct HeroIntroRow {
     int id = 0;
     TextKey desc0, desc1, desc2, desc3, desc4, desc5, desc6;  // in short, and six chapters of a story
     TextKey txtintroduce, txtclick;
-    std::array<int, 5> heroTag{};  // what the hero is worth in the five tasks of a team
+    std::array<int, 5> heroTag{};  // worth in a team: attack, control, healing, defence, support
     std::vector<std::array<int, 6>> recommend_team;
     std::vector<int> recommend_skill;
     FIELDS(HeroIntroRow, id, desc0, desc1, desc2, desc3, desc4, desc5, desc6, txtintroduce, txtclick, heroTag,

@@ -7,3 +7,11 @@ std::array<double, 5> getArtifactAttributes(const ArtifactRow& artifact, int lev
            defence = (base.def + base.defGrowth * (level - 1)) * rate;
     return {attack, defence, attack, defence, (base.hp + base.hpGrowth * (level - 1)) * rate};
 }
+
+std::vector<const TreasureRow*> getTreasureListByType(int heroType, const std::function<TreasureState(int)>& stateOf) {
+    std::vector<const TreasureRow*> hall;
+    for (auto& treasure : qnTreasureTable)
+        if (treasure.heroType == heroType && g_VersionMgr::isReleased(treasure.preShow)) hall.push_back(&treasure);
+    std::ranges::sort(hall, {}, [&](auto row) { return std::tuple(stateOf(row->id), -row->quality, row->id); });
+    return hall;
+}

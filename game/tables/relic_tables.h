@@ -56,7 +56,9 @@ struct TreasureRow {
     FIELDS(TreasureRow, id, quality, heroType, itemId, name, desc, icon, attrGrowth, preShow)
 };
 inline Table<TreasureRow> qnTreasureTable{"config/treasure/tz_treasureCsv"};
-inline Group treasureHalls{qnTreasureTable, &TreasureRow::heroType};
+// A hall's treasures, the best first: those that are awake, those that can be woken, and the others.
+enum class TreasureState { Awake, CanWake, Asleep };
+std::vector<const TreasureRow*> getTreasureListByType(int heroType, const std::function<TreasureState(int id)>& stateOf);
 
 struct TreasureQualityRow {
     int quality = 0, maxLvl = 0;

@@ -4,8 +4,7 @@
 
 std::string HeroSkillRow::description() const {
     std::string text = descBase;
-    if (auto at = text.find("%d"); at != text.npos) text.replace(at, 2, std::to_string(baseRatio));
-    return GetTempStringTranslate(text);
+    return GetTempStringTranslate(text.find("%d") == text.npos ? text : format(text, baseRatio));
 }
 
 std::string HeroSkillRow::shortDescription() const { return GetTempStringTranslate(descShort()); }
@@ -21,6 +20,18 @@ std::vector<const HeroSkillRow*> getSkillList() {
         if (skill.type == 3 || skill.type == 4) learned.push_back(&skill);
     std::ranges::sort(learned, {}, &HeroSkillRow::id);
     return learned;
+}
+
+std::array<double, 5> getTeamScores(const std::vector<Ref<HeroInfo>>& team) {
+    std::array<double, 5> scores{};
+    auto add = [&](const std::array<int, 5>& tenths) {
+        for (int i = 0; i < 5; ++i) scores[i] += tenths[i] / 10.0;
+    };
+    for (auto& hero : team) {
+        add(qnHeroTable[hero->HeroBaseInfo.TemplateId].intro().heroTag);
+        for (auto& skill : hero->SkillList) add(qnHeroSkillTable[skill.SkillId].position);
+    }
+    return scores;
 }
 
 std::string getPropsDesc(const PropsRow& props) {

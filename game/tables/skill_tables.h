@@ -1,6 +1,7 @@
 // Skills, and the states that they put on heroes and teams.
 #pragma once
 #include "game/tables/hero_tables.h"
+#include "protocol/hero.h"
 
 struct HeroSkillRow {
     int id = 0;
@@ -26,6 +27,9 @@ struct HeroSkillRow {
 inline Table<HeroSkillRow> qnHeroSkillTable{"config/hero/tz_heroSkillCsv"};
 const HeroSkillRow* getSkillByProps(int propsId);
 std::vector<const HeroSkillRow*> getSkillList();  // what heroes can learn
+
+// What a team is worth in the five tasks of HeroIntroRow::heroTag, by its heroes and their skills.
+std::array<double, 5> getTeamScores(const std::vector<Ref<HeroInfo>>& team);
 
 std::string getPropsDesc(const PropsRow& props);                // a skill book is described by its skill
 std::vector<const HeroRow*> getWaysSkillHeroList(int propsId);  // the heroes whose skill a book teaches

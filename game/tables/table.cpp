@@ -140,6 +140,7 @@ void TableBase::read(std::string_view text) {
     readRows(text);
     finish();
     buildIndex();
+    sum_ = sum();
     state_ = Ready;
 }
 
@@ -199,6 +200,20 @@ void TableBase::buildIndex() {
         if (index_[i].first == index_[i - 1].first)
             warning("%s: is there twice",
                     nameOf(static_cast<const char*>(items.first) + index_[i].second * rowCodec().size));
+}
+
+std::uint64_t TableBase::sum() const {
+    std::uint64_t sum = 0;
+    auto items = rows_.items(store_);
+    for (auto& field : rowCodec().record().fields)
+        if (field.codec->kind == Codec::Signed || field.codec->kind == Codec::Real)
+            for (std::size_t i = 0; i < items.count; ++i) {
+                std::uint64_t value = 0;
+                std::memcpy(&value, static_cast<const char*>(items.first) + i * rowCodec().size + field.offset,
+                            field.codec->size);
+                sum = sum * 31 + value;
+            }
+    return sum;
 }
 
 std::string TableBase::nameOf(const void* row) const {

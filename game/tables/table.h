@@ -80,7 +80,8 @@ public:
     const Codec& rowCodec() const { return *rows_.item; }
     Codec::Items rows() const { return load(), rows_.items(store_); }
     std::size_t size() const { return rows().count; }
-    std::string nameOf(const void* row) const;  // for warnings: the file and the row's key
+    std::string nameOf(const void* row) const;     // for warnings: the file and the row's key
+    bool intact() const { return sum() == sum_; }  // false when somebody changed its numbers in the running game
 
     static std::vector<TableBase*>& all();
 
@@ -99,10 +100,12 @@ private:
     using Key = std::pair<std::int64_t, std::uint32_t>;  // and the row's number
     void readRows(std::string_view text);
     void buildIndex();
+    std::uint64_t sum() const;
 
     const Codec& rows_;
     void* const store_;
     std::vector<Key> index_;
+    std::uint64_t sum_ = 0;
     enum { Unread, Reading, Ready } state_ = Unread;
 };
 

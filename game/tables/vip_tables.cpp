@@ -47,35 +47,55 @@ int getNextVipFor(int VipRow::*column, int level) {
     return -1;
 }
 
-std::string VipGoodsPriceRow::text() const {
-    using enum ELanguageType;
-    switch (g_eLanguage) {
-        case vi:
-            return format("VND:%d", priceVND);
-        case id:
-            return format("IDR:%d", priceIDR);
-        case ja:
-            return format("JPY:%d", priceJPY);
-        case ko:
-            return format("KRW:%d", priceKRWGP);
-        case ms:
-            return format("MYR:%.14g", priceMYR);
-        case th:
-            return format("THB:%.14g", priceTHB);
-        default:
-            return format("$%.14g", price);
-    }
-}
-
 const VipGoodsPriceRow* getGoodsPrice(int goodsId) {
     int other = qnVipShopTable[goodsId].referId;
     return qnVipGoodsPriceTable.getRecord(other ? other : goodsId);
 }
 
-const VipGoodsPriceRow* getPriceRow(std::string_view price) {
-    for (auto& row : qnVipGoodsPriceTable)
-        if (format("%.14g", row.price) == price) return &row;
-    return nullptr;
+// Stores that take no other money of ours are paid in dollars.
+struct Currency {
+    const char* sign;
+    double (*amount)(const VipGoodsPriceRow&);
+    std::string write(double sum) const { return format("%s%.14g", sign, sum); }
+};
+static Currency currencyOf(int channel) {
+    const Currency won{"KRW:", [](auto& row) { return double(row.priceKRWGP); }};
+    if (channel == EChannelType::onestore) return won;
+    if (channel == EChannelType::googleplay) {
+        if (g_eLanguage == ELanguageType::ko) return won;
+        if (g_eLanguage == ELanguageType::ja) return {"JPY:", [](auto& row) { return double(row.priceJPY); }};
+        if (g_eLanguage == ELanguageType::ms) return {"MYR:", [](auto& row) { return row.priceMYR; }};
+    }
+    return {"$", [](auto& row) { return row.price; }};
+}
+
+std::string getStorePrice(int goodsId, int channel) {
+    auto row = getGoodsPrice(goodsId);
+    auto currency = currencyOf(channel);
+    return row ? currency.write(currency.amount(*row)) : "";
+}
+
+std::string getDifferPriceStr(int goodsId, int cheaperId, int channel) {
+    auto row = getGoodsPrice(goodsId), cheaper = getGoodsPrice(cheaperId);
+    auto currency = currencyOf(channel);
+    return row && cheaper ? currency.write(currency.amount(*row) - currency.amount(*cheaper)) : "";
+}
+
+std::string withStorePrices(std::string_view text, int channel) {
+    auto currency = currencyOf(channel);
+    std::string made;
+    for (std::size_t dollar; (dollar = text.find('$')) != text.npos;) {
+        made += text.substr(0, dollar);
+        text.remove_prefix(dollar);
+        auto end = text.find_first_not_of("0123456789.", 1);
+        auto price = text.substr(0, end);
+        if (price.ends_with('.')) price.remove_suffix(1);  // the end of a sentence
+        auto row =
+            std::ranges::find_if(qnVipGoodsPriceTable, [&](auto& row) { return format("$%.14g", row.price) == price; });
+        made += row == qnVipGoodsPriceTable.end() ? std::string(price) : currency.write(currency.amount(*row));
+        text.remove_prefix(price.size());
+    }
+    return made += text;
 }
 
 void VipShopRow::ways() const {

@@ -3,7 +3,7 @@
 #include "game/tables/resource_tables.h"
 
 struct VipRow {
-    int lvl = 0, exp = 0, tiliMax = 0, diceMax = 0;
+    int lvl = 0, exp = 0, tiliMax = 120, diceMax = 1000;  // up to where stamina and dice come back
     int arenaBuy = 0, pataBuy = 0, trialBuy = 0, bgzBuy = 0, gradeSelectBuy = 0, bgzClue = 0;  // tries to buy in a day
     int exTurntable = 0, exLimitTimeHero = 0, exEquipHole = 0, exSweep = 0, exVisit = 0, exTili = 0, exGold = 0,
         exGradeScore = 0, exLimitVipHero = 0, exSeasonHeroJade = 0, exDice = 0;  // moneys to exchange; 0: no limit
@@ -24,11 +24,14 @@ struct VipGoodsPriceRow {
     int priceKRWGP = 0, priceVND = 0, priceIDR = 0, priceJPY = 0;
     double priceMYR = 0, priceTHB = 0;
     FIELDS(VipGoodsPriceRow, goodsId, price, priceKRWGP, priceVND, priceIDR, priceJPY, priceMYR, priceTHB)
-    std::string text() const;  // in the player's currency: "$4.99", "JPY:650"
 };
 inline Table<VipGoodsPriceRow> qnVipGoodsPriceTable{"config/vip/tz_vipGoodsPriceCsv"};
-const VipGoodsPriceRow* getGoodsPrice(int goodsId);           // of the goods that it refers to, if any
-const VipGoodsPriceRow* getPriceRow(std::string_view price);  // by the dollars as they are written
+const VipGoodsPriceRow* getGoodsPrice(int goodsId);  // of the goods that it refers to, if any
+
+// As the player's store writes it, in his currency: "$4.99", "JPY:790". Empty for goods without a price.
+std::string getStorePrice(int goodsId, int channel);
+std::string getDifferPriceStr(int goodsId, int cheaperId, int channel);
+std::string withStorePrices(std::string_view text, int channel);  // every "$4.99" in it
 
 struct VipShopRow {
     int goodsId = 0, goodsType = -1, goodsSubType = 0, referId = 0,

@@ -6,6 +6,7 @@
 #include "engine/scene/modal.h"
 #include "game/foundation/state_machine.h"
 #include "game/window/bubble.h"
+#include "game/window/new_tag.h"
 
 constexpr double HiddenLife = 30;  // seconds that a window of Lv2 is kept for the next time
 
@@ -64,6 +65,7 @@ void qnBaseWnd::show() {
         ground_->opacity = still ? 1 : 0;
         move("enter", fadeTo(0.1f, 1), sequence(scaleTo(0.12f, 0.95f), scaleTo(0.02f, 1)), [this] { Event_Wnd_Shown.send(this); });
     }
+    if (options.newTag) g_Self::kNewTagHandler->setSeen(options.newTag);
     onShow();
     Event_Wnd_Shown.send(this);
 }

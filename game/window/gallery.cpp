@@ -4,6 +4,7 @@
 #include "game/window/base_wnd.h"
 #include "game/window/item.h"
 #include "game/window/quality.h"
+#include "game/window/wearers.h"
 
 class tzGalleryWnd : public qnBaseWnd {
 public:
@@ -26,6 +27,7 @@ public:
                       {EResourceType::Flag, qnFlagTable.begin()->id, 1}};
         slots("kinds").fill(all, {.name = true, .rarity = true, .effect = true});
         slots("stars").fill(std::vector{0, 3, 8}, [](Panel place, int lit) { place.stars("", lit); });
+        showWearers(panel("wearers"), {EHeroType::AGI, EHeroType::STR});
         money({EMoneyType::Diamond, EMoneyType::Gold, EMoneyType::Tili});
         cost("cheap", EMoneyType::Gold, 0);
         cost("dear", EMoneyType::Diamond, 123456);

@@ -6,6 +6,8 @@
 #include "engine/base/log.h"
 #include "protocol/hero.h"
 
+class Node;
+
 template <class... Values>
 struct Opener {
     const char* name;
@@ -24,7 +26,9 @@ inline Opener<int> showEquipFragTipsWnd{"showEquipFragTipsWnd"};            // e
 inline Opener<Ref<MowenInfo>, int> showMowenTipsWnd{"showMowenTipsWnd"};    // without a rune: its template
 inline Opener<HeroBaseInfo> showHeroTip{"showHeroTip"};
 inline Opener<HeroInfo, double> showTipHeroWnd{"showTipHeroWnd"};           // a hero of a battle, whose attributes count so much
+inline Opener<int> showHeroIntroduceWnd{"showHeroIntroduceWnd"};            // one that he may not have yet
 inline Opener<std::vector<int>> showTipSkillCommWnd{"showTipSkillCommWnd"};
+inline Opener<std::string, Node*> showTextTip{"showTextTip"};               // a text, beside the node that it explains
 struct EquipTip {
     EquipInfo equip;
     int heroTid = 0, subType = 0;  // who wears it, and where

@@ -76,10 +76,14 @@ TEST_F(Modes, TasksAndPricesSpeakThePlayersLanguage) {
     EXPECT_EQ(getTaskDesc(ETaskType::PeerageId, 7), "Become Baron I");
     EXPECT_EQ(getTaskDesc(999, 7), "");
 
-    EXPECT_EQ(getGoodsPrice(220005)->text(), "$4.99") << "it has the price of other goods";
+    const int googleplay = EChannelType::googleplay, onestore = EChannelType::onestore;
+    EXPECT_EQ(getStorePrice(220005, googleplay), "$4.99") << "it has the price of other goods";
+    EXPECT_EQ(getDifferPriceStr(330002, 330001, googleplay), "$10");
     g_eLanguage = ELanguageType::ja;
-    EXPECT_EQ(getGoodsPrice(220005)->text(), "JPY:790");
-    EXPECT_EQ(getGoodsPrice(1), nullptr);
+    EXPECT_EQ(getStorePrice(220005, googleplay), "JPY:790");
+    EXPECT_EQ(getStorePrice(220005, onestore), "KRW:6000");
+    EXPECT_EQ(getStorePrice(1, googleplay), "");
+    EXPECT_EQ(withStorePrices("Only $4.99, not $9.99. $7 stay.", googleplay), "Only JPY:790, not JPY:1590. $7 stay.");
 }
 
 TEST_F(Modes, SeasonsAndHolidaysComeAndGo) {

@@ -49,6 +49,10 @@ TEST(Table, ReadsEveryKindOfCell) {
     EXPECT_EQ(table[8].picture, "p/8.png");
     EXPECT_EQ(table[8].doubled, 4);
     EXPECT_EQ(table.size(), 2u) << "a row that isn't kept leaves no trace";
+
+    EXPECT_TRUE(table.intact());
+    const_cast<TestRow&>(row).rate = 5;
+    EXPECT_FALSE(table.intact());
 }
 
 TEST(Table, AnswersMissingRows) {

@@ -1,20 +1,28 @@
-"""The road through the ages: campaign, elite campaign, the world map with its dungeons, and the scenes of all battles."""
+"""The road through the ages: campaign, elite campaign, world map and dungeons; and the scenes of all battles."""
 import math
 
-from heroes import HEROES
-from resources import BOX, EQUIP, EQUIP_FRAG, HERO, HERO_FRAG, ITEM, MONEY, suit_id
+from roster import HEROES
+from things import *
 from writer import settings, table
 
-GOLD, DIAMOND, ROLE_EXP, HERO_EXP, TICKET = 1, 2, 32, 33, 13
-
 # The role levels that open the chapters, and the countries that they lead through (see the colours in heroes.py).
-LEVELS = [1, 1, 3, 3, 5, 5, 10, 10, 12, 14, 16, 18, 20, 22, 24, 26, 28, 30, 32, 34, 36, 38, 40, 42, 44, 46, 48, 50, 53, 56, 59,
-          62, 65, 68, 72, 76]
-ROAD = [8, 8, 7, 7, 2, 2, 1, 1, 5, 5, 6, 6, 4, 4, 15, 14, 13, 12, 12, 11, 11, 3, 3, 3, 10, 10, 9, 9, 2, 1, 8, 4, 12, 3, 11, 1]
+LEVELS = [
+    1, 1, 3, 3, 5, 5, 10, 10, 12, 14, 16, 18, 20, 22, 24, 26, 28, 30, 32, 34, 36, 38, 40, 42, 44, 46, 48, 50, 53, 56,
+    59, 62, 65, 68, 72, 76
+]
+ROAD = [
+    8, 8, 7, 7, 2, 2, 1, 1, 5, 5, 6, 6, 4, 4, 15, 14, 13, 12, 12, 11, 11, 3, 3, 3, 10, 10, 9, 9, 2, 1, 8, 4, 12, 3, 11,
+    1
+]
 OPENS = [68, 45, 41, 95, 55, 5, 27, 79, 7, 111, 72, 3, 74, 71, 123]  # functions, by the chapter that opens them
-COUNTRY = ["luoma", "xila", "zhongguo", "bosi", "gaolu", "rierman", "jiataiji", "aiji", "riben", "chaoxian", "xiongnu", "yindu",
-           "masage", "anxi", "yashu"]
-MAPS = [208, 221, 220, 206, 202, 224, 217, 214, 201, 203, 204, 205, 207, 209, 210, 211, 212, 213, 215, 216, 218, 219, 222, 223]
+COUNTRY = [
+    "luoma", "xila", "zhongguo", "bosi", "gaolu", "rierman", "jiataiji", "aiji", "riben", "chaoxian", "xiongnu",
+    "yindu", "masage", "anxi", "yashu"
+]
+MAPS = [
+    208, 221, 220, 206, 202, 224, 217, 214, 201, 203, 204, 205, 207, 209, 210, 211, 212, 213, 215, 216, 218, 219, 222,
+    223
+]
 
 SOLDIERS = [hero for hero in HEROES if hero.rarity == 1]
 CAPTAINS = sorted((hero for hero in HEROES if hero.rarity > 1), key=lambda hero: hero.rarity)
@@ -23,7 +31,8 @@ CAPTAINS = sorted((hero for hero in HEROES if hero.rarity > 1), key=lambda hero:
 def people(country, captains=False):
     """Those of the country, and its neighbours where it has too few."""
     own = CAPTAINS if captains else SOLDIERS
-    return sorted(own, key=lambda hero: (min(abs(hero.country - country), 15 - abs(hero.country - country)), hero.rarity))
+    return sorted(own,
+                  key=lambda hero: (min(abs(hero.country - country), 15 - abs(hero.country - country)), hero.rarity))
 
 
 def friend(chapter, country):
@@ -51,12 +60,16 @@ def line_up(number, country, seed, boss=0):
 
 
 def chapters():
-    table("force/tz_forceCsv", "id,roleLvl,sceneId,awardStar,desc_stId,desc_funId,icon,awardList,icon_big=image/tz_icon/force/fl_forcetag_{id}.png", [
-        [n, level, MAPS[(n - 1) % 24], 9, 13037 if n <= len(OPENS) else 0, OPENS[n - 1] if n <= len(OPENS) else 0,
-         f"image/tz_icon/force/force_{COUNTRY[country - 1]}.png",
-         [(MONEY, TICKET, 1), (MONEY, DIAMOND, 100), (EQUIP, suit_id(min(2 + n // 8, 6), 1 + n % 3, 1 + n % 5), 1)] if n > 1 else
-         [(MONEY, TICKET, 1), (MONEY, DIAMOND, 100), (EQUIP, 120001, 1)]]
-        for n, (level, country) in enumerate(zip(LEVELS, ROAD), 1)])
+    table(
+        "force/tz_forceCsv", "id,roleLvl,sceneId,awardStar,desc_stId,desc_funId,icon,awardList,"
+        "icon_big=image/tz_icon/force/fl_forcetag_{id}.png", [[
+            n, level, MAPS[(n - 1) % 24], 9, 13037 if n <= len(OPENS) else 0, OPENS[n - 1] if n <= len(OPENS) else 0,
+            f"image/tz_icon/force/force_{COUNTRY[country - 1]}.png",
+            [(MONEY, TICKET, 1), (MONEY, DIAMOND, 100),
+             (EQUIP, suit_id(min(2 + n // 8, 6), 1 + n % 3, 1 + n % 5), 1)] if n > 1 else [(MONEY, TICKET, 1),
+                                                                                           (MONEY, DIAMOND, 100),
+                                                                                           (EQUIP, 120001, 1)]
+        ] for n, (level, country) in enumerate(zip(LEVELS, ROAD), 1)])
 
     levels, fights = [], []
     for chapter, country in enumerate(ROAD, 1):
@@ -72,36 +85,51 @@ def chapters():
                 awards = [(ITEM, stone + 1 + index % 3, 1 + index // 4)] + awards
                 awards += [(MONEY, GOLD, 1000 * chapter)] if index % 2 == 0 else []
             elif index == 3:
-                awards = [weapon(chapter)] + awards + [(EQUIP_FRAG, suit_id(min(3 + chapter // 9, 6), 1 + chapter % 3, 2 + chapter % 4), 1, 0.5)]
+                awards = [weapon(chapter)] + awards + [
+                    (EQUIP_FRAG, suit_id(min(3 + chapter // 9, 6), 1 + chapter % 3, 2 + chapter % 4), 1, 0.5)
+                ]
             elif index == 6:
-                awards = armour(chapter) + [(ITEM, 30101, 5 + chapter)] + awards + [(HERO_FRAG, friend(chapter, country), 1, 0.3)]
+                awards = armour(chapter) + [(ITEM, 30101, 5 + chapter)] + awards + [(HERO_FRAG, friend(
+                    chapter, country), 1, 0.3)]
             else:
                 awards = [(MONEY, TICKET, 1), (MONEY, DIAMOND, 50)] + awards + [(BOX, 1011001, 1, 0.5)]
             if id in FIRST:
                 awards = FIRST[id] + [award for award in awards if award[1] in (HERO_EXP, ROLE_EXP)]
-            levels.append([id, chapter, index, 1 if chapter == 1 else 1 + (chapter + index // 4) % 13, 0 if not big else 2 if index == 9 else 1, int(big),
-                           [100000 + chapter * 1000 + index * 10 + wave for wave in range(1, waves + 1)],
-                           [award if len(award) == 4 else (*award, 1) for award in awards]])
+            levels.append([
+                id, chapter, index, 1 if chapter == 1 else 1 + (chapter + index // 4) % 13,
+                0 if not big else 2 if index == 9 else 1,
+                int(big), [100000 + chapter * 1000 + index * 10 + wave for wave in range(1, waves + 1)],
+                [award if len(award) == 4 else (*award, 1) for award in awards]
+            ])
     table("force/tz_forceLevelCsv", "id,fid,index,sceneId,symbol,bossShow,npcList,awardList", levels)
     table("force/tz_forceNpcCsv", "id,boss,bossLvl,lv,diff,p", fights)
 
     rest = [(HERO_FRAG, 1304, 80)]
-    targets = {1: [(EQUIP, 120001, 1)], 3: [(ITEM, 30101, 20)], 6: [(EQUIP, 140001, 1)], 9: [(BOX, 1002002, 1)], 11: [(HERO, 1304, 1)]}
-    table("force/tz_forceTargetCsv", "target,awardList",
-          [[target, targets.get(target, rest) + [(MONEY, TICKET, 1 if target == 1 else 5), (MONEY, DIAMOND, 200)]]
-           for target in (1, 3, 6, *range(9, 36, 2))])
+    targets = {
+        1: [(EQUIP, 120001, 1)], 3: [(ITEM, 30101, 20)], 6: [(EQUIP, 140001, 1)], 9: [(BOX, 1002002, 1)],
+        11: [(HERO, 1304, 1)]
+    }
+    table(
+        "force/tz_forceTargetCsv", "target,awardList",
+        [[target, targets.get(target, rest) + [(MONEY, TICKET, 1 if target == 1 else 5), (MONEY, DIAMOND, 200)]]
+         for target in (1, 3, 6, *range(9, 36, 2))])
     table("force/tz_forceTalkCsv", "talkId,turn,camp,avatarId,npcName,desc",
           [[10011, 1, 1, 1092, "language.hero.name.1092", "language.guideTalk.desc.1003.1"]])
 
 
 # The first steps of a new player. The tutorial counts on these friends and on who stands where.
-FIRST = {1001: [(ITEM, 30311, 1)], 1002: [(HERO, 1192, 1), (MONEY, GOLD, 1000)], 1004: [(MONEY, GOLD, 2000)], 1005: [(HERO, 1491, 1), (ITEM, 30313, 2)],
-         1007: [(HERO, 1791, 1), (HERO, 1591, 1)], 1008: [(ITEM, 30312, 2), (MONEY, GOLD, 2000)]}
+FIRST = {
+    1001: [(ITEM, 30311, 1)], 1002: [(HERO, 1192, 1), (MONEY, GOLD, 1000)], 1004: [(MONEY, GOLD, 2000)],
+    1005: [(HERO, 1491, 1), (ITEM, 30313, 2)], 1007: [(HERO, 1791, 1), (HERO, 1591, 1)], 1008: [(ITEM, 30312, 2),
+                                                                                                (MONEY, GOLD, 2000)]
+}
 FIRST_FIGHTS = {  # line-up: slot of the boss, and the slots
     101011: (0, 0, 0, 0, 0, 11192, 0), 101021: (0, 0, 11591, 0, 0, 11192, 0), 101031: (2, 0, 11491, 0, 11192, 0, 11591),
-    101041: (0, 11591, 0, 11491, 0, 11192, 0), 101051: (0, 11591, 0, 11491, 11091, 0, 11091), 101061: (5, 0, 11491, 0, 11192, 11791, 11192),
-    101071: (0, 11591, 11491, 11591, 0, 11791, 0), 101081: (0, 11591, 11491, 11591, 11192, 0, 11091),
-    101091: (0, 11591, 0, 11591, 11192, 0, 11192), 101092: (5, 11591, 0, 11491, 0, 21702, 11791)}
+    101041: (0, 11591, 0, 11491, 0, 11192, 0), 101051: (0, 11591, 0, 11491, 11091, 0, 11091),
+    101061: (5, 0, 11491, 0, 11192, 11791, 11192), 101071: (0, 11591, 11491, 11591, 0, 11791, 0),
+    101081: (0, 11591, 11491, 11591, 11192, 0, 11091), 101091: (0, 11591, 0, 11591, 11192, 0, 11192),
+    101092: (5, 11591, 0, 11491, 0, 21701, 11791)
+}
 
 
 def armour(chapter):
@@ -112,7 +140,9 @@ def armour(chapter):
 
 def weapon(chapter):
     magic = chapter % 2 == 0
-    return (EQUIP, 120001 + magic, 1) if chapter < 4 else (EQUIP, 130001 + magic, 1) if chapter < 12 else (EQUIP_FRAG, 140001 + chapter % 15, 5)
+    return (EQUIP, 120001 + magic, 1) if chapter < 4 else (EQUIP, 130001 + magic,
+                                                           1) if chapter < 12 else (EQUIP_FRAG, 140001 + chapter % 15,
+                                                                                    5)
 
 
 def fight(chapter, index, wave, country, seed, boss):
@@ -122,8 +152,11 @@ def fight(chapter, index, wave, country, seed, boss):
         return [id, place, 2 if place else 1, 1, round(0.4 + 0.035 * (index - 1), 2), slots]
     level = role_level(chapter, index / 9)
     place = (2 if seed % 2 else 5) if boss else 0
-    return [id, place, level + 1 if boss else level, level, round(min(0.7 + 0.01 * chapter + 0.02 * index, 1.3), 2),
-            line_up(6 if chapter > 2 else 4 + index // 4, country, seed, place)]
+    return [
+        id, place, level + 1 if boss else level, level,
+        round(min(0.7 + 0.01 * chapter + 0.02 * index, 1.3), 2),
+        line_up(6 if chapter > 2 else 4 + index // 4, country, seed, place)
+    ]
 
 
 def stages():
@@ -140,7 +173,7 @@ def stages():
         for n in range(8):
             (x, y), (x2, y2) = points[n], points[n + 1]
             for k in (1, 2):
-                dots.append((round(x + (x2 - x) * k / 3 + (y2 - y) * 0.12 * (-1) ** n), round(y + (y2 - y) * k / 3)))
+                dots.append((round(x + (x2 - x) * k / 3 + (y2 - y) * 0.12 * (-1)**n), round(y + (y2 - y) * k / 3)))
         if id == 201:
             dots[0], dots[1] = (280, 258), (345, 284)
         rows.append([id, points, dots])
@@ -151,7 +184,8 @@ def elite():
     opened_by = [1, 1, 1, 12, 14, 16, 18, 19, 20, 21, 21, 22, 23, 24, 25, 26, 27, 28, 29, 30, 31, 32, 33, 34, 35, 36]
     settings("forceElite/tz_forceEliteBaseJson", {"constTili": 20})
     table("forceElite/tz_forceEliteCsv", "id,mainId,passNum,awardList",
-          [[n, main, 5, [(MONEY, DIAMOND, 100), (MONEY, TICKET, 1), (BOX, 3001002, 30)]] for n, main in enumerate(opened_by, 1)])
+          [[n, main, 5, [(MONEY, DIAMOND, 100), (MONEY, TICKET, 1), (BOX, 3001002, 30)]]
+           for n, main in enumerate(opened_by, 1)])
     levels, fights = [], []
     first = {1: [1212, 1211, 1213, 1112, 1111], 2: [1011, 1012, 1013, 1111, 1113]}
     scenes = [5, 1, 7, 3, 9, 11, 13]
@@ -163,39 +197,60 @@ def elite():
             id = chapter * 1000 + k
             piece = suit_id(quality, 1 + chapter % 3, 1 + k % 5)
             prize = (EQUIP, piece, 1, 1) if quality == 3 else (EQUIP_FRAG, piece, 2, 1)
-            weapon_piece = [] if quality == 3 else [(EQUIP_FRAG, 100001 + quality * 10000 + (chapter * 5 + k) % 15, 1, 0.5)]
-            levels.append([id, chapter, chapter * 5 - 5 + k, 1 + (scenes[(chapter - 1) % 7] - 1 + 2 * (k - 1)) % 14, [id],
-                           [prize, (MONEY, ROLE_EXP, 40 + 10 * max(chapter - 3, 0), 1), (MONEY, HERO_EXP, 80 * max(chapter - 2, 1), 1)] + weapon_piece])
+            weapon_piece = [] if quality == 3 else [(EQUIP_FRAG, 100001 + quality * 10000 + (chapter * 5 + k) % 15, 1,
+                                                     0.5)]
+            levels.append([
+                id, chapter, chapter * 5 - 5 + k, 1 + (scenes[(chapter - 1) % 7] - 1 + 2 * (k - 1)) % 14, [id],
+                [
+                    prize, (MONEY, ROLE_EXP, 40 + 10 * max(chapter - 3, 0), 1),
+                    (MONEY, HERO_EXP, 80 * max(chapter - 2, 1), 1)
+                ] + weapon_piece
+            ])
             boss = 2 if k == 5 else 5
             soldier = 10000 + here[k - 1]
-            fights.append([id, boss, round(0.7 + 0.1 * k, 1), level, [20000 + here[k - 1] if k == 5 and n == boss else soldier for n in range(1, 7)]])
+            fights.append([
+                id, boss,
+                round(0.7 + 0.1 * k, 1), level,
+                [20000 + here[k - 1] if k == 5 and n == boss else soldier for n in range(1, 7)]
+            ])
     table("forceElite/tz_forceEliteLevelCsv", "id,fid,index,sceneId,npcList,awardList", levels)
     table("forceElite/tz_forceEliteNpcCsv", "id,boss,diff,lv,p", fights)
 
 
 def world():
-    """24 dungeons, three to an area. Their nodes wind up a map of 720 x 3900, with mines and places of events beside them."""
+    """24 dungeons, three to an area. Their nodes wind up a map of 720 x 3900, between mines and places of events."""
     chapters, levels, fights = [], [], []
     for n in range(1, 25):
         country, level = ROAD[(n + 8) % 36], min(12 + 3 * n, 80)
         foes = people(country)[:4] + people(country, True)[:2]
         idle = [(MONEY, GOLD, 200 * n), (MONEY, HERO_EXP, 30 * n), (MONEY, 37, 2 * n), (MONEY, 35, n)]
-        chapters.append([n, level - 2, n, 1 + (n - 1) // 4, 100 * n * n, f"country/{country}", [(MONEY, DIAMOND, 50), (BOX, 4002011 + min(n // 6, 3), 1), (BOX, 1008001, n), (BOX, 1010001 + min(n // 8, 2), 1)],
-                         idle, [10000 + hero.id for hero in foes]])
+        chapters.append([
+            n, level - 2, n, 1 + (n - 1) // 4, 100 * n * n, f"country/{country}",
+            [(MONEY, DIAMOND, 50), (BOX, 4002011 + min(n // 6, 3), 1), (BOX, 1008001, n),
+             (BOX, 1010001 + min(n // 8, 2), 1)], idle, [10000 + hero.id for hero in foes]
+        ])
         for k in range(1, 6):
             id, line = n * 1000 + k, 10000 + n * 100 + k
-            levels.append([id, n, k, 1 + (n + k) % 13, 0, [line], [(MONEY, GOLD, 2000 * n), (MONEY, HERO_EXP, 200 * n), (ITEM, 30101, 1 + n // 3)] + ([(BOX, 4002011 + k * 5 + min(n // 6, 3), 1)] if k in (2, 4) else [])])
+            levels.append([
+                id, n, k, 1 + (n + k) % 13, 0, [line],
+                [(MONEY, GOLD, 2000 * n), (MONEY, HERO_EXP, 200 * n),
+                 (ITEM, 30101, 1 + n // 3)] + ([(BOX, 4002011 + k * 5 + min(n // 6, 3), 1)] if k in (2, 4) else [])
+            ])
             boss = 5 if k == 5 else 0
-            fights.append([line, boss, level + 2 if boss else level, level, 1 + 0.05 * k, line_up(6, country, n + k, boss)])
-    table("world/tz_dungeonChapterCsv", "id,roleLvl,bigMapId,quality,damageShow,icon,awardList,outRes,idleEnemy", chapters)
+            fights.append(
+                [line, boss, level + 2 if boss else level, level, 1 + 0.05 * k,
+                 line_up(6, country, n + k, boss)])
+    table("world/tz_dungeonChapterCsv", "id,roleLvl,bigMapId,quality,damageShow,icon,awardList,outRes,idleEnemy",
+          chapters)
     table("world/tz_dungeonLevelCsv", "id,chapterId,index,sceneId,talkId,heroSet,awardList", levels)
     table("world/tz_dungeonNpcCsv", "id,boss,bossLvl,lv,diff,p", fights)
 
-    finds = [(MONEY, GOLD), (MONEY, DIAMOND), (ITEM, 30101), (ITEM, 31801), (ITEM, 4150401), (BOX, 1004001), (BOX, 1001003), (BOX, 1002001), (BOX, 1011001), (HERO_FRAG, 1601)]
+    finds = [(MONEY, GOLD), (MONEY, DIAMOND), (ITEM, 30101), (ITEM, 31801), (ITEM, 4150401), (BOX, 1004001),
+             (BOX, 1001003), (BOX, 1002001), (BOX, 1011001), (HERO_FRAG, 1601)]
     table("world/tz_dungeonRandomCsv", "id,awardType,templateId",
           [[group, *find] for group in range(1, 7) for n, find in enumerate(finds) if (n + group) % 3])
-    goods = [((ITEM, 30101, 50), 60, 5, 0), ((BOX, 1001003, 1), 100, 3, 20), ((BOX, 1002001, 1), 150, 2, 0), ((ITEM, 31801, 10), 120, 2, 30),
-             ((HERO_FRAG, 1601, 5), 200, 1, 50), ((MONEY, TICKET, 1), 70, 3, 30)]
+    goods = [((ITEM, 30101, 50), 60, 5, 0), ((BOX, 1001003, 1), 100, 3, 20), ((BOX, 1002001, 1), 150, 2, 0),
+             ((ITEM, 31801, 10), 120, 2, 30), ((HERO_FRAG, 1601, 5), 200, 1, 50), ((MONEY, TICKET, 1), 70, 3, 30)]
     table("world/tz_eventShopCsv", "index,off,award,cost,limit",
           [[n, off, award, (MONEY, DIAMOND, price), limit] for n, (award, price, limit, off) in enumerate(goods, 1)])
 
@@ -206,39 +261,58 @@ def world():
         nodes.append([1000 + 10 * n, (n + 2) // 3, 1, [x, y]])
         side = x - 260 if x > 360 else x + 260
         kind = [(2070, 2), (2020, 3), (2110, 2), (2030, 3)][n % 4]
-        nodes.append([2000 + 10 * n, (n + 2) // 3, kind[1], [side, y + 40], f"language.worldMapNode.name.{kind[0] if n % 7 else 3010}"])
+        nodes.append([
+            2000 + 10 * n, (n + 2) // 3, kind[1], [side, y + 40],
+            f"language.worldMapNode.name.{kind[0] if n % 7 else 3010}"
+        ])
     table("world/tz_worldMapNodeCsv", "id,aid,type,position,name=language.worldMapNode.name.{id}", nodes)
     table("world/tz_worldResCsv", "id,type,icon,outRes",
-          [[kind * 10 + size, kind, f"glyph/{picture}", (MONEY, money, count * size)] for kind, (picture, money, count) in
-           enumerate((("🪙", GOLD, 5000), ("📗", HERO_EXP, 500), ("✨", 37, 40), ("🪨", 35, 15)), 1) for size in (1, 2, 3)])
+          [[kind * 10 + size, kind, f"glyph/{picture}", (MONEY, money, count * size)]
+           for kind, (picture, money, count) in enumerate((("🪙", GOLD, 5000), ("📗", HERO_EXP, 500), ("✨", 37, 40),
+                                                           ("🪨", 35, 15)), 1) for size in (1, 2, 3)])
 
 
 PLACES = {
-    1: "field_day", 2: "camp", 3: "forest_day", 4: "mountain_day", 5: "field_dusk", 6: "city_dusk", 7: "mountain_dusk", 8: "sea_day", 9: "field_snow",
-    10: "arena_day", 11: "field_desert", 12: "altar_magic", 13: "forest_dusk", 14: "mountain_snow", 48: "altar_fire", 49: "dungeon_fire", 51: "mountain_fire",
-    101: "field_desert", 102: "sea_day", 103: "mountain_day", 104: "city_desert", 105: "forest_day", 106: "mountain_snow", 107: "sea_dusk",
-    108: "city_day", 109: "forest_dusk", 110: "sea_night", 111: "field_dusk", 112: "altar_day", 113: "sky_day", 114: "sky_night", 115: "sea_night",
-    116: "mountain_fire", 117: "altar_day", 118: "altar_night", 123: "hall_day", 124: "hall_dusk", 127: "altar_magic", 129: "hall_dusk", 130: "hall_day",
-    131: "arena_dusk", 132: "hall_magic", 133: "arena_day", 134: "hall_day", 135: "altar_dusk", 136: "dungeon_fire", 137: "arena_night", 138: "hall_night",
-    139: "sky_dusk", 141: "hall_day", 151: "sky_day", 152: "sky_night", 171: "hall_day", 172: "hall_dusk", 173: "city_dusk", 174: "hall_magic",
-    175: "altar_day", 176: "sky_day", 181: "altar_magic", 182: "forest_night", 183: "mountain_fire", 184: "sea_day", 185: "altar_dusk",
-    501: "city_day", 502: "sea_dusk", 503: "mountain_snow", 504: "forest_night", 505: "sky_magic", 506: "altar_magic"}
+    1: "field_day", 2: "camp", 3: "forest_day", 4: "mountain_day", 5: "field_dusk", 6: "city_dusk", 7: "mountain_dusk",
+    8: "sea_day", 9: "field_snow", 10: "arena_day", 11: "field_desert", 12: "altar_magic", 13: "forest_dusk",
+    14: "mountain_snow", 48: "altar_fire", 49: "dungeon_fire", 51: "mountain_fire", 101: "field_desert", 102: "sea_day",
+    103: "mountain_day", 104: "city_desert", 105: "forest_day", 106: "mountain_snow", 107: "sea_dusk", 108: "city_day",
+    109: "forest_dusk", 110: "sea_night", 111: "field_dusk", 112: "altar_day", 113: "sky_day", 114: "sky_night",
+    115: "sea_night", 116: "mountain_fire", 117: "altar_day", 118: "altar_night", 123: "hall_day", 124: "hall_dusk",
+    127: "altar_magic", 129: "hall_dusk", 130: "hall_day", 131: "arena_dusk", 132: "hall_magic", 133: "arena_day",
+    134: "hall_day", 135: "altar_dusk", 136: "dungeon_fire", 137: "arena_night", 138: "hall_night", 139: "sky_dusk",
+    141: "hall_day", 151: "sky_day", 152: "sky_night", 171: "hall_day", 172: "hall_dusk", 173: "city_dusk",
+    174: "hall_magic", 175: "altar_day", 176: "sky_day", 181: "altar_magic", 182: "forest_night", 183: "mountain_fire",
+    184: "sea_day", 185: "altar_dusk", 501: "city_day", 502: "sea_dusk", 503: "mountain_snow", 504: "forest_night",
+    505: "sky_magic", 506: "altar_magic"
+}
 PLACES[2] = "field_night"
 # The maps of the chapters: deserts of Egypt, the coast of Carthage...
-PLACES |= {map: {8: "field_desert", 7: "sea_day", 2: "mountain_day", 1: "city_day", 5: "forest_day", 6: "forest_dusk", 4: "city_desert", 15: "mountain_desert",
-                 14: "field_dusk", 13: "field_day", 12: "forest_magic", 11: "field_snow", 3: "mountain_dusk", 10: "sea_dusk", 9: "mountain_snow"}[ROAD[n]]
-           for n, map in enumerate(MAPS)}
+PLACES |= {
+    map: {
+        8: "field_desert", 7: "sea_day", 2: "mountain_day", 1: "city_day", 5: "forest_day", 6: "forest_dusk",
+        4: "city_desert", 15: "mountain_desert", 14: "field_dusk", 13: "field_day", 12: "forest_magic",
+        11: "field_snow", 3: "mountain_dusk", 10: "sea_dusk", 9: "mountain_snow"
+    }[ROAD[n]]
+    for n, map in enumerate(MAPS)
+}
 
 
 def scenes():
     table("tz_sceneCsv", "id,bg,path=backdrop", [[id, place] for id, place in sorted(PLACES.items())])
     # What is fought where, and the chapter after which it can be skipped. The numbers are those of battle records.
     fights = {  # the function that it belongs to, the chapter, and the scenes
-        2: (45, 2, [10, 133]), 3: (3, 12, [12, 14]), 7: (7, 9, [113, 114, 139]), 12: (41, 3, [10]), 13: (42, 3, [7]), 14: (43, 3, [12]), 15: (44, 3, [11]),
-        17: (31, 2, [1, 3, 5]), 18: (6, 6, [48, 49]), 21: (27, 7, [48, 49, 51]), 37: (1, 2, []), 39: (68, 2, []), 40: (8, 3, [131, 133]), 41: (8, 3, [131, 133]),
-        42: (8, 3, [137]), 50: (120, 5, [137]), 51: (121, 9, [12, 118]), 52: (71, 14, [49]), 53: (71, 14, [14]), 54: (71, 14, [51]), 55: (122, 8, []), 56: (111, 10, []),
-        57: (112, 10, [4]), 58: (113, 10, [5]), 59: (123, 15, [3, 13]), 60: (123, 15, [6]), 61: (123, 15, [49])}
-    table("tz_randomSceneCsv", "id,mainid,scenelist,name", [[id, chapter, places, f"language.functionUnlock.name.{function}"] for id, (function, chapter, places) in fights.items()])
+        2: (45, 2, [10, 133]), 3: (3, 12, [12, 14]), 7: (7, 9, [113, 114, 139]), 12: (41, 3, [10]), 13: (42, 3, [7]),
+        14: (43, 3, [12]), 15: (44, 3, [11]), 17: (31, 2, [1, 3, 5]), 18: (6, 6, [48, 49]), 21: (27, 7, [48, 49, 51]),
+        37: (1, 2, []), 39: (68, 2, []), 40: (8, 3, [131, 133]), 41: (8, 3, [131, 133]), 42: (8, 3, [137]),
+        50: (120, 5, [137]), 51: (121, 9, [12, 118]), 52: (71, 14, [49]), 53: (71, 14, [14]),
+        54: (71, 14, [51]), 55: (122, 8, []), 56: (111, 10, []), 57: (112, 10, [4]), 58: (113, 10, [5]), 59: (123, 15, [
+            3, 13
+        ]), 60: (123, 15, [6]), 61: (123, 15, [49])
+    }
+    table("tz_randomSceneCsv", "id,mainid,scenelist,name",
+          [[id, chapter, places, f"language.functionUnlock.name.{function}"]
+           for id, (function, chapter, places) in fights.items()])
     table("tz_reportCsv", "id,desc=language.report.desc.{id}", [[n] for n in (*range(1, 30), *range(32, 40))])
 
 

@@ -1,13 +1,8 @@
 """Tower, trials, bosses, expeditions, contests, guilds and the adventures with a team of their own."""
 from campaign import ROAD, people
-from resources import BOX, ITEM, MONEY, PROPS, SERVER_POOLS
+from resources import SERVER_POOLS
+from things import *
 from writer import settings, table, texts
-
-GOLD, DIAMOND, HERO_SOUL, EQUIP_SOUL, TICKET, GENERAL, HONOUR, MERIT, HERO_EXP = 1, 2, 11, 12, 13, 14, 16, 18, 33
-
-
-def money(id, count):
-    return (MONEY, id, count)
 
 
 def shown(pool):
@@ -16,29 +11,41 @@ def shown(pool):
 
 def tower():
     settings("pata/tz_pataBaseJson", {"combat": {"buyCost": 30}})
-    table("pata/tz_pataPassAwardCsv", "lvl,awardList,awardBox",
-          [[n, [money(MERIT, 10 + 2 * n), money(HERO_EXP, 50 * n), money(GOLD, 500 * n)],
-            [] if n % 5 else [money(DIAMOND, 20 + n), (ITEM, 30101, n), (BOX, 1001000 + min(1 + n // 30, 6), 1), (BOX, 1009000 + min(1 + n // 40, 5), 1)]] for n in range(1, 201)])
-    table("pata/tz_pataUnlockCsv", "roleLvl,lvl", [[1, 20], [20, 40], [30, 60], [40, 90], [50, 120], [60, 150], [70, 180], [80, 200]])
+    table("pata/tz_pataPassAwardCsv", "lvl,awardList,awardBox", [[
+        n, [money(MERIT, 10 + 2 * n), money(HERO_EXP, 50 * n),
+            money(GOLD, 500 * n)], [] if n % 5 else [
+                money(DIAMOND, 20 + n), (ITEM, 30101, n), (BOX, 1001000 + min(1 + n // 30, 6), 1),
+                (BOX, 1009000 + min(1 + n // 40, 5), 1)
+            ]
+    ] for n in range(1, 201)])
+    table("pata/tz_pataUnlockCsv", "roleLvl,lvl",
+          [[1, 20], [20, 40], [30, 60], [40, 90], [50, 120], [60, 150], [70, 180], [80, 200]])
 
 
 def trials():
     settings("trial/tz_trialBaseJson", {"combat": {"buyCost": 50}})
     stones = [(ITEM, 30300 + grade * 10 + type, 1) for grade in (1, 2, 3) for type in (1, 2, 3)]
-    table("trial/tz_trialCsv", "id,award", [[n, award] for n, award in enumerate(stones + [(ITEM, 30101, 1), money(HERO_SOUL, 10), money(GOLD, 10000)], 1)])
-    table("trial/tz_trialUnlockCsv", "roleLvl,lvl", [[1, 3], [15, 5], [20, 8], [25, 12], [30, 16], [40, 25], [50, 35], [60, 45], [70, 55], [80, 60]])
+    table("trial/tz_trialCsv", "id,award", [[n, award] for n, award in enumerate(
+        stones + [(ITEM, 30101, 1), money(HERO_SOUL, 10), money(GOLD, 10000)], 1)])
+    table("trial/tz_trialUnlockCsv", "roleLvl,lvl",
+          [[1, 3], [15, 5], [20, 8], [25, 12], [30, 16], [40, 25], [50, 35], [60, 45], [70, 55], [80, 60]])
 
     days = [[1, 0, 0, 1, 0, 0, 1], [0, 1, 0, 0, 1, 0, 1], [0, 0, 1, 0, 0, 1, 1]]
-    table("trialBoss/tz_trialBossCsv", "id,boss,p,openWeek,desc1=language.trialBoss.desc1.{id},desc2=language.trialBoss.desc2.{id}",
+    table("trialBoss/tz_trialBossCsv",
+          "id,boss,p,openWeek,desc1=language.trialBoss.desc1.{id},desc2=language.trialBoss.desc2.{id}",
           [[n, 5, [0, 0, 0, 0, 90010 + n, 0], week] for n, week in enumerate(days, 1)])
-    about = [("Nine heads, and each of them is hungry. Poisons everybody.", "Cut down her guards first. She draws new strength from her snakes."),
-             ("She has never lost a staring contest. Freezes and confuses.", "Nobody can hurt the fox while she has company. Break her mirrors in time."),
-             ("Older than the mountains, and as hot inside. Burns everybody.", "Heal early: below a third of their health, nobody survives the white fire.")]
+    about = [("Nine heads, and each of them is hungry. Poisons everybody.",
+              "Cut down her guards first. She draws new strength from her snakes."),
+             ("She has never lost a staring contest. Freezes and confuses.",
+              "Nobody can hurt the fox while she has company. Break her mirrors in time."),
+             ("Older than the mountains, and as hot inside. Burns everybody.",
+              "Heal early: below a third of their health, nobody survives the white fire.")]
     texts("trialBoss", {f"desc{k + 1}.{n}": text for n, row in enumerate(about, 1) for k, text in enumerate(row)})
     table("trialBoss/tz_trialBossLayerCsv", "layer,roleLvl", [[n, min(22 + 2 * n, 80)] for n in range(1, 31)])
-    table("trialBoss/tz_trialBossAwardCsv", "id,layer,awardRandid,awardList,awardshow",
-          [[boss, layer, pool, [money(37, 20 * layer), money(HERO_EXP, 500 * layer)], shown(pool)[layer % 3 * 6:layer % 3 * 6 + 6]]
-           for boss in (1, 2, 3) for layer in range(1, 31) for pool in [300 + boss + (layer - 1) // 10 * 10]])
+    table("trialBoss/tz_trialBossAwardCsv", "id,layer,awardRandid,awardList,awardshow", [[
+        boss, layer, pool, [money(37, 20 * layer), money(HERO_EXP, 500 * layer)],
+        shown(pool)[layer % 3 * 6:layer % 3 * 6 + 6]
+    ] for boss in (1, 2, 3) for layer in range(1, 31) for pool in [300 + boss + (layer - 1) // 10 * 10]])
 
 
 def bosses():
@@ -46,65 +53,96 @@ def bosses():
     table("worldBoss/tz_worldBossCsv", "id,bossShow", [[n, 90000 + n] for n in (1, 2, 3)])
     table("worldBoss/tz_worldBossHurtAwardCsv", "id,pid", [[n, 200 + n] for n in range(1, 11)])
     table("worldBoss/tz_worldBossRankAwardCsv", "bossid,rank,awardList",
-          [[boss, rank, [money(DIAMOND, count), money(HERO_SOUL, 2 * count), (ITEM, 30101, count // 5)]] for boss in (1, 2, 3) for rank, count in
-           ((1, 500), (2, 400), (3, 300), (10, 200), (50, 100), (100, 60), (500, 30))])
+          [[boss, rank, [money(DIAMOND, count),
+                         money(HERO_SOUL, 2 * count), (ITEM, 30101, count // 5)]] for boss in (1, 2, 3)
+           for rank, count in ((1, 500), (2, 400), (3, 300), (10, 200), (50, 100), (100, 60), (500, 30))])
 
 
 def expedition():
-    settings("bgz/tz_bgzBaseJson", {"combat": {"buyCost": 30}, "clue": {"cost": [0, 2000, 4000, 5000, 10000, 10000, 10000, 10000]}})
+    settings("bgz/tz_bgzBaseJson",
+             {"combat": {"buyCost": 30}, "clue": {"cost": [0, 2000, 4000, 5000, 10000, 10000, 10000, 10000]}})
     table("bgz/tz_bgzBoxCsv", "type,inLvl,weight,awardList",
-          [[size, level, weight, [(ITEM, 30410 + tier * 10 + type, times), money(HERO_EXP, 100 * tier * times), money(MERIT, 30 * times)]]
-           for size, times in ((1, 1), (2, 3)) for tier, (level, weight) in enumerate(((1, 1000), (2, 200), (10, 40), (50, 8)), 1) for type in (1, 2, 3)])
-    settings("endlessMine/tz_endlessMineBaseJson", {
-        "pickaxe": {"count": 10, "dailyNum": 10, "diamond": 100}, "drill": {"count": 1, "dailyNum": 2, "diamond": 50},
-        "bomb": {"count": 1, "dailyNum": 2, "diamond": 50}, "mapRate": [0, 20, 40, 70, 100]})
+          [[
+              size, level, weight,
+              [(ITEM, 30410 + tier * 10 + type, times),
+               money(HERO_EXP, 100 * tier * times),
+               money(MERIT, 30 * times)]
+          ] for size, times in ((1, 1), (2, 3))
+           for tier, (level, weight) in enumerate(((1, 1000), (2, 200), (10, 40), (50, 8)), 1) for type in (1, 2, 3)])
+    settings(
+        "endlessMine/tz_endlessMineBaseJson", {
+            "pickaxe": {"count": 10, "dailyNum": 10, "diamond": 100}, "drill": {
+                "count": 1, "dailyNum": 2, "diamond": 50
+            }, "bomb": {"count": 1, "dailyNum": 2, "diamond": 50}, "mapRate": [0, 20, 40, 70, 100]
+        })
 
 
 def arena():
-    settings("arena/tz_arenaBaseJson", {"buyDiamond": 10, "dailyCombatNum": 5, "winAwardList": [[1, 16, 20]], "failAwardList": [[1, 16, 5]]})
-    bands = [(1, 2000), (2, 1800), (3, 1500), (4, 1200), (5, 1000), (6, 900), (7, 850), (8, 800), (9, 750), (10, 700), (20, 650), (30, 600), (40, 550), (50, 500),
-             (60, 450), (80, 400), (100, 350), (200, 300), (500, 250), (1000, 200), (1500, 150), (2000, 100), (3000, 50), (4000, 20), (4500, 10), (5000, 5)]
+    settings("arena/tz_arenaBaseJson",
+             {"buyDiamond": 10, "dailyCombatNum": 5, "winAwardList": [[1, 16, 20]], "failAwardList": [[1, 16, 5]]})
+    bands = [(1, 2000), (2, 1800), (3, 1500), (4, 1200), (5, 1000), (6, 900), (7, 850), (8, 800), (9, 750), (10, 700),
+             (20, 650), (30, 600), (40, 550), (50, 500), (60, 450), (80, 400), (100, 350), (200, 300), (500, 250),
+             (1000, 200), (1500, 150), (2000, 100), (3000, 50), (4000, 20), (4500, 10), (5000, 5)]
     first = [1] + [last + 1 for last, _ in bands]
     table("arena/tz_arenaDailyAwardCsv", "rank,rankMoney,showRank",
           [[last, count, last if start == last else f"{start}—{last}"] for start, (last, count) in zip(first, bands)])
-    best = {1: 200, 4: 150, 7: 100, 11: 80, 21: 60, 31: 50, 41: 40, 51: 30, 61: 20, 71: 10, 81: 5, 101: 2, 201: 1.6, 301: 1.2, 401: 0.8, 501: 0.4, 1001: 0.4,
-            2001: 0.08, 3001: 0.04, 5001: 0.02}
+    best = {
+        1: 200, 4: 150, 7: 100, 11: 80, 21: 60, 31: 50, 41: 40, 51: 30, 61: 20, 71: 10, 81: 5, 101: 2, 201: 1.6,
+        301: 1.2, 401: 0.8, 501: 0.4, 1001: 0.4, 2001: 0.08, 3001: 0.04, 5001: 0.02
+    }
     table("arena/tz_arenaBestRankAwardCsv", "rank,diamond", [[rank, count] for rank, count in best.items()])
     settings("friends/tz_friendsBaseJson", {"delDaily": 5, "boss": {"buyCost": [50], "reflushCD": 7200}})
 
 
 def blood_contest():
     slots = [(0, 0), (10, 1), (10, 3), (10, 5), (10, 7), (10, 2), (10, 4), (10, 6), (10, 8), (10, 9)]
-    settings("bloody/tz_bloodyBaseJson", {
-        "attack": {"buyCost": 10, "foodRetain": 10, "initNum": 30, "maxNum": 30, "recover": 3600},
-        "shop": {"refeshFood": [10, 10, 10, 20, 20, 20, 50, 50, 50, 100, 100, 100, 200, 200, 200, 500],
-                 "slot": [{"activeCost": cost, "activeWin": win, "type": 1 if n < 5 else 2} for n, (cost, win) in enumerate(slots)]}})
+    settings(
+        "bloody/tz_bloodyBaseJson", {
+            "attack": {"buyCost": 10, "foodRetain": 10, "initNum": 30, "maxNum": 30, "recover": 3600}, "shop": {
+                "refeshFood": [10, 10, 10, 20, 20, 20, 50, 50, 50, 100, 100, 100, 200, 200, 200, 500],
+                "slot": [{"activeCost": cost, "activeWin": win, "type": 1 if n < 5 else 2}
+                         for n, (cost, win) in enumerate(slots)]
+            }
+        })
     rates = [1, 1.1, 1.21, 1.33, 1.46, 1.61, 1.77, 1.95]
     table("bloody/tz_bloodyHeroStarCsv", "star,heroNum,sellFood,shopBuyRate,shopWeight,shopWin,rate",
-          [[n, n, 50 * n, n * (n + 1) // 2, 300 if n == 1 else 100, {1: 0, 2: 6, 3: 9, 4: 50}.get(n, 100000), rate] for n, rate in enumerate(rates, 1)])
+          [[n, n, 50 * n, n * (n + 1) // 2, 300 if n == 1 else 100, {1: 0, 2: 6, 3: 9, 4: 50}.get(n, 100000), rate]
+           for n, rate in enumerate(rates, 1)])
     table("bloody/tz_bloodyLevelCsv", "id,win,initFood,revise,awardList",
-          [[n, 10, food, revise, [money(GENERAL, tickets), money(4, 100), money(DIAMOND, count)]] for n, (food, revise, tickets, count) in
-           enumerate(((300, 0.7, 2, 100), (200, 0.8, 3, 200), (150, 1, 4, 300), (100, 1, 5, 500), (50, 1, 10, 1000)), 1)])
+          [[n, 10, food, revise, [money(GENERAL, tickets),
+                                  money(4, 100), money(DIAMOND, count)]]
+           for n, (food, revise, tickets, count) in enumerate(((300, 0.7, 2, 100), (200, 0.8, 3, 200), (150, 1, 4, 300),
+                                                               (100, 1, 5, 500), (50, 1, 10, 1000)), 1)])
     losses = [1, 1, 1, 2, 2, 3, 3, 4, 4]
     table("bloody/tz_bloodySettleCsv", "win,lose,food,resetFood",
           [[win, lose, 100 * lose, 10 * win] for win in range(56) for lose in [losses[win] if win < 9 else 5]])
-    medals = [500, 450, 400, 350, 300, 280, 260, 240, 230, 220] + [200] * 5 + [180] * 5 + [160] * 5 + [140] * 5 + [120] * 10 + [100] * 10
+    medals = [500, 450, 400, 350, 300, 280, 260, 240, 230, 220
+              ] + [200] * 5 + [180] * 5 + [160] * 5 + [140] * 5 + [120] * 10 + [100] * 10
     table("bloody/tz_bloodyRankAwardCsv", "rank,awardList",
-          [[rank, [(PROPS, 3000018, 1), (BOX, 2010002, 1), (ITEM, 4010401, count)]] for rank, count in enumerate(medals, 1)])
+          [[rank, [(PROPS, 3000018, 1), (BOX, 2010002, 1), (ITEM, 4010401, count)]]
+           for rank, count in enumerate(medals, 1)])
 
 
 def grade_race():
-    settings("crossRace/tz_gradeBaseJson", {
-        "score": {"gradeWin": 10, "gradeFail": -2, "upgradeWin": 20, "upgradeFail": -20, "victory3": 10}, "random": {"initNum": 0, "recover": 480},
-        "select": {"initNum": 10, "buyCost": 50}, "upgrade": {"buffCost": 100, "buffList": [701, 702, 703, 704, 705]}})
+    settings(
+        "crossRace/tz_gradeBaseJson", {
+            "score": {"gradeWin": 10, "gradeFail": -2, "upgradeWin": 20, "upgradeFail": -20, "victory3": 10
+                      }, "random": {"initNum": 0, "recover": 480}, "select": {"initNum": 10, "buyCost": 50},
+            "upgrade": {"buffCost": 100, "buffList": [701, 702, 703, 704, 705]}
+        })
     rows = []
     for n in range(1, 32):
         tier = (n + 4) // 5
         score = 50 * (n - 1) if n <= 11 else 500 + 100 * (n - 11)
-        rows.append([n, 5 if n == 31 else (n - 1) % 5 + 1, int(n % 5 == 0 and n < 31), score, min(tier + 1, 8),
-                     [money(DIAMOND, 50 + 50 * tier), (BOX, 3001002, 5 + 5 * tier), money(42, 5 + 5 * tier)], f"image/tz_icon/grade/{tier}.png",
-                     *[f"effect/spine/duanwei/ui_duanwei{tier}/ui_duanwei{tier}_{k}/ui_duanwei{tier}_{k}" for k in (1, 2)]])
-    table("crossRace/tz_gradeCsv", "id,star,bigGrade,score,quality,settleAward,icon,spine,spine2,name=language.grade.name.{id}", rows)
+        rows.append([
+            n, 5 if n == 31 else (n - 1) % 5 + 1,
+            int(n % 5 == 0 and n < 31), score,
+            min(tier + 1, 8), [money(DIAMOND, 50 + 50 * tier), (BOX, 3001002, 5 + 5 * tier),
+                               money(42, 5 + 5 * tier)], f"image/tz_icon/grade/{tier}.png",
+            *[f"effect/spine/duanwei/ui_duanwei{tier}/ui_duanwei{tier}_{k}/ui_duanwei{tier}_{k}" for k in (1, 2)]
+        ])
+    table("crossRace/tz_gradeCsv",
+          "id,star,bigGrade,score,quality,settleAward,icon,spine,spine2,name=language.grade.name.{id}", rows)
 
     # Odd months bring other essences than even ones. Every fourth grade has a large target, and three have great ones.
     great = {16: [(BOX, 3001002, 60)], 24: [(BOX, 2015002, 2)], 31: [(BOX, 2005002, 1)]}
@@ -120,54 +158,81 @@ def grade_race():
         else:
             odd, even = [(ITEM, 31706, 5)], [(ITEM, 31705, 5)]
         reward = 0 if kind or grade == 31 else 1
-        rows.append([grade, (3 if grade == 31 else 2) if grade in great else reward] + [odd if month % 2 else even for month in range(1, 13)])
+        rows.append([grade, (3 if grade == 31 else 2) if grade in great else reward] +
+                    [odd if month % 2 else even for month in range(1, 13)])
     table("crossRace/tz_gradeTargetAwardCsv", "id,reward," + ",".join(f"month{n}" for n in range(1, 13)), rows)
 
 
 def merge_game():
-    settings("fusion/tz_fusionBaseJson", {"cleanBase": 2, "easy": 100, "whiteScore": 40000, "cleanScore": [
-        1000, 50000, 100000, 200000, 500000, 1000000, 1800000, 3000000, 5000000, 7500000, 10000000]})
+    settings(
+        "fusion/tz_fusionBaseJson", {
+            "cleanBase": 2, "easy": 100, "whiteScore": 40000,
+            "cleanScore": [1000, 50000, 100000, 200000, 500000, 1000000, 1800000, 3000000, 5000000, 7500000, 10000000]
+        })
     exp = [10, 20, 30, 50, 80, 130, 210, 340, 550, 890] + [890 * n for n in range(2, 22)]
     score = [10, 50, 100, 200, 500, 1000, 2000, 3000, 5000, 10000] + [10000 + 20000 * n for n in range(1, 21)]
-    cities = ["gouhuo", "zhangpeng", "maowu", "muwu", "nongchang", "cunzhuang", "xiaozhen", "chengbao", "city1", "city2", "city3", "city4", "city5", "city5", "city6"]
-    table("fusion/tz_fusionLevelCsv", "lv,exp,filltime,score,icon",
-          [[n, exp[n - 1], [0, 0, 5, 7, 9, 10][n - 1] if n < 7 else 99, score[n - 1], f"image/tz_operate/fusion/city/{cities[min(n, 15) - 1]}.png"] for n in range(1, 31)])
+    cities = [
+        "gouhuo", "zhangpeng", "maowu", "muwu", "nongchang", "cunzhuang", "xiaozhen", "chengbao", "city1", "city2",
+        "city3", "city4", "city5", "city5", "city6"
+    ]
+    table("fusion/tz_fusionLevelCsv", "lv,exp,filltime,score,icon", [[
+        n, exp[n - 1], [0, 0, 5, 7, 9, 10][n - 1] if n < 7 else 99, score[n - 1],
+        f"image/tz_operate/fusion/city/{cities[min(n, 15) - 1]}.png"
+    ] for n in range(1, 31)])
 
 
 def guild():
-    settings("legion/tz_legionBaseJson", {
-        "createDiamond": 500, "nameChangeDiamond": 300, "iconChangeDiamond": 100, "clearCDDiamond": 100, "quitCDHour": 12, "dailyKickLimit": 5,
-        "icon": {"iconList": [f"country/{n}" for n in range(1, 16)]},
-        "donate": {"dailyCount": 3, "gold": {"cost": 20000, "exp": 10, "award": [1, 16, 50]}, "diamond": {"cost": 50, "exp": 50, "award": [1, 16, 200]}},
-        "boss": {"buyDiamond": 50, "dailyBuyNum": 5, "combatBuff": [{"buffId": 602, "costDiamond": 20}, {"buffId": 701, "costDiamond": 50}]},
-        "dinner": {"diamondCost": 50},
-        "rolling": {"costDiamond": [20, 40, 60, 80, 100], "freeNum": {"leader": 3, "adviser": 2, "member": 1}, "rollingAward": [
-            {"awardList": [[1, 16, 20 * n], [1, 1, 5000 * n]]} for n in range(1, 7)]}})
+    settings(
+        "legion/tz_legionBaseJson", {
+            "createDiamond": 500, "nameChangeDiamond": 300, "iconChangeDiamond": 100, "clearCDDiamond": 100,
+            "quitCDHour": 12, "dailyKickLimit": 5, "icon": {"iconList": [f"country/{n}" for n in range(1, 16)]},
+            "donate": {
+                "dailyCount": 3, "gold": {"cost": 20000, "exp": 10, "award": [1, 16, 50]},
+                "diamond": {"cost": 50, "exp": 50, "award": [1, 16, 200]}
+            }, "boss": {
+                "buyDiamond": 50, "dailyBuyNum": 5, "combatBuff": [{"buffId": 602, "costDiamond": 20},
+                                                                   {"buffId": 701, "costDiamond": 50}]
+            }, "dinner": {"diamondCost": 50}, "rolling": {
+                "costDiamond": [20, 40, 60, 80, 100], "freeNum": {"leader": 3, "adviser": 2, "member": 1},
+                "rollingAward": [{"awardList": [[1, 16, 20 * n], [1, 1, 5000 * n]]} for n in range(1, 7)]
+            }
+        })
     rights = [(1, 1, 1, 1), (2, 1, 1, 1), (3, 1, 1, 0), (4, 1, 1, 0), (5, 1, 0, 0), (7, 1, 0, 0)]
     table("legion/tz_legionAuthorityCsv", "id,leader,adviser,member,desc=language.legionAuthority.desc.{id}", rights)
     exp = [0, 500, 2000, 5000, 10000, 20000, 40000, 70000, 120000, 200000, 320000, 500000, 750000, 1100000, 1600000]
     table("legion/tz_legionLevelCsv", "level,exp,member,donateMax,tili,rollingNum",
           [[n, need, 18 + 2 * n, 60 + 10 * n, 38 + 2 * n, 2 + n // 2] for n, need in enumerate(exp, 1)])
-    table("legion/tz_legionUnlockCsv", "id,legionLvl,name=language.legionUnlock.name.{id}", [[1, 1], [2, 2, "language.functionUnlock.name.101"], [3, 2], [5, 3]])
+    table("legion/tz_legionUnlockCsv", "id,legionLvl,name=language.legionUnlock.name.{id}",
+          [[1, 1], [2, 2, "language.functionUnlock.name.101"], [3, 2], [5, 3]])
     rows = []
     for n in range(1, 31):
         leader = people(ROAD[n + 2], True)[n % 6].id if n % 5 else 90000 + 1 + n // 5 % 3
-        rows.append([n, leader + (20000 if leader < 90000 else 0), 200000 * n * n * n, [money(HONOUR, 100 * n), money(EQUIP_SOUL, 20 * n), (BOX, 1003001 + min(n // 8, 3), 1), (BOX, 1005001, 1)],
-                     shown(100 + min((n + 2) // 3, 10))])
+        rows.append([
+            n, leader + (20000 if leader < 90000 else 0), 200000 * n * n * n,
+            [money(HONOUR, 100 * n),
+             money(EQUIP_SOUL, 20 * n), (BOX, 1003001 + min(n // 8, 3), 1), (BOX, 1005001, 1)],
+            shown(100 + min((n + 2) // 3, 10))
+        ])
     table("legion/tz_legionBossCsv", "id,tid,passHurt,awardList,awardShow", rows)
     table("legion/tz_legionBossHurtAwardCsv", "id,pid", [[n, 100 + n] for n in range(1, 11)])
     table("legion/tz_legionDonateTargetCsv", "target,awardList",
-          [[50, [money(HONOUR, 100)]], [100, [(ITEM, 30101, 20)]], [200, [money(TICKET, 2)]], [300, [(BOX, 1001003, 1), money(DIAMOND, 50)]]])
+          [[50, [money(HONOUR, 100)]], [100, [(ITEM, 30101, 20)]], [200, [money(TICKET, 2)]],
+           [300, [(BOX, 1001003, 1), money(DIAMOND, 50)]]])
 
 
 def mirage():
     settings("mirage/tz_mirageBaseJson", {"refreshAbilityDiamond": 50})
-    finds = {2: [money(HERO_EXP, 500), money(GOLD, 5000)], 3: [money(HERO_EXP, 1000), (ITEM, 30101, 3)], 4: [(BOX, 1002001, 1), money(DIAMOND, 50)],
-             5: [money(GOLD, 5000)], 6: [(ITEM, 30101, 5)], 7: [(BOX, 1001002, 1), (ITEM, 30701, 1)]}
+    finds = {
+        2: [money(HERO_EXP, 500), money(GOLD, 5000)], 3: [money(
+            HERO_EXP, 1000), (ITEM, 30101, 3)], 4: [(BOX, 1002001, 1), money(DIAMOND, 50)], 5: [money(GOLD, 5000)],
+        6: [(ITEM, 30101, 5)], 7: [(BOX, 1001002, 1), (ITEM, 30701, 1)]
+    }
     table("mirage/tz_mirageEventAwardCsv", "layer,event,awardList",
-          [[layer, event, [(type, id, count * layer) for type, id, count in awards]] for layer in (1, 2, 3) for event, awards in finds.items()])
+          [[layer, event, [(type, id, count * layer) for type, id, count in awards]] for layer in (1, 2, 3)
+           for event, awards in finds.items()])
     table("mirage/tz_mirageLayerCsv", "layer,awardList",
-          [[1, [money(DIAMOND, 50), (ITEM, 30701, 1)]], [2, [money(DIAMOND, 100), (BOX, 1002001, 2)]], [3, [money(DIAMOND, 200), (BOX, 1002002, 1), money(GENERAL, 1)]]])
+          [[1, [money(DIAMOND, 50), (ITEM, 30701, 1)]], [2, [money(DIAMOND, 100), (BOX, 1002001, 2)]],
+           [3, [money(DIAMOND, 200), (BOX, 1002002, 1), money(GENERAL, 1)]]])
 
 
 def board_game():
@@ -175,21 +240,28 @@ def board_game():
     levels = [22, 26, 30, 35, 40, 48, 56, 65]
     scenes = [14, 116, 4, 1, 13, 105, 8, 11]
     maps = ["🏔️", "🌋", "⛰️", "🛤️", "🐊", "🌴", "🏖️", "🏜️"]
-    table("monopoly/tz_monopolyCsv", "id,preShow,roleLvl,sceneId,eliteAwardRandid,bossAwardRandid,awardList,eliteAwardList,eliteAwardShow,bossAwardList,bossAwardShow,icon,"
-          "name=language.monopoly.name.{id},desc=language.monopoly.desc.{id}",
-          [[n, 1, level, scene, 400 + n, 420 + n, [money(DIAMOND, 50 + 10 * n), (ITEM, 30101, 20 * n)], [money(HERO_EXP, 1000 * n)], shown(400 + n),
-            [money(HERO_EXP, 3000 * n), money(GOLD, 20000 * n)], shown(420 + n), f"glyph/{picture}"]
-           for n, (level, scene, picture) in enumerate(zip(levels, scenes, maps), 1)])
+    table(
+        "monopoly/tz_monopolyCsv", "id,preShow,roleLvl,sceneId,eliteAwardRandid,bossAwardRandid,awardList,"
+        "eliteAwardList,eliteAwardShow,bossAwardList,bossAwardShow,icon,"
+        "name=language.monopoly.name.{id},desc=language.monopoly.desc.{id}", [[
+            n, 1, level, scene, 400 + n, 420 + n, [money(DIAMOND, 50 + 10 * n),
+                                                   (ITEM, 30101, 20 * n)], [money(HERO_EXP, 1000 * n)],
+            shown(400 + n), [money(HERO_EXP, 3000 * n), money(GOLD, 20000 * n)],
+            shown(420 + n), f"glyph/{picture}"
+        ] for n, (level, scene, picture) in enumerate(zip(levels, scenes, maps), 1)])
     lands = ["🏁", "⚔️", "🎓", "⛺", "🚪", "🪙", "✨", "📗", "🪨", "🕯️"]
-    table("monopoly/tz_monopolyLandTypeCsv", "type,landIcon,name=language.monopolyLandType.name.{type},desc=language.monopolyLandType.desc.{type}",
+    table("monopoly/tz_monopolyLandTypeCsv",
+          "type,landIcon,name=language.monopolyLandType.name.{type},desc=language.monopolyLandType.desc.{type}",
           [[n, f"glyph/{picture}"] for n, picture in enumerate(lands, 1)])
-    table("monopoly/tz_monopolyEventTypeCsv", "type,name=language.monopolyEventType.name.{type},desc=language.monopolyEventType.desc.{type}",
+    table("monopoly/tz_monopolyEventTypeCsv",
+          "type,name=language.monopolyEventType.name.{type},desc=language.monopolyEventType.desc.{type}",
           [[n] for n in (*range(1, 8), *range(101, 109), 202, 203, *range(301, 320))])
     # 28 cells on each board; what a cell brings depends on its kind, which the server chooses.
     stuff = [(GOLD, 2000, 1000), (37, 20, 10), (HERO_EXP, 300, 150), (35, 10, 5)]
-    table("monopoly/tz_monopolyLandMapCsv", "id,npcAwardRandid,resOut,npcAwardList,npcAwardShow",
-          [[board * 100 + n, 440 + board, [1, id, base * board, more * board], [money(HERO_EXP, 300 * board)], shown(440 + board)]
-           for board in range(1, 9) for n in range(1, 29) for id, base, more in [stuff[n % 4]]])
+    table("monopoly/tz_monopolyLandMapCsv", "id,npcAwardRandid,resOut,npcAwardList,npcAwardShow", [[
+        board * 100 + n, 440 + board, [1, id, base * board, more * board], [money(HERO_EXP, 300 * board)],
+        shown(440 + board)
+    ] for board in range(1, 9) for n in range(1, 29) for id, base, more in [stuff[n % 4]]])
 
 
 def make():

@@ -3,12 +3,15 @@
 import campaign
 import challenges
 import events
+import gear
 import growth
+import hero_growth
 import heroes
 import player
 import resources
 import shops
+import skills
 import tasks
 
-for area in (heroes, resources, growth, campaign, challenges, tasks, events, shops, player):
+for area in (heroes, hero_growth, skills, resources, gear, growth, campaign, challenges, tasks, events, shops, player):
     area.make()

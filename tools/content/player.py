@@ -8,21 +8,28 @@ def growth():
     exp = [0, 0, 20, 40, 60, 100, 150, 200, 250, 300, 400]
     for level in range(11, 201):
         exp.append(exp[-1] * (1.11 if level <= 30 else 1.06 if level <= 80 else 1.03))
-    table("tz_playerUpgradeCsv", "level,exp,tili",
-          [[level, int(round(exp[level], -1 if exp[level] < 10000 else -2)), 0 if level == 1 else 30 if level <= 30 else 50] for level in range(1, 201)])
+    table("tz_playerUpgradeCsv", "level,exp,tili", [[
+        level,
+        int(round(exp[level], -1 if exp[level] < 10000 else -2)), 0 if level == 1 else 30 if level <= 30 else 50
+    ] for level in range(1, 201)])
 
 
 def looks():
-    table("tz_headFrameCsv", "id,propsId,quality,sort,rate,icon,name=language.headFrame.name.{id},desc=language.headFrame.desc.{id}",
-          [[n, -1 if n == 0 else 3000018 if n == 14 else 20000 + n, 1 if n == 0 else 4 + n % 4, n, 0.005 * (n % 4) if n else 0, f"frame/head_q{4 + n % 4 if n else 1}"]
-           for n in range(17)])
+    table("tz_headFrameCsv",
+          "id,propsId,quality,sort,rate,icon,name=language.headFrame.name.{id},desc=language.headFrame.desc.{id}", [[
+              n, -1 if n == 0 else 3000018 if n == 14 else 20000 + n, 1 if n == 0 else 4 + n % 4, n, 0.005 *
+              (n % 4) if n else 0, f"frame/head_q{4 + n % 4 if n else 1}"
+          ] for n in range(17)])
     table("tz_playerStyleCsv", "id,propsId,sort,icon,longIcon,getdesc=language.playerStyle.getdesc.{id}",
-          [[n, -1 if n == 1 else 51000 + n, n, f"ui/button_{color}", f"ui/button_{color}"] for n, color in enumerate(("blue", "orange", "purple"), 1)])
+          [[n, -1 if n == 1 else 51000 + n, n, f"ui/button_{color}", f"ui/button_{color}"]
+           for n, color in enumerate(("blue", "orange", "purple"), 1)])
     places = ["city_day", "sea_dusk", "mountain_snow", "forest_night", "sky_magic", "altar_magic"]
-    table("tz_loginStyleCsv", "id,icon,name=language.loginStyle.name.{id}", [[id, f"backdrop/{place}"] for id, place in enumerate(places, 501)])
+    table("tz_loginStyleCsv", "id,icon,name=language.loginStyle.name.{id}",
+          [[id, f"backdrop/{place}"] for id, place in enumerate(places, 501)])
 
 
 def words():
+
     def ids(module, field):
         return [int(key.split(".")[1]) for key in read_texts(module) if key.startswith(field + ".")]
 
@@ -33,39 +40,60 @@ def words():
 
     # In dialogues two people speak in turn; all other lines come from the gladiator, who shows the way.
     gladiator, lord, catapulter = 1092, 1, 1192
-    dialogues = {1001: [gladiator, lord, gladiator, lord, gladiator], 3001: [gladiator, catapulter, catapulter, gladiator], 8001: [gladiator, lord]}
+    dialogues = {
+        1001: [gladiator, lord, gladiator, lord, gladiator], 3001: [gladiator, catapulter, catapulter, gladiator],
+        8001: [gladiator, lord]
+    }
     rows = []
     for key in read_texts("guideTalk"):
         talk, turn = map(int, re.findall(r"\d+", key))
         speakers = dialogues.get(talk, [gladiator] * turn)
         speaker = speakers[turn - 1]
         right = next((who for who in speakers if who != gladiator), 0)
-        rows.append([talk, turn, 1 if speaker == gladiator else 2, speaker, [(gladiator, 2)] if turn == 1 else [], [(right, 2)] if turn == 1 and right else []])
-    table("tz_guideTalkCsv", "talkId,turn,camp,avatarId,pLeft,pRight,desc=language.guideTalk.desc.{talkId}.{turn}", rows)
+        rows.append([
+            talk, turn, 1 if speaker == gladiator else 2, speaker, [(gladiator, 2)] if turn == 1 else [],
+            [(right, 2)] if turn == 1 and right else []
+        ])
+    table("tz_guideTalkCsv", "talkId,turn,camp,avatarId,pLeft,pRight,desc=language.guideTalk.desc.{talkId}.{turn}",
+          rows)
 
 
 def ways():
-    pictures = {1: "🗺️", 2: "🎖️", 3: "👹", 4: "🎲", 5: "🍺", 6: "🔦", 7: "🌍", 8: "🗼", 9: "💪", 10: "🐲", 11: "🏟️", 12: "🏅", 13: "🌫️", 21: "🏪", 22: "💜", 23: "🎖️", 24: "🏅",
-                25: "🔄", 26: "👑", 27: "👑", 28: "🛍️", 29: "🎁", 30: "👑", 31: "👑", 32: "📦", 33: "📦", 34: "📅", 35: "⬆️", 41: "🛡️", 42: "🤲", 43: "🤲", 44: "🎲", 45: "🍗",
-                51: "🖊️", 52: "✅", 53: "🎩", 54: "🏆", 55: "🌙", 56: "🌙", 57: "🌙", 58: "🌙", 59: "🌙", 60: "🌙", 61: "⏱️", 62: "⚡", 71: "🎉", 72: "🎉", 73: "🎉", 81: "🔥",
-                82: "🔥", 83: "🔥", 84: "🤝", 85: "🌟"}
+    pictures = {
+        1: "🗺️", 2: "🎖️", 3: "👹", 4: "🎲", 5: "🍺", 6: "🔦", 7: "🌍", 8: "🗼", 9: "💪", 10: "🐲", 11: "🏟️", 12: "🏅", 13: "🌫️",
+        21: "🏪", 22: "💜", 23: "🎖️", 24: "🏅", 25: "🔄", 26: "👑", 27: "👑", 28: "🛍️", 29: "🎁", 30: "👑", 31: "👑", 32: "📦",
+        33: "📦", 34: "📅", 35: "⬆️", 41: "🛡️", 42: "🤲", 43: "🤲", 44: "🎲", 45: "🍗", 51: "🖊️", 52: "✅", 53: "🎩", 54: "🏆",
+        55: "🌙", 56: "🌙", 57: "🌙", 58: "🌙", 59: "🌙", 60: "🌙", 61: "⏱️", 62: "⚡", 71: "🎉", 72: "🎉", 73: "🎉", 81: "🔥",
+        82: "🔥", 83: "🔥", 84: "🤝", 85: "🌟"
+    }
     table("tz_getwayClientCsv", "id,icon", [[way, f"glyph/{picture}"] for way, picture in pictures.items()])
 
 
 def common():
-    settings("tz_gameCommonJson", {
-        "equip": {"levelLimit": 10}, "flag": {"changeDiamond": 100}, "gem": {"castCost": [3, 4220401, 1], "decompose": [3, 4220401, 1]}, "like": {"levelLimit": 5},
-        "muilt5": {"lvLimit": 30, "vipLimit": 3}})
+    settings(
+        "tz_gameCommonJson", {
+            "equip": {"levelLimit": 10}, "flag": {"changeDiamond": 100}, "gem": {
+                "castCost": [3, 4220401, 1], "decompose": [3, 4220401, 1]
+            }, "like": {"levelLimit": 5}, "muilt5": {"lvLimit": 30, "vipLimit": 3}
+        })
     # From noon to noon, on servers 1 to 9999. The first entry of today counts.
-    feasts = [(1, "01-01", "01-08"), (2, "02-01", "02-12"), (4, "02-12", "02-17"), (3, "02-17", "02-28"), (5, "04-01", "04-14"), (6, "05-01", "05-10"), (7, "06-01", "06-08"),
-              (8, "06-18", "06-30"), (9, "09-15", "09-30"), (10, "10-20", "11-03"), (11, "11-20", "11-30"), (12, "12-15", "12-31")]
+    feasts = [(1, "01-01", "01-08"), (2, "02-01", "02-12"), (4, "02-12", "02-17"), (3, "02-17", "02-28"),
+              (5, "04-01", "04-14"), (6, "05-01", "05-10"), (7, "06-01", "06-08"), (8, "06-18", "06-30"),
+              (9, "09-15", "09-30"), (10, "10-20", "11-03"), (11, "11-20", "11-30"), (12, "12-15", "12-31")]
     servers = {"startServer": 1, "endServer": 9999}
-    notices = [(2026, "backdrop/field_snow", 13107, 13079), (2025, "backdrop/arena_dusk", 0, 13080)]  # one still to be seen, one over
-    settings("tz_subjectJson", {
-        "list": [{"spritePath": picture, "startTime": f"{year}-01-01 00:00:00", "endTime": f"{year + 3}-01-01 00:00:00" if year > 2025 else f"{year}-12-31 00:00:00", **servers,
-                  "stringTableId": title, "descStringTableId": text} for year, picture, title, text in notices],
-        "holidaylist": [{"startTime": f"{year}-{start} 12:00:00", "endTime": f"{year}-{end} 12:00:00", **servers, "holidayCsvId": id} for year in (2026, 2027, 2028) for
-                        id, start, end in feasts]})
+    notices = [(2026, "backdrop/field_snow", 13107, 13079),
+               (2025, "backdrop/arena_dusk", 0, 13080)]  # one still to be seen, one over
+    settings(
+        "tz_subjectJson", {
+            "list": [{
+                "spritePath": picture, "startTime": f"{year}-01-01 00:00:00",
+                "endTime": f"{year + 3}-01-01 00:00:00" if year > 2025 else f"{year}-12-31 00:00:00",
+                **servers, "stringTableId": title, "descStringTableId": text
+            } for year, picture, title, text in notices], "holidaylist": [{
+                "startTime": f"{year}-{start} 12:00:00", "endTime": f"{year}-{end} 12:00:00",
+                **servers, "holidayCsvId": id
+            } for year in (2026, 2027, 2028) for id, start, end in feasts]
+        })
     settings("world/tz_eventBaseJson", {"desc": "World events are run by the server alone."})
     settings("world/tz_worldBaseJson", {"desc": "The world map is run by the server alone."})
 

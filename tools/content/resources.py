@@ -1,27 +1,29 @@
 """What a player can own: moneys, items, props, boxes, gems, runes, flags and equipment."""
-from heroes import BY_ID, HEROES, LEARNED, SCHOOLS
+from roster import BY_ID, HEROES, LEARNED
+from things import *
 from writer import table, texts
 
 ROMAN = ["", "I", "II", "III", "IV", "V", "VI"]
 TYPES = ["Agility", "Intelligence", "Strength"]
-MONEY, PROPS, ITEM, EQUIP, HERO, EQUIP_FRAG, HERO_FRAG, BOX, GEM, RUNE, FLAG = 1, 2, 3, 4, 5, 6, 7, 9, 10, 11, 12
 
 
 def moneys():
-    pictures = {1: "🪙", 2: "💎", 3: "👑", 4: "⚡", 11: "💜", 12: "🔩", 13: "⏳", 14: "⌛", 15: "💛", 16: "🎖️", 18: "🏅", 31: "👑",
-                32: "📗", 33: "📘", 34: "📜", 35: "🪨", 37: "✨", 38: "💚", 39: "💙", 40: "❤️", 42: "🛟", 51: "⭐", 52: "🎫", 53: "🎮",
-                54: "🌙", 55: "🌛", 56: "⛲", 58: "🏵️", 59: "🎲", 60: "🔷", 61: "💡", 62: "🪵", 63: "⛏️", 64: "🌾"}
+    pictures = {
+        1: "🪙", 2: "💎", 3: "👑", 4: "⚡", 11: "💜", 12: "🔩", 13: "⏳", 14: "⌛", 15: "💛", 16: "🎖️", 18: "🏅", 31: "👑",
+        32: "📗", 33: "📘", 34: "📜", 35: "🪨", 37: "✨", 38: "💚", 39: "💙", 40: "❤️", 42: "🛟", 51: "⭐", 52: "🎫", 53: "🎮",
+        54: "🌙", 55: "🌛", 56: "⛲", 58: "🏵️", 59: "🎲", 60: "🔷", 61: "💡", 62: "🪵", 63: "⛏️", 64: "🌾"
+    }
     quality = {1: 3, 2: 6, 3: 7, 4: 3, 13: 4, 14: 5, 51: 5, 52: 5, 54: 5, 55: 5, 58: 5}
     hidden = (1, 2, 3, 4, 31, 32, 61, 62, 63, 64)  # they stand in bars of their own
     table("resource/tz_moneyCsv", "id,quality,show,icon,name=language.money.name.{id},desc=language.money.desc.{id}",
           [[id, quality.get(id, 4), int(id not in hidden), f"glyph/{picture}"] for id, picture in pictures.items()])
 
     # Each further purchase of a day costs the next price, and from the last one on always the same.
-    table("resource/tz_moneyExchangeCsv", "id,costId,count,batch,cost", [
-        [1, 2, 20000, 1, [0, 10, 10, 20, 20, 20, 40, 40, 40, 40, 60, 60, 60, 60, 80, 80, 80, 80, 100]],
-        [4, 2, 120, 0, [50, 50, 100, 100, 150, 150, 200, 200, 300, 400]],
-        [13, 2, 1, 1, [100]], [14, 2, 1, 1, [250]], [51, 2, 1, 1, [200]], [52, 2, 1, 1, [100]],
-        [53, 2, 1, 1, [50]], [54, 2, 1, 1, [250]], [56, 2, 1, 1, [80]], [59, 2, 10, 1, [50, 50, 100, 100, 150]]])
+    table("resource/tz_moneyExchangeCsv", "id,costId,count,batch,cost",
+          [[1, 2, 20000, 1, [0, 10, 10, 20, 20, 20, 40, 40, 40, 40, 60, 60, 60, 60, 80, 80, 80, 80, 100]],
+           [4, 2, 120, 0, [50, 50, 100, 100, 150, 150, 200, 200, 300, 400]], [13, 2, 1, 1, [100]], [14, 2, 1, 1, [250]],
+           [51, 2, 1, 1, [200]], [52, 2, 1, 1, [100]], [53, 2, 1, 1, [50]], [54, 2, 1, 1, [250]], [56, 2, 1, 1, [80]],
+           [59, 2, 10, 1, [50, 50, 100, 100, 150]]])
     table("resource/tz_moneyDiscountCsv", "id,cost", [[13, 80], [14, 200]])
     table("tz_qualityCsv", "id,name=language.quality.name.{id}", [[n] for n in range(1, 9)])
 
@@ -38,12 +40,20 @@ def items():
     for grade in range(1, 6):
         for type, kind in enumerate(TYPES, 1):
             lower = [] if grade == 1 else [(30300 + (grade - 1) * 10 + type, 3)]
-            add(30300 + grade * 10 + type, f"{stones[grade - 1]} {kind} Stone", ["🟢", "🔵", "🔴"][type - 1], grade + 1,
-                f"Raises the quality of {kind.lower()} heroes.", sell=50 * 3 ** (grade - 1), compose=lower)
+            add(30300 + grade * 10 + type,
+                f"{stones[grade - 1]} {kind} Stone", ["🟢", "🔵", "🔴"][type - 1],
+                grade + 1,
+                f"Raises the quality of {kind.lower()} heroes.",
+                sell=50 * 3**(grade - 1),
+                compose=lower)
             if grade > 1:
                 lower = [] if grade == 2 else [(30400 + (grade - 1) * 10 + type, 3)]
-                add(30400 + grade * 10 + type, f"{potions[grade - 1]} {kind} Potion", ["🧪", "⚗️", "🍶"][type - 1], grade + 1,
-                    f"Takes {kind.lower()} heroes to the next quality.", sell=200 * 3 ** (grade - 2), compose=lower)
+                add(30400 + grade * 10 + type,
+                    f"{potions[grade - 1]} {kind} Potion", ["🧪", "⚗️", "🍶"][type - 1],
+                    grade + 1,
+                    f"Takes {kind.lower()} heroes to the next quality.",
+                    sell=200 * 3**(grade - 2),
+                    compose=lower)
     add(30101, "Training Pearl", "🦪", 4, "One pearl, one hour of hard training.", type=3)
     add(30201, "Breakthrough Stone", "🪨", 5, "Training goes on where it used to end.", type=4)
     add(30501, "Universal Fragment SR", "🧩", 4, "Stands for a fragment of any SR hero.", type=5)
@@ -53,19 +63,27 @@ def items():
     add(30801, "Name Card", "📛", 4, "A new name for a new life.", type=8)
     slots = ["Whetstone", "Helmet Crest", "Armour Plate", "Glove Strap", "Amulet Chain", "Boot Nail"]
     for n, name in enumerate(slots, 1):
-        add(31200 + n, f"Star {name}", ["🪒", "🪶", "🔩", "🧵", "📿", "📌"][n - 1], 6,
-            "Adds stars to red equipment.", sell=500)
+        add(31200 + n,
+            f"Star {name}", ["🪒", "🪶", "🔩", "🧵", "📿", "📌"][n - 1],
+            6,
+            "Adds stars to red equipment.",
+            sell=500)
     elements = [("Wind", "🍃"), ("Lightning", "⚡"), ("Water", "💧"), ("Fire", "🔥"), ("Light", "🔆"), ("Darkness", "🌑")]
     for n, (name, picture) in enumerate(elements, 1):
         add(31700 + n, f"Essence of {name}", picture, 5, f"Wakes the legend of {name.lower()} and raises its grade.")
     add(31801, "Legend Scroll", "📜", 5, "Raises the active skill of a formation. It takes some luck.")
-    speeds = [("Builder's Whistle", "📯", 9, "Building"), ("Researcher's Lamp", "🪔", 10, "Research"), ("Farmer's Bell", "🔔", 11, "Everything")]
+    speeds = [("Builder's Whistle", "📯", 9, "Building"), ("Researcher's Lamp", "🪔", 10, "Research"),
+              ("Farmer's Bell", "🔔", 11, "Everything")]
     for group, (name, picture, type, what) in enumerate(speeds):
         for n, minutes in enumerate((1, 5, 15, 60, 480), 1):
             time = f"{minutes} minutes" if minutes > 1 else "a minute"
             if minutes >= 60:
                 time = "8 hours" if minutes > 60 else "an hour"
-            add(32600 + group * 100 + n, f"{name} {ROMAN[n]}", picture, n + 1, f"{what} in your home-land ends {time} sooner.",
+            add(32600 + group * 100 + n,
+                f"{name} {ROMAN[n]}",
+                picture,
+                n + 1,
+                f"{what} in your home-land ends {time} sooner.",
                 type=type)
     add(33101, "Treasure Map", "🗺️", 4, "Half of it is missing. The other half is wrong.", sell=100)
     add(4010401, "Medal of the Contest", "🎗️", 5, "Won in the blood contest.")
@@ -74,15 +92,15 @@ def items():
     add(4220401, "Gem Dust", "✨", 4, "What remains of broken gems. Gives others a new effect.")
     for n, picture in enumerate(TREASURES, 1):
         quality = 4 + (n - 1) // 18
-        rows.append([35000 + n, 0, 0, quality, 1, 200 * (quality - 3), [], f"glyph/{picture}", f"language.treasure.name.{n}",
-                     "language.item.desc.35001"])
+        rows.append([
+            35000 + n, 0, 0, quality, 1, 200 * (quality - 3), [], f"glyph/{picture}", f"language.treasure.name.{n}",
+            "language.item.desc.35001"
+        ])
     words["desc.35001"] = "A wonder of history. It shows its powers in the treasury."
-    table("resource/tz_itemCsv", "id,type,subType,quality,sellMoney,sellPrice,itemCompose,icon,"
-          "name=language.item.name.{id},desc=language.item.desc.{id}", rows)
+    table(
+        "resource/tz_itemCsv", "id,type,subType,quality,sellMoney,sellPrice,itemCompose,icon,"
+        "name=language.item.name.{id},desc=language.item.desc.{id}", rows)
     texts("item", words)
-
-
-COUPONS = [51051, 51101, 51151, 51201, 51301, 51501, *range(52001, 52007)]
 
 
 def props():
@@ -92,41 +110,47 @@ def props():
         rows.append([id, type, quality, expire, way, f"glyph/{picture}"])
         words[f"name.{id}"], words[f"desc.{id}"] = name, desc
 
-    for id, type, name, picture, desc in ((10001, 0, "Mine Lamp", "🏮", "Nobody digs in the dark."), (10002, 10, "Ore", "🪨", "Dug up in the endless mine. Exchange it there."),
-                                          (10003, 7, "Pickaxe", "⛏️", "Digs up one cell of the endless mine."), (10004, 8, "Drill", "🔩", "Digs down a whole column."),
+    for id, type, name, picture, desc in ((10001, 0, "Mine Lamp", "🏮", "Nobody digs in the dark."),
+                                          (10002, 10, "Ore", "🪨", "Dug up in the endless mine. Exchange it there."),
+                                          (10003, 7, "Pickaxe", "⛏️", "Digs up one cell of the endless mine."),
+                                          (10004, 8, "Drill", "🔩", "Digs down a whole column."),
                                           (10005, 9, "Bomb", "💣", "Clears everything around a cell.")):
         add(id, type, name, picture, 4, desc)
     for n in range(1, 17):  # head frames: the fourteenth has its number from the blood contest
-        rows.append([3000018 if n == 14 else 20000 + n, 2, 4 + n % 4, 0, 0, "glyph/🖼️", f"language.headFrame.name.{n}", f"language.headFrame.desc.{n}"])
+        rows.append([
+            3000018 if n == 14 else 20000 + n, 2, 4 + n % 4, 0, 0, "glyph/🖼️", f"language.headFrame.name.{n}",
+            f"language.headFrame.desc.{n}"
+        ])
     for n, (name, picture) in enumerate((("Banner of the Sun", "☀️"), ("Banner of the Moon", "🌙")), 2):
         add(51000 + n, 3, name, picture, 5 + n % 2, "Hangs behind your name, wherever others see it.")
     for id, off, limit in zip(COUPONS, (5, 10, 15, 20, 30, 50), (50, 100, 150, 200, 300, 500)):
-        add(id, 4, f"{off}% Coupon", "🎟️", 3 + off // 10, f"{off}% off in the premium shop, for a purchase of {limit} points or more.")
+        add(id, 4, f"{off}% Coupon", "🎟️", 3 + off // 10,
+            f"{off}% off in the premium shop, for a purchase of {limit} points or more.")
     for n, points in enumerate((10, 30, 50, 100, 200, 500), 1):
         add(52000 + n, 4, f"{points} Points Coupon", "🎫", 3 + n // 2, f"{points} premium points off, once.")
-    for n, (name, picture) in enumerate((("Festival Lantern", "🏮"), ("Letter F", "🇫"), ("Letter E", "🇪"), ("Letter S", "🇸"), ("Letter T", "🇹"),
-                                         ("Lucky Clover", "🍀"), ("Rice Cake", "🍡"), ("Firework", "🎆")), 1):
-        add(40000 + n, 0, name, picture, 4, "Found in the campaign while the festival lasts. Exchange it in time!", expire=1, way=1)
+    for n, (name, picture) in enumerate(
+        (("Festival Lantern", "🏮"), ("Letter F", "🇫"), ("Letter E", "🇪"), ("Letter S", "🇸"), ("Letter T", "🇹"),
+         ("Lucky Clover", "🍀"), ("Rice Cake", "🍡"), ("Firework", "🎆")), 1):
+        add(40000 + n,
+            0,
+            name,
+            picture,
+            4,
+            "Found in the campaign while the festival lasts. Exchange it in time!",
+            expire=1,
+            way=1)
     for id, name, picture, *_ in LEARNED:
-        add(60000 + int(id), 1, f"Book: {name}", "📕📗📘📙📓"[int(id) // 100 - 1], 4 + (int(id) % 100 > 7), "Teaches a skill.")
+        add(60000 + int(id), 1, f"Book: {name}", "📕📗📘📙📓"[int(id) // 100 - 1], 4 + (int(id) % 100 > 7),
+            "Teaches a skill.")
     for n, picture in enumerate(ARTIFACTS, 1):
-        rows.append([artifact_props(n), 6, 5 if n <= 45 else 6 if n <= 75 else 7, 0, 0, f"glyph/{picture}", f"language.artifact.name.{n}",
-                     "language.props.desc.5000001"])
+        rows.append([
+            artifact_props(n), 6, 5 if n <= 45 else 6 if n <= 75 else 7, 0, 0, f"glyph/{picture}",
+            f"language.artifact.name.{n}", "language.props.desc.5000001"
+        ])
     words["desc.5000001"] = "Wakes its artifact and raises its level."
-    table("resource/tz_propsCsv", "id,type,quality,expire,getWay,icon,name=language.props.name.{id},desc=language.props.desc.{id}", rows)
+    table("resource/tz_propsCsv",
+          "id,type,quality,expire,getWay,icon,name=language.props.name.{id},desc=language.props.desc.{id}", rows)
     texts("props", words)
-
-
-# Their names stand in the texts of artifacts and treasures.
-ARTIFACTS = ("🐏 🛶 🧥 🐴 🪞 👟 🧶 🐂 🪽 🏹 🪮 🌼 🐺 🌾 🪶 👘 🗡️ 🌿 🎲 🦅 👢 🪢 ⚔️ 🐃 🪩 🛢️ 🧭 🚿 🦁 🌱 📐 🔺 📏 🐕 ⚖️ 🪲 🛶 🪷 🐊 🔔 🧵 🐉 🪖 ⚗️ 🎯 "
-             "🪭 🚣 ⛓️ 🔪 🐍 ⚔️ 👑 ☁️ 🍃 🎐 ⛵ 🎋 🩴 🥁 ✉️ 🐲 📍 📔 🪽 🍺 🦢 🌰 🪨 🌳 🐺 🌈 📯 🌲 🪑 🏆 🔨 🧳 🦪 🌙 🎄 🗿 🦣 ❄️ 🧪 ☸️ 🥣 🐘 🪔 🧞 🏺").split()
-TREASURES = ("🪨 🎭 ⚙️ 🗡️ 💿 👑 🚪 🪽 🏴 🌌 📜 🥋 ♟️ 🗿 ✍️ 🎩 🌞 🎵 🧾 🌕 🥘 🪖 🐎 🦁 🛡️ 🏺 👸 📃 🏛️ 🗿 ☀️ 🐉 📗 🏗️ 🔔 🍷 👫 🦏 🐆 🪶 ⭐ 🛞 🪮 🧶 📌 "
-             "💎 🧣 ⏰ 🐸 🧭 🗺️ 🥚 🪙 🖼️").split()
-
-
-def artifact_props(n):
-    known = [5000001, 5000002, 5000003, 5000004, 5032005, 5033001, 5033002, 5033003, 5033004, 5033005]
-    return known[n - 1] if n <= 10 else 5034000 + n
 
 
 def boxes():
@@ -141,43 +165,86 @@ def boxes():
         return [(GEM, gem_id(level, n), 1, 10) for n in range(1, 6)]
 
     for level in range(1, 7):
-        add(1001000 + level, 1, f"Random Gem {ROMAN[level]}", "💠", level + 1, f"A gem of level {level}. You'll see which.", gems(level))
+        add(1001000 + level, 1, f"Random Gem {ROMAN[level]}", "💠", level + 1,
+            f"A gem of level {level}. You'll see which.", gems(level))
     for n in (1, 2):
         add(1002000 + n, 1, f"Random Rune {ROMAN[n]}", "🔮", n + 3, f"A rune of {['purple', 'golden'][n - 1]} quality.",
             [(RUNE, (n + 3) * 10000 + suit * 100 + slot, 1, 10) for suit in range(1, 10) for slot in range(1, 7)])
     for n, count in enumerate((5, 10, 30, 100), 1):
         add(1003000 + n, 1, f"Random Pearls {ROMAN[n]}", "🦪", n + 2, "Pearls for the training ground.",
             [(ITEM, 30101, count * k // 4, weight) for k, weight in ((4, 60), (6, 30), (12, 10))])
-    add(1004001, 1, "Bag of Diamonds", "💎", 5, "Small diamonds, or large ones.", [(MONEY, 2, 50, 50), (MONEY, 2, 100, 35), (MONEY, 2, 300, 13), (MONEY, 2, 1000, 2)])
-    add(1005001, 1, "Random Essence", "🌈", 5, "The essence of a legend.", [(ITEM, 31700 + n, 1, 10) for n in range(1, 7)])
-    add(1006001, 1, "Supplies", "📦", 3, "Something useful for everybody.", [(MONEY, 1, 20000, 40), (MONEY, 33, 500, 40), (MONEY, 11, 30, 20)])
-    add(1007001, 1, "Star Toolbox", "🧰", 6, "A tool for the stars of your equipment.", [(ITEM, 31200 + n, 1, 10) for n in range(1, 7)])
-    add(1008001, 1, "Random Crystals", "🔹", 4, "Crystals for one of the soul halls.", [(MONEY, 37 + n, 20, 10) for n in (1, 2, 3)])
+    add(1004001, 1, "Bag of Diamonds", "💎", 5, "Small diamonds, or large ones.", [(MONEY, 2, 50, 50),
+                                                                                  (MONEY, 2, 100, 35),
+                                                                                  (MONEY, 2, 300, 13),
+                                                                                  (MONEY, 2, 1000, 2)])
+    add(1005001, 1, "Random Essence", "🌈", 5, "The essence of a legend.",
+        [(ITEM, 31700 + n, 1, 10) for n in range(1, 7)])
+    add(1006001, 1, "Supplies", "📦", 3, "Something useful for everybody.", [(MONEY, 1, 20000, 40), (MONEY, 33, 500, 40),
+                                                                            (MONEY, 11, 30, 20)])
+    add(1007001, 1, "Star Toolbox", "🧰", 6, "A tool for the stars of your equipment.",
+        [(ITEM, 31200 + n, 1, 10) for n in range(1, 7)])
+    add(1008001, 1, "Random Crystals", "🔹", 4, "Crystals for one of the soul halls.",
+        [(MONEY, 37 + n, 20, 10) for n in (1, 2, 3)])
     for grade in range(1, 6):
         what = (30300 + grade * 10, "Stones") if grade == 1 else (30400 + grade * 10, "Potions")
-        add(1009000 + grade, 1, f"Random {what[1]} {ROMAN[grade]}", "🧪", grade + 1, "For one kind of heroes.", [(ITEM, what[0] + n, 1, 10) for n in (1, 2, 3)])
+        add(1009000 + grade, 1, f"Random {what[1]} {ROMAN[grade]}", "🧪", grade + 1, "For one kind of heroes.",
+            [(ITEM, what[0] + n, 1, 10) for n in (1, 2, 3)])
     for n, quality in enumerate((3, 4, 5), 1):
         add(1010000 + n, 1, f"Random Armour {ROMAN[n]}", "🛡️", quality, "A piece of armour that somebody left behind.",
             [(EQUIP, suit_id(quality, type, slot), 1, 10) for type in (1, 2, 3) for slot in range(1, 6)])
-    add(1011001, 1, "Chest of the Road", "🧳", 4, "Found beside the road.", [(MONEY, 1, 10000, 50), (ITEM, 30311, 3, 20), (ITEM, 30312, 3, 20), (ITEM, 30313, 3, 20), (MONEY, 13, 1, 5)])
-    add(1012001, 1, "Coupon Envelope", "🎟️", 4, "A coupon for the premium shop.", [(PROPS, id, 1, 10) for id in COUPONS])
+    add(1011001, 1, "Chest of the Road", "🧳", 4, "Found beside the road.", [(MONEY, 1, 10000, 50), (ITEM, 30311, 3, 20),
+                                                                            (ITEM, 30312, 3, 20), (ITEM, 30313, 3, 20),
+                                                                            (MONEY, 13, 1, 5)])
+    add(1012001, 1, "Coupon Envelope", "🎟️", 4, "A coupon for the premium shop.",
+        [(PROPS, id, 1, 10) for id in COUPONS])
     for n, level in enumerate((2, 3, 4), 1):
-        add(2002000 + n, 2, f"Gem of Choice {ROMAN[level]}", "💠", level + 2, f"Choose a gem of level {level}.", gems(level), unfold=1)
+        add(2002000 + n,
+            2,
+            f"Gem of Choice {ROMAN[level]}",
+            "💠",
+            level + 2,
+            f"Choose a gem of level {level}.",
+            gems(level),
+            unfold=1)
     ssr = [hero.id for hero in HEROES if hero.rarity == 3]
     sr = [hero.id for hero in HEROES if hero.rarity == 2]
-    add(2005002, 2, "Hero of Choice SSR", "🎖️", 6, "Choose one of the great heroes.", [(HERO, id, 1, 10) for id in ssr], unfold=1)
-    add(2010002, 2, "Book of Choice", "📚", 5, "Choose a book of skills.", [(PROPS, 60000 + int(row[0]), 1, 10) for row in LEARNED if int(row[0]) % 100 > 7])
-    add(2015002, 2, "Essence of Choice", "🌈", 5, "Choose the essence of a legend.", [(ITEM, 31700 + n, 10, 10) for n in range(1, 7)])
-    add(3001002, 3, "Hero Seal SR", "🧧", 5, "Sixty seals open the door to a hero.", [(HERO, id, 1, 10) for id in sr], cost=60)
-    for n, (name, cost, pool) in enumerate((("Seal of Agility", 80, 1), ("Seal of Intelligence", 80, 2), ("Seal of Strength", 80, 3)), 1):
-        add(3003000 + n, 3, name, "🧧", 6, f"{cost} seals open the door to a great hero.", [(HERO, id, 1, 10) for id in ssr if BY_ID[id].type == pool], cost=cost)
+    add(2005002,
+        2,
+        "Hero of Choice SSR",
+        "🎖️",
+        6,
+        "Choose one of the great heroes.", [(HERO, id, 1, 10) for id in ssr],
+        unfold=1)
+    add(2010002, 2, "Book of Choice", "📚", 5, "Choose a book of skills.",
+        [(PROPS, 60000 + int(row[0]), 1, 10) for row in LEARNED if int(row[0]) % 100 > 7])
+    add(2015002, 2, "Essence of Choice", "🌈", 5, "Choose the essence of a legend.",
+        [(ITEM, 31700 + n, 10, 10) for n in range(1, 7)])
+    add(3001002,
+        3,
+        "Hero Seal SR",
+        "🧧",
+        5,
+        "Sixty seals open the door to a hero.", [(HERO, id, 1, 10) for id in sr],
+        cost=60)
+    for n, (name, cost, pool) in enumerate(
+        (("Seal of Agility", 80, 1), ("Seal of Intelligence", 80, 2), ("Seal of Strength", 80, 3)), 1):
+        add(3003000 + n,
+            3,
+            name,
+            "🧧",
+            6,
+            f"{cost} seals open the door to a great hero.", [(HERO, id, 1, 10) for id in ssr if BY_ID[id].type == pool],
+            cost=cost)
     sizes = [1, 5, 20, 100]
-    supplies = [("Gold", "💰", (MONEY, 1, 10000)), ("Experience", "📘", (MONEY, 33, 500)), ("Hero Souls", "💜", (MONEY, 11, 20)), ("Light Stones", "💡", (MONEY, 61, 100)),
+    supplies = [("Gold", "💰", (MONEY, 1, 10000)), ("Experience", "📘", (MONEY, 33, 500)),
+                ("Hero Souls", "💜", (MONEY, 11, 20)), ("Light Stones", "💡", (MONEY, 61, 100)),
                 ("Wood", "🪵", (MONEY, 62, 1000)), ("Ore", "⛏️", (MONEY, 63, 500)), ("Food", "🌾", (MONEY, 64, 1000))]
     for kind, (name, picture, (type, money, count)) in enumerate(supplies, 1):
         for n, size in enumerate(sizes, 1):
-            add(4002000 + kind * 10 + n, 4, f"{name} {ROMAN[n]}", picture, n + 1, f"{count * size} {name.lower()}.", [(type, money, count * size, 1)])
-    table("resource/tz_boxCsv", "id,type,quality,box,boxCost,unfold,icon,name=language.box.name.{id},desc=language.box.desc.{id}", rows)
+            add(4002000 + kind * 10 + n, 4, f"{name} {ROMAN[n]}", picture, n + 1, f"{count * size} {name.lower()}.",
+                [(type, money, count * size, 1)])
+    table("resource/tz_boxCsv",
+          "id,type,quality,box,boxCost,unfold,icon,name=language.box.name.{id},desc=language.box.desc.{id}", rows)
     texts("box", words)
     pools += [entry for pid, entries in SERVER_POOLS.items() for entry in ([pid, *row] for row in entries)]
     table("tz_randBoxCsv", "pid,type,id,count,weight,preview=1", pools)
@@ -185,156 +252,26 @@ def boxes():
 
 # What bosses leave behind: drawn by the server, shown by the boss screens.
 SERVER_POOLS = {
-    **{100 + n: [(MONEY, 1, 5000 * n, 50), (MONEY, 12, 10 * n, 30), (ITEM, 31801, n, 20)] for n in range(1, 11)},  # guild boss
-    **{200 + n: [(MONEY, 1, 8000 * n, 50), (MONEY, 11, 10 * n, 30), (BOX, 1001000 + min(n, 5), 1, 20)] for n in range(1, 11)},  # world boss
+    **{100 + n: [(MONEY, 1, 5000 * n, 50), (MONEY, 12, 10 * n, 30), (ITEM, 31801, n, 20)]
+       for n in range(1, 11)},  # guild boss
+    **{
+        200 + n: [(MONEY, 1, 8000 * n, 50), (MONEY, 11, 10 * n, 30), (BOX, 1001000 + min(n, 5), 1, 20)]
+        for n in range(1, 11)
+    },  # world boss
     # Trial bosses have three suits of runes each, and better ones every ten layers.
-    **{300 + boss + 10 * better: [(RUNE, (4 + better) * 10000 + suit * 100 + slot, 1, 10) for suit in range(boss * 3 - 2, boss * 3 + 1) for slot in range(1, 7)]
-       for boss in (1, 2, 3) for better in range(3)},
+    **{
+        300 + boss + 10 * better: [(RUNE, (4 + better) * 10000 + suit * 100 + slot, 1, 10) for suit in range(
+                                       boss * 3 - 2, boss * 3 + 1) for slot in range(1, 7)]
+        for boss in (1, 2, 3) for better in range(3)
+    },
     # The boards of the voyage: treasures from captains, artifacts from guardians, and what soldiers carry.
-    **{400 + n: [(ITEM, 35000 + k, 1, 10) for k in range(n, 55, 8)] for n in range(1, 9)},
-    **{420 + n: [(PROPS, artifact_props(k), 1, 10) for k in range(n, 91, 8)] for n in range(1, 9)},
-    **{440 + n: [(MONEY, 1, 5000 * n, 60), (ITEM, 30101, n, 40)] for n in range(1, 9)}}
-
-
-def gem_id(level, attribute):
-    return level * 100000 + attribute * 10000 if level < 6 else {1: 611002, 2: 622001, 3: 631002, 4: 642004, 5: 652005}[attribute]
-
-
-def gems():
-    """Level and attribute make the id; from level 6 on the gem's effect stands at its end."""
-    attribute = {1: 5, 2: 6, 3: 7, 4: 8, 5: 4}
-    value = {1: 30, 2: 18, 3: 30, 4: 18, 5: 150}
-    pictures = ["🔴", "🟡", "🟣", "🔵", "🟢"]
-    keys = {1: 611002, 2: 622001, 3: 631002, 4: 631030, 5: 651002}
-    rows = []
-    for level in range(1, 6):
-        for n in range(1, 6):
-            rows.append([gem_id(level, n), level, n, 0, level + 1, [(attribute[n], 1, value[n] * 3 ** (level - 1))], f"glyph/{pictures[n - 1]}",
-                         f"language.gem.name.{gem_id(level, n)}", f"language.gem.desc.{attribute[n]}"])
-    for n in range(1, 6):
-        effects = list(range(1001, 1031)) if n in (1, 3) else [id for id in range(2001, 2026) if id != 2020]
-        for effect in effects:
-            rows.append([600000 + n * 10000 + effect, 6, n, effect, 7, [(attribute[n], 1, value[n] * 729 // 3)], f"glyph/{pictures[n - 1]}",
-                         f"language.gem.name.{keys[n]}", f"language.gem.desc.{attribute[n]}"])
-    table("resource/tz_gemCsv", "id,type,gemShape,buffId,quality,attr,icon,name,desc", rows)
-
-
-def runes():
-    """Slots 1 to 6 of nine suits, in three qualities: 50102 is the golden rune of suit 1 for slot 2."""
-    slots = {1: (5, 24, 3), 2: (7, 24, 3), 3: (4, 180, 22), 4: (6, 15, 2), 5: (8, 15, 2), 6: (15, 4, 0.5)}
-    pictures = ["🐉", "🐦‍🔥", "🐢", "🐅", "🐺", "🦅", "🐍", "🐻", "🦁"]
-    pictures[1] = "🔥"
-    rows = []
-    for quality in (4, 5, 6):
-        for suit in range(1, 10):
-            for slot, (attribute, base, growth) in slots.items():
-                wearer = [] if slot > 2 else [[1, 3], [2]][slot - 1]
-                factor = {4: 1, 5: 1.6, 6: 2.5}[quality]
-                rows.append([quality * 10000 + suit * 100 + slot, quality, suit, slot, quality - 3, wearer,
-                             [(attribute, 1, round(base * factor, 1), round(growth * factor, 2))], f"glyph/{pictures[suit - 1]}"])
-    table("resource/tz_mowenCsv", "id,quality,suitId,type,upId,heroType,mainAttr,icon", rows)
-    table("mowen/tz_mowenLevelUpgradeCsv", "id,lvl,exp,deExp",
-          [[series, level, 20 * series * level * (1 + level // 5), 10 * series + sum(16 * series * l * (1 + l // 5) for l in range(2, level + 1))]
-           for series in (1, 2, 3) for level in range(1, 21)])
-    first = [40013, 40011, 40005, 40002, 40001, 40014, 40009, 40006, 40003]
-    second = [40010, 40012, 40006, 40001, 40004, 40013, 40015, 40005, 40007]
-    table("mowen/tz_mowenSuitCsv", "id,buff2,buff4,buffList2,buffList4,icon,icon_big,name=language.mowenSuit.name.{id}",
-          [[n + 1, first[n], second[n], [first[n]], [second[n]], f"glyph/{pictures[n]}", f"glyph/{pictures[n]}"] for n in range(9)])
-
-
-def flags():
-    about = [("Banner of the First Day", "🎌", "All damage rises by [%s%%]."), ("Eagle of the Legion", "🦅", "All damage rises by [%s%%]. In the first round everybody gains 10 morale."),
-             ("Owl of Athens", "🦉", "All damage taken falls by [%s%%]. In the third round the strongest enemy is stunned."),
-             ("Black Crow", "🐦‍⬛", "All damage taken falls by [%s%%]. In the second round the proudest enemy loses all morale."),
-             ("Rising Phoenix", "🔥", "All damage taken falls by [%s%%]. The first hero who falls comes back."),
-             ("Great Bear", "🐻", "All damage taken falls by [%s%%]. In the first round maximum health rises by 20%%."),
-             ("Hunting Hawk", "🪶", "Agility heroes hurt [%s%%] less."), ("Iron Bull", "🐂", "Strength heroes hurt [%s%%] less."),
-             ("Third Eye", "🧿", "Intelligence heroes hurt [%s%%] less."), ("Lonely Wolf", "🐺", "Skills that hit one hero hurt [%s%%] less."),
-             ("Closed Ranks", "🛡️", "Skills that hit many heroes hurt [%s%%] less."), ("Moon Gate", "🌙", "Magic damage taken falls by [%s%%]."),
-             ("Bronze Wall", "🧱", "Physical damage taken falls by [%s%%]."), ("Patience", "🐢", "Normal attacks hurt [%s%%] less."),
-             ("Umbrella", "☂️", "Big skills hurt [%s%%] less."), ("Peaceful Lotus", "🪷", "All damage taken falls by [%s%%].")]
-    about[3] = ("Black Crow", "🌑", about[3][2])
-    star = [1, 13, 13, 13, 19, 19, 7, 7, 7, 7, 7, 7, 7, 7, 7, 1]
-    table("resource/tz_flagCsv", "id,initStar,maxStar,baseVar,growthVar,skillid,change,icon,name=language.flag.name.{id},desc=language.flag.desc.{id}",
-          [[n, star[n], 36, 0.05 + 0.01 * (star[n] // 6), 0.005, 10 if n == 0 else 9 + n, int(n == 0), f"glyph/{picture}"] for n, (_, picture, _) in enumerate(about)])
-    texts("flag", {**{f"name.{n}": row[0] for n, row in enumerate(about)}, **{f"desc.{n}": row[2] for n, row in enumerate(about)}})
-    table("tz_flagStarUpgradeCsv", "star,quality", [[n, 2 + (n - 1) // 6] for n in range(1, 37)])
-
-
-def suit_id(quality, hero_type, slot):
-    """slot 1 to 5: helmet to boots"""
-    return 200000 + quality * 10000 + hero_type * 100 + slot
-
-
-def equipment():
-    """Weapons have names and heroes who love them; the rest comes in suits for each hero type."""
-    rows, words = [], {}
-    factor = {1: 0.5, 2: 1, 3: 2, 4: 4, 5: 8, 6: 16}
-
-    def add(id, type, quality, wearers, attributes, picture, name, desc, fate=(), fate_attribute=()):
-        rows.append([id, type, quality, wearers, attributes, list(fate), list(fate_attribute), f"glyph/{picture}"])
-        words[f"name.{id}"], words[f"desc.{id}"] = name, desc
-
-    def attack(quality, magic):
-        return [(7 if magic else 5, 1, 20 * factor[quality], 2 * factor[quality])]
-
-    simple = {2: ("Trusty Sword", "Willow Wand"), 3: ("Steel Sword", "Silver Staff")}
-    for quality, names in simple.items():
-        add(100000 + quality * 10000 + 1, 1, quality, [1, 3], attack(quality, False), "🗡️", names[0], "Not famous yet.")
-        add(100000 + quality * 10000 + 2, 1, quality, [2], attack(quality, True), "🪄", names[1], "Hums a little.")
-    lovers = [1001, 1003, 1010, 1102, 1211, 1203, 1101, 1601, 1804, 1901, 1106, 1210, 1204, 1801, 1701]
-    weapons = [("Crocea Mors", "Caesar's yellow death."), ("Sword of Zama", "It ended a war."), ("Sica of Capua", "Curved, and fond of freedom."),
-               ("Leonidas' Spear", "Come and take it."), ("Sky Piercer", "Halberd of the best fighter under heaven."), ("White Rise", "No mercy is engraved on it."),
-               ("Lance of Bucephalus", "Once carried to the end of the world."), ("Falcata of the Alps", "Still cold from the pass."), ("Bow of a Thousand", "Worth as many archers."),
-               ("Twin Dragons", "The admiral's swords. One look makes the hills tremble."), ("Golden Compass", "Draws perfect circles, and blood."), ("Feather Fan", "Commands the wind."),
-               ("Phoenix Hairpin", "Sharper than it looks."), ("Bronze Mirror", "Who looks into it sees what she wants."), ("Was Sceptre", "The power of two lands.")]
-    for quality, prefix in ((4, ""), (5, "Golden "), (6, "Blazing ")):
-        for n, (name, desc) in enumerate(weapons, 1):
-            lover = BY_ID[lovers[n - 1]]
-            magic = lover.type == 2
-            add(100000 + quality * 10000 + n, 1, quality, [2] if magic else [1, 3], attack(quality, magic), lover.weapon, prefix + name, desc,
-                [lover.id], [(7 if magic else 5, 2, {4: 0.05, 5: 0.1, 6: 0.15}[quality])])
-    parts = [("Helmet", "Hood", "🪖"), ("Armour", "Robe", "🥋"), ("Gauntlets", "Gloves", "🧤"), ("Amulet", "Amulet", "📿"), ("Boots", "Sandals", "🥾")]
-    marks = {1: "Worn", 2: "Soldier's", 3: "Captain's", 4: "General's", 5: "King's", 6: "Emperor's"}
-    kinds = {1: "Hunter", 2: "Sage", 3: "Guardian"}
-    for quality in range(1, 7):
-        for type in (1, 2, 3):
-            f = factor[quality]
-            values = [[(4, 1, 120 * f, 12 * f)], [(6, 1, 12 * f, 1.2 * f)], [(7 if type == 2 else 5, 1, 10 * f, f)], [(8, 1, 12 * f, 1.2 * f)],
-                      [(4, 1, 80 * f, 8 * f), (15, 1, 2 * f, 0.2 * f)]]
-            for slot, (heavy, light, picture) in enumerate(parts, 1):
-                name = f"{marks[quality]} {light if type == 2 else heavy} of the {kinds[type]}"
-                add(suit_id(quality, type, slot), slot + 1, quality, [type], values[slot - 1], picture, name,
-                    "Part of a suit that likes to be complete.")
-    table("resource/tz_equipCsv", "id,type,quality,heroType,mainAttr,fateHero,fateAttr,icon,name=language.equip.name.{id},desc=language.equip.desc.{id}", rows)
-    texts("equip", words)
-
-
-def equipment_growth():
-    costs = [10] * 12 + [20, 20, 40, 50, 80, 100, 150, 200, 250, 300, 350, 400, 500, 600, 750, 900, 1000, 1300, 1500, 1600, 1800, 2000, 2400, 2600, 2800,
-                         2900, 3100, 3700, 3900, 4500, 5200, 5500, 5800, 6200, 6400, 7300, 7700, 8000, 8400, 9100, 9700, 10000, 12000, 14000, 16000, 18000,
-                         20000, 22000, 24000, 26000, 28000, 30000, 35000, 40000, 50000, 60000, 80000, 100000, 120000, 150000, 200000, 300000, 400000,
-                         500000, 600000, 800000, 1000000, 2000000]
-    table("equip/tz_equipLevelUpgradeCsv", "lvl,cost", [[level, cost] for level, cost in enumerate(costs, 1)])
-    rates = [100, 80, 70, 60, 50, 50, 45, 40, 35, 30, 30, 25, 25, 20, 20, 15, 15, 10, 10, 10]
-    table("equip/tz_equipStarUpgradeCsv", "lvl,equipLvl,rate,luckyValue,addRate," + ",".join(f"costList{n}" for n in range(1, 7)),
-          [[n, 70 if n <= 10 else 75, rate, 10 if n == 1 else 20 if n <= 5 else 20 + 10 * (n - 5), 0.05 * n,
-            *[[(3, 31200 + slot, 1 + (n - 1) // 5), (1, 12, 10 * (1 + (n - 1) // 5))] for slot in range(1, 7)]] for n, rate in enumerate(rates, 1)])
-    shapes = [[1] * 5, [5, 4, 5, 2, 5], [2] * 5, [4] * 5, [4, 1, 4, 1, 4], [3] * 5, [4, 3, 4, 3, 4], [5, 1, 5, 2, 5]]
-    table("equip/tz_equipHoleCsv", "id,index,lvl,shape",
-          [[id, n + 1, 35 + 5 * n, shape] for id, row in enumerate(shapes, 1) for n, shape in enumerate(row)])
-    table("equip/tz_equipQualityCsv", "quality,composeFragNum,composeGold,smeltEquipSoul,fateItem,fateItemNum,suitItem,suitItemNum",
-          [[n, frag, 0, soul, 0, 0, 0, 0] for n, frag, soul in ((1, 1, 0), (2, 5, 1), (3, 5, 3), (4, 20, 16), (5, 40, 24), (6, 80, 32))])
-    suits = {2: (225, 150, 225, 75, 300, 150), 3: (789, 525, 788, 263, 1051, 525), 4: (1501, 1000, 1501, 500, 2001, 1000),
-             5: (3721, 2479, 3720, 1240, 4960, 2479), 6: (9136, 6090, 9136, 3045, 12181, 6090)}
-    rows = []
-    for type in (1, 2, 3):
-        rows.append([type, 1, []])
-        for quality, values in suits.items():
-            a, b, c = values[3:] if type == 3 else values[:3]
-            rows.append([type, quality, [(7 if type == 2 else 5, 1, a), (6, 1, b), (8, 1, c)]])
-    table("equip/tz_equipSuitCsv", "heroType,quality,effect", rows)
-    table("equip/tz_gemCastCsv", "lvl,costList", [[n, [(3, 4220401, 1)]] for n in range(1, 13)])
+    **{400 + n: [(ITEM, 35000 + k, 1, 10) for k in range(n, 55, 8)]
+       for n in range(1, 9)},
+    **{420 + n: [(PROPS, artifact_props(k), 1, 10) for k in range(n, 91, 8)]
+       for n in range(1, 9)},
+    **{440 + n: [(MONEY, 1, 5000 * n, 60), (ITEM, 30101, n, 40)]
+       for n in range(1, 9)}
+}
 
 
 def make():
@@ -342,8 +279,3 @@ def make():
     items()
     props()
     boxes()
-    gems()
-    runes()
-    flags()
-    equipment()
-    equipment_growth()

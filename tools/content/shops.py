@@ -1,49 +1,68 @@
 """What is for sale: the four shops, the premium shop, VIP levels and what costs real money."""
 from growth import SR, SSR
-from heroes import LEARNED
-from resources import ARTIFACTS, BOX, COUPONS, EQUIP, EQUIP_FRAG, FLAG, HERO, HERO_FRAG, ITEM, MONEY, PROPS, artifact_props, suit_id
+from roster import LEARNED
+from things import *
 from writer import settings, table, texts
-
-GOLD, DIAMOND, VOUCHER, STAMINA, HERO_SOUL, EQUIP_SOUL, TICKET, GENERAL, HONOUR, MERIT, HERO_EXP = 1, 2, 3, 4, 11, 12, 13, 14, 16, 18, 33
-
-
-def money(id, count):
-    return (MONEY, id, count)
 
 
 def shops():
     """award, money, price, how many a day, discount"""
     goods = {
-        1: [((ITEM, 30101, 5), GOLD, 10000, 5, 0), ((ITEM, 30311, 5), GOLD, 5000, 3, 0), ((ITEM, 30312, 5), GOLD, 5000, 3, 0), ((ITEM, 30313, 5), GOLD, 5000, 3, 0),
-            ((BOX, 1009002, 1), GOLD, 20000, 5, 0), ((BOX, 1006001, 1), DIAMOND, 20, 5, 20), (money(TICKET, 1), DIAMOND, 80, 3, 20), ((BOX, 1001001, 1), DIAMOND, 30, 3, 0),
-            ((BOX, 1010001, 1), GOLD, 50000, 2, 0), ((ITEM, 4220401, 5), DIAMOND, 50, 5, 0), ((ITEM, 30601, 1), DIAMOND, 200, 1, 0), ((ITEM, 30801, 1), DIAMOND, 200, 1, 0),
-            ((BOX, 1008001, 1), DIAMOND, 60, 2, 0), ((ITEM, 33101, 1), GOLD, 2000, 5, 0), ((ITEM, 4160401, 1), DIAMOND, 40, 5, 0), (money(42, 1), DIAMOND, 100, 2, 0)],
-        2: [((BOX, 1007001, 1), EQUIP_SOUL, 90, 5, 10)] + [((HERO_FRAG, id, 5), HERO_SOUL, 100, 2, 0) for id in SR[:9]] + [((EQUIP_FRAG, suit_id(4, type, slot), 5), EQUIP_SOUL, 40, 2, 0) for type in (1, 2, 3) for slot in (1, 2, 3, 4, 5)] +
-           [((ITEM, 30201, 1), HERO_SOUL, 300, 5, 0), ((ITEM, 30501, 5), HERO_SOUL, 150, 2, 0), ((ITEM, 30502, 5), HERO_SOUL, 500, 1, 0)] +
-           [((ITEM, 31200 + n, 1), EQUIP_SOUL, 100, 2, 0) for n in range(1, 7)],
-        3: [((HERO_FRAG, id, 5), HONOUR, 500, 2, 0) for id in SSR[:10]] + [((ITEM, 31700 + n, 1), HONOUR, 200, 5, 0) for n in range(1, 7)] +
-           [((ITEM, 31801, 5), HONOUR, 150, 10, 0), ((BOX, 1002001, 1), HONOUR, 300, 2, 0), (money(34, 500), HONOUR, 100, 5, 0), (money(TICKET, 1), HONOUR, 250, 3, 0)] +
-           [((EQUIP_FRAG, 140000 + n, 5), HONOUR, 250, 1, 0) for n in range(1, 16)] + [((FLAG, flag, 1), HONOUR, 20000, 1, 0) for flag in (0, *range(6, 16))],
-        4: [((HERO_FRAG, id, 5), MERIT, 500, 2, 0) for id in SSR[10:]] + [((PROPS, 60000 + int(book), 1), MERIT, 1500 if int(book) % 100 < 8 else 4000, 1, 0) for book, *_ in LEARNED] +
-           [((BOX, 1009003, 1), MERIT, 100, 5, 0), ((BOX, 1001002, 1), MERIT, 200, 3, 0), ((ITEM, 30101, 10), MERIT, 80, 10, 0), (money(37, 50), MERIT, 60, 10, 0)]}
+        1: [((ITEM, 30101, 5), GOLD, 10000, 5, 0), ((ITEM, 30311, 5), GOLD, 5000, 3, 0),
+            ((ITEM, 30312, 5), GOLD, 5000, 3, 0), ((ITEM, 30313, 5), GOLD, 5000, 3, 0),
+            ((BOX, 1009002, 1), GOLD, 20000, 5, 0), ((BOX, 1006001, 1), DIAMOND, 20, 5, 20),
+            (money(TICKET, 1), DIAMOND, 80, 3, 20), ((BOX, 1001001, 1), DIAMOND, 30, 3, 0),
+            ((BOX, 1010001, 1), GOLD, 50000, 2, 0), ((ITEM, 4220401, 5), DIAMOND, 50, 5, 0),
+            ((ITEM, 30601, 1), DIAMOND, 200, 1, 0), ((ITEM, 30801, 1), DIAMOND, 200, 1, 0),
+            ((BOX, 1008001, 1), DIAMOND, 60, 2, 0), ((ITEM, 33101, 1), GOLD, 2000, 5, 0),
+            ((ITEM, 4160401, 1), DIAMOND, 40, 5, 0), (money(
+                42, 1), DIAMOND, 100, 2, 0)], 2: [((BOX, 1007001, 1), EQUIP_SOUL, 90, 5, 10)] +
+        [((HERO_FRAG, id, 5), HERO_SOUL, 100, 2, 0)
+         for id in SR[:9]] + [((EQUIP_FRAG, suit_id(4, type, slot), 5), EQUIP_SOUL, 40, 2, 0) for type in (1, 2, 3)
+                              for slot in (1, 2, 3, 4, 5)] + [((ITEM, 30201, 1), HERO_SOUL, 300, 5, 0),
+                                                              ((ITEM, 30501, 5), HERO_SOUL, 150, 2, 0),
+                                                              ((ITEM, 30502, 5), HERO_SOUL, 500, 1, 0)] +
+        [((ITEM, 31200 + n, 1), EQUIP_SOUL, 100, 2, 0) for n in range(1, 7)],
+        3: [((HERO_FRAG, id, 5), HONOUR, 500, 2, 0) for id in SSR[:10]] + [((ITEM, 31700 + n, 1), HONOUR, 200, 5, 0)
+                                                                           for n in range(1, 7)] +
+        [((ITEM, 31801, 5), HONOUR, 150, 10, 0), ((BOX, 1002001, 1), HONOUR, 300, 2, 0),
+         (money(34, 500), HONOUR, 100, 5, 0),
+         (money(TICKET, 1), HONOUR, 250, 3, 0)] + [((EQUIP_FRAG, 140000 + n, 5), HONOUR, 250, 1, 0)
+                                                   for n in range(1, 16)] + [((FLAG, flag, 1), HONOUR, 20000, 1, 0)
+                                                                             for flag in (0, *range(6, 16))],
+        4: [((HERO_FRAG, id, 5), MERIT, 500, 2, 0)
+            for id in SSR[10:]] + [((PROPS, 60000 + int(book), 1), MERIT, 1500 if int(book) % 100 < 8 else 4000, 1, 0)
+                                   for book, *_ in LEARNED] + [((BOX, 1009003, 1), MERIT, 100, 5, 0),
+                                                               ((BOX, 1001002, 1), MERIT, 200, 3, 0),
+                                                               ((ITEM, 30101, 10), MERIT, 80, 10, 0),
+                                                               (money(37, 50), MERIT, 60, 10, 0)]
+    }
     for shop, rows in goods.items():
         table(f"shop/tz_shop{shop}Csv", "index,shopType,type,id,count,moneyType,price,limit,off",
               [[n, shop, *award, *rest] for n, (award, *rest) in enumerate(rows, 1)])
-    targets = {1: (DIAMOND, [500, 2000, 5000, 10000, 20000]), 2: (HERO_SOUL, [1000, 5000, 20000]), 3: (HONOUR, [2000, 10000, 30000, 100000]), 4: (MERIT, [2000, 10000, 30000, 100000])}
+    targets = {
+        1: (DIAMOND, [500, 2000, 5000, 10000, 20000]), 2: (HERO_SOUL, [1000, 5000, 20000]),
+        3: (HONOUR, [2000, 10000, 30000, 100000]), 4: (MERIT, [2000, 10000, 30000, 100000])
+    }
     prizes = [(ITEM, 30101, 20), money(TICKET, 3), (BOX, 1001003, 1), (BOX, 1002002, 1), (BOX, 2005002, 1)]
     table("shop/tz_shopTargetCsv", "shopType,index,target,moneyType,awardList",
-          [[shop, n, target, spent, [prizes[n - 1], money(GOLD, 50000 * n)]] for shop, (spent, steps) in targets.items() for n, target in enumerate(steps, 1)])
+          [[shop, n, target, spent, [prizes[n - 1], money(GOLD, 50000 * n)]]
+           for shop, (spent, steps) in targets.items() for n, target in enumerate(steps, 1)])
 
 
 def premium():
-    rows = [((BOX, 2005002, 1), 500, 20, 1), ((BOX, 3001002, 60), 200, 50, 2), (money(GENERAL, 10), 150, 30, 5), ((BOX, 2002003, 1), 120, 0, 3), ((BOX, 1002002, 5), 200, 0, 3),
-            (money(DIAMOND, 1000), 80, 0, 0), ((BOX, 2010002, 1), 250, 30, 1), ((BOX, 2015002, 1), 150, 0, 2), ((EQUIP, 160006, 1), 900, 10, 1), ((BOX, 1007001, 3), 100, 0, 5),
-            ((PROPS, 51003, 1), 300, 0, 1), ((ITEM, 4150401, 10), 100, 0, 5)]
+    rows = [((BOX, 2005002, 1), 500, 20, 1), ((BOX, 3001002, 60), 200, 50, 2), (money(GENERAL, 10), 150, 30, 5),
+            ((BOX, 2002003, 1), 120, 0, 3), ((BOX, 1002002, 5), 200, 0, 3), (money(DIAMOND, 1000), 80, 0, 0),
+            ((BOX, 2010002, 1), 250, 30, 1), ((BOX, 2015002, 1), 150, 0, 2), ((EQUIP, 160006, 1), 900, 10, 1),
+            ((BOX, 1007001, 3), 100, 0, 5), ((PROPS, 51003, 1), 300, 0, 1), ((ITEM, 4150401, 10), 100, 0, 5)]
     rows += [((PROPS, artifact_props(n), 1), 60, 0, 1) for n in range(1, len(ARTIFACTS) + 1, 9)]
     table("vip/tz_voucherShopCsv", "id,price,discount,limit,refresh,award,goodsName",
-          [[n, price, off, limit, 1, award, f"language.{name_key(award)}"] for n, (award, price, off, limit) in enumerate(rows, 1)])
-    kinds = [(2, 5, 50), (2, 10, 100), (2, 15, 150), (2, 20, 200), (2, 30, 300), (2, 50, 500)] + [(1, points, points) for points in (10, 30, 50, 100, 200, 500)]
-    table("vip/tz_voucherCouponCsv", "id,propsId,type,value,least", [[n, props, *kind] for n, (props, kind) in enumerate(zip(COUPONS, kinds), 1)])
+          [[n, price, off, limit, 1, award, f"language.{name_key(award)}"]
+           for n, (award, price, off, limit) in enumerate(rows, 1)])
+    kinds = [(2, 5, 50), (2, 10, 100), (2, 15, 150), (2, 20, 200), (2, 30, 300),
+             (2, 50, 500)] + [(1, points, points) for points in (10, 30, 50, 100, 200, 500)]
+    table("vip/tz_voucherCouponCsv", "id,propsId,type,value,least",
+          [[n, props, *kind] for n, (props, kind) in enumerate(zip(COUPONS, kinds), 1)])
 
 
 def name_key(award):
@@ -55,27 +74,38 @@ def name_key(award):
 
 def vip():
     exp = [0, 60, 300, 600, 1500, 3000, 6000, 12000, 20000, 30000, 50000, 80000, 120000, 180000, 250000, 350000]
-    table("vip/tz_vipCsv", "lvl,exp,tiliMax,diceMax,arenaBuy,pataBuy,trialBuy,bgzBuy,gradeSelectBuy,bgzClue,exTurntable,exLimitTimeHero,exEquipHole,exSweep,exVisit,exTili,"
-          "exGold,exGradeScore,exLimitVipHero,exSeasonHeroJade,exDice",
-          [[n, need, 120 + 10 * n, 30 + 5 * n, 5 + n, 2 + n, 1 + n // 2, 1 + n // 2, 2 + n, 3 + n // 2, 10 + n, 0, 10 + 2 * n, 3 + n, 10 + n, 2 + n, 5 + 3 * n, 5 + n, 0, 0, 3 + n]
-           for n, need in enumerate(exp)])
+    table(
+        "vip/tz_vipCsv", "lvl,exp,tiliMax,diceMax,arenaBuy,pataBuy,trialBuy,bgzBuy,gradeSelectBuy,bgzClue,"
+        "exTurntable,exLimitTimeHero,exEquipHole,exSweep,exVisit,exTili,"
+        "exGold,exGradeScore,exLimitVipHero,exSeasonHeroJade,exDice", [[
+            n, need, 120 + 10 * n, 30 + 5 * n, 5 + n, 2 + n, 1 + n // 2, 1 + n // 2, 2 + n, 3 + n // 2, 10 + n, 0,
+            10 + 2 * n, 3 + n, 10 + n, 2 + n, 5 + 3 * n, 5 + n, 0, 0, 3 + n
+        ] for n, need in enumerate(exp)])
 
     frame, style = {7: 20009, 14: 20010}, {6: 51002, 13: 51003}
-    gifts = {1: (BOX, 3001002, 10), 2: (HERO, 1213, 1), 3: (EQUIP, 140001, 1), 4: (HERO, 1102, 1), 5: (EQUIP, suit_id(5, 3, 2), 1), 6: (HERO, 1701, 1), 8: (HERO, 1601, 1),
-             9: (EQUIP, 160004, 1), 10: (HERO, 1101, 1), 11: (EQUIP, suit_id(6, 3, 2), 1), 12: (BOX, 2005002, 3), 15: (BOX, 2005002, 8)}
+    gifts = {
+        1: (BOX, 3001002, 10), 2: (HERO, 1213, 1), 3: (EQUIP, 140001, 1), 4: (HERO, 1102, 1), 5: (EQUIP, suit_id(
+            5, 3, 2), 1), 6: (HERO, 1702, 1), 8: (HERO, 1601, 1), 9: (EQUIP, 160004, 1), 10: (HERO, 1101, 1),
+        11: (EQUIP, suit_id(6, 3, 2), 1), 12: (BOX, 2005002, 3), 15: (BOX, 2005002, 8)
+    }
     rows = []
     for n in range(1, 16):
         awards = [gifts[n]] if n in gifts else []
-        awards += [(PROPS, extra[n], 1) for extra in (frame, style) if n in extra] + [money(TICKET, 2 * n), money(GOLD, 50000 * n)]
+        awards += [(PROPS, extra[n], 1) for extra in (frame, style) if n in extra
+                   ] + [money(TICKET, 2 * n), money(GOLD, 50000 * n)]
         rows.append([n, awards, [money(GOLD, 5000 * n), money(HERO_EXP, 200 * n), money(DIAMOND, 5 * n)]])
     table("vip/tz_vipLevelPackCsv", "lvl,awardList,dailyAward", rows)
 
-    columns = {1: "exp", 3: "exTili", 4: "bgzBuy", 5: "trialBuy", 6: "exSweep", 7: "pataBuy", 9: "exGold", 10: "arenaBuy", 11: "gradeSelectBuy", 12: "exDice", 13: "bgzClue"}
+    columns = {
+        1: "exp", 3: "exTili", 4: "bgzBuy", 5: "trialBuy", 6: "exSweep", 7: "pataBuy", 9: "exGold", 10: "arenaBuy",
+        11: "gradeSelectBuy", 12: "exDice", 13: "bgzClue"
+    }
     own = {2: [2], 3: [2, 12, 15], **{n: [2] for n in range(4, 16)}}  # what a level alone brings
     rows = []
     for level in range(16):
         lines = [(level * 1000 + 10 * n, f"0.{n}", column) for n, column in columns.items() if level or n == 1]
-        lines += [(level * 1000 + 10 * n + 1, f"{level}.{n}", "") for n in own.get(level, [])] + ([(1020, "0.2", "")] if level == 1 else [])
+        lines += [(level * 1000 + 10 * n + 1, f"{level}.{n}", "")
+                  for n in own.get(level, [])] + ([(1020, "0.2", "")] if level == 1 else [])
         rows += [[id, level, column, f"language.viptdesc.desc.{key}"] for id, key, column in sorted(lines)]
     table("vip/tz_viptdescCsv", "id,level,descsub,desc", rows)
 
@@ -97,12 +127,21 @@ def real_money():
     for price in PRICES:
         add(210000 + price, price, 2, [money(VOUCHER, 10 * price)], f"{10 * price} premium points", icon="👑")
     add(220002, 3, 3, [money(DIAMOND, 300)], "Week card", icon="🗓️", desc="Diamonds at once and on each of seven days.")
-    add(220005, 5, 3, [money(DIAMOND, 500)], "Month card", icon="📅", desc="Diamonds at once and on each of thirty days.")
-    daily = [(1, [money(DIAMOND, 60), money(TICKET, 1)]), (3, [money(DIAMOND, 180), (ITEM, 30101, 50)]), (5, [money(DIAMOND, 300), (BOX, 1001003, 2)])]
+    add(220005,
+        5,
+        3, [money(DIAMOND, 500)],
+        "Month card",
+        icon="📅",
+        desc="Diamonds at once and on each of thirty days.")
+    daily = [(1, [money(DIAMOND, 60), money(TICKET, 1)]), (3, [money(DIAMOND, 180), (ITEM, 30101, 50)]),
+             (5, [money(DIAMOND, 300), (BOX, 1001003, 2)])]
     for n, (price, awards) in enumerate(daily, 1):
         add(230000 + n, price, 2, awards, f"Daily pack {'I' * n}", sub=1, icon="📦", desc="Once a day.")
-    growth = [(1, "First steps", [(HERO, 1604, 1), money(GOLD, 50000)]), (5, "Armoury", [(EQUIP, 140004, 1), money(GOLD, 200000)]), (10, "Star gift", [(BOX, 3001002, 60), money(HERO_SOUL, 300)]),
-              (20, "Treasury", [(BOX, 2005002, 1), money(DIAMOND, 2000)]), (30, "Legend", [(BOX, 2015002, 3), (ITEM, 31801, 300)])]
+    growth = [(1, "First steps", [(HERO, 1604, 1), money(GOLD, 50000)]),
+              (5, "Armoury", [(EQUIP, 140004, 1), money(GOLD, 200000)]),
+              (10, "Star gift", [(BOX, 3001002, 60), money(HERO_SOUL, 300)]),
+              (20, "Treasury", [(BOX, 2005002, 1), money(DIAMOND, 2000)]),
+              (30, "Legend", [(BOX, 2015002, 3), (ITEM, 31801, 300)])]
     for n, (price, name, awards) in enumerate(growth, 1):
         add(310000 + n, price, 1, awards, name, icon="🎁", desc="For a short time only.")
     add(320001, 5, 2, [money(DIAMOND, 500)], "Newcomer's offer", icon="🌱", desc="A gift on each of seven days.")
@@ -112,25 +151,42 @@ def real_money():
     seasons = [(5, 10), (10, 20), (20, 50), (5, 12)]
     for n, (price, jade) in enumerate(seasons, 1):
         add(330100 + n, price, 4, [money(54, jade)], f"{jade} season jades", icon="🌙")
-    table("vip/tz_vipShopCsv", "goodsId,goodsType,goodsSubType,referId,vipExp,price,awardList,icon,goodsName=language.vipShop.goodsName.{goodsId},"
-          "goodsDesc=language.vipShop.goodsDesc.{goodsId}", rows)
+    table(
+        "vip/tz_vipShopCsv", "goodsId,goodsType,goodsSubType,referId,vipExp,price,awardList,icon,"
+        "goodsName=language.vipShop.goodsName.{goodsId},"
+        "goodsDesc=language.vipShop.goodsDesc.{goodsId}", rows)
     texts("vipShop", names)
     table("vip/tz_vipGoodsPriceCsv", "goodsId,price,priceKRWGP,priceVND,priceIDR,priceJPY,priceMYR,priceTHB",
-          [[10000 + n, n - 0.01, 1200 * n, 25000 * n - 1000, 16000 * n - 1000, 160 * n - 10, 4.9 * n, 35 * n - 1] for n in PRICES])
+          [[10000 + n, n - 0.01, 1200 * n, 25000 * n - 1000, 16000 * n - 1000, 160 * n - 10, 4.9 * n, 35 * n - 1]
+           for n in PRICES])
     table("vip/tz_vipShopChannelCsv", "cid,goodsId,cgoodsId",
-          [[channel, row[0], f"{prefix}{row[0]}"] for channel, prefix in ((3, "heroes.ios."), (4, "heroes_"), (5, "09"), (6, "hw"), (7, "qoo_"), (8, "sam_")) for row in rows])
+          [[channel, row[0], f"{prefix}{row[0]}"]
+           for channel, prefix in ((3, "heroes.ios."), (4, "heroes_"), (5, "09"), (6, "hw"), (7, "qoo_"), (8, "sam_"))
+           for row in rows])
 
-    table("vip/tz_diamondShopCsv", "id,icon", [[n, f"glyph/{'💎' if n < 4 else '💠' if n < 6 else '👑'}"] for n in range(1, 7)])
-    table("vip/tz_vipDailyPackCsv", "id,awardList", [
-        [1, [money(TICKET, 1), money(GOLD, 20000)]], [2, [(ITEM, 30101, 30), money(GOLD, 50000)]], [3, [(BOX, 1001002, 2), money(HERO_EXP, 5000)]],
-        [4, [(BOX, 1002001, 2), money(HERO_SOUL, 100)]], [5, [money(GENERAL, 2), (ITEM, 31801, 20)]]])
-    packs = [money(TICKET, 5), (ITEM, 30101, 100), (BOX, 1001003, 3), (BOX, 1002001, 3), money(HERO_SOUL, 200), (BOX, 3001002, 30), money(GENERAL, 3), (ITEM, 31801, 50), (BOX, 1007001, 2),
-             (BOX, 1008001, 5), (BOX, 2002002, 1)]
+    table("vip/tz_diamondShopCsv", "id,icon",
+          [[n, f"glyph/{'💎' if n < 4 else '💠' if n < 6 else '👑'}"] for n in range(1, 7)])
+    table("vip/tz_vipDailyPackCsv", "id,awardList",
+          [[1, [money(TICKET, 1), money(GOLD, 20000)]], [2, [(ITEM, 30101, 30), money(GOLD, 50000)]],
+           [3, [(BOX, 1001002, 2), money(HERO_EXP, 5000)]],
+           [4, [(BOX, 1002001, 2), money(HERO_SOUL, 100)]], [5, [money(GENERAL, 2), (ITEM, 31801, 20)]]])
+    packs = [
+        money(TICKET, 5), (ITEM, 30101, 100), (BOX, 1001003, 3), (BOX, 1002001, 3),
+        money(HERO_SOUL, 200), (BOX, 3001002, 30),
+        money(GENERAL, 3), (ITEM, 31801, 50), (BOX, 1007001, 2), (BOX, 1008001, 5), (BOX, 2002002, 1)
+    ]
     table("vip/tz_directShopCsv", "id,awardList,cost,name=language.directShop.name.{id}",
-          [[n, [packs[(n - 1) % 11], money(DIAMOND, 100 * n), money(GOLD, 50000 * n)], money(VOUCHER, 10 * n)] for n in range(1, 23)])
-    settings("vip/tz_vipBaseJson", {
-        "vipCard": {"month": {"goodsId": 220005, "cardDays": 30}, "week": {"goodsId": 220002, "cardDays": 7}}, "twoCard": {"dailyAward": [[1, DIAMOND, 50], [1, STAMINA, 60]]},
-        "noviceGoods": {"goodsId": 320001, "dayAwardList": [[[1, DIAMOND, 100 + 50 * n], [1, TICKET, 1 + n // 2]] for n in range(7)]}, "voucherShop": {"vipOpen": 3}})
+          [[n, [packs[(n - 1) % 11], money(DIAMOND, 100 * n),
+                money(GOLD, 50000 * n)],
+            money(VOUCHER, 10 * n)] for n in range(1, 23)])
+    settings(
+        "vip/tz_vipBaseJson", {
+            "vipCard": {"month": {"goodsId": 220005, "cardDays": 30}, "week": {"goodsId": 220002, "cardDays": 7}},
+            "twoCard": {"dailyAward": [[1, DIAMOND, 50], [1, STAMINA, 60]]}, "noviceGoods": {
+                "goodsId": 320001, "dayAwardList": [[[1, DIAMOND, 100 + 50 * n], [1, TICKET, 1 + n // 2]]
+                                                    for n in range(7)]
+            }, "voucherShop": {"vipOpen": 3}
+        })
 
 
 def make():

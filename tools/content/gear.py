@@ -1,0 +1,185 @@
+"""What heroes wear: gems, runes and equipment; and the flags that they carry."""
+from roster import BY_ID
+from things import *
+from writer import table, texts
+
+
+def gems():
+    """Level and attribute make the id; from level 6 on the gem's effect stands at its end."""
+    attribute = {1: 5, 2: 6, 3: 7, 4: 8, 5: 4}
+    value = {1: 30, 2: 18, 3: 30, 4: 18, 5: 150}
+    pictures = ["🔴", "🟡", "🟣", "🔵", "🟢"]
+    keys = {1: 611002, 2: 622001, 3: 631002, 4: 631030, 5: 651002}
+    rows = []
+    for level in range(1, 6):
+        for n in range(1, 6):
+            rows.append([
+                gem_id(level, n), level, n, 0, level + 1, [(attribute[n], 1, value[n] * 3**(level - 1))],
+                f"glyph/{pictures[n - 1]}", f"language.gem.name.{gem_id(level, n)}", f"language.gem.desc.{attribute[n]}"
+            ])
+    for n in range(1, 6):
+        effects = list(range(1001, 1031)) if n in (1, 3) else [id for id in range(2001, 2026) if id != 2020]
+        for effect in effects:
+            rows.append([
+                600000 + n * 10000 + effect, 6, n, effect, 7, [(attribute[n], 1, value[n] * 729 // 3)],
+                f"glyph/{pictures[n - 1]}", f"language.gem.name.{keys[n]}", f"language.gem.desc.{attribute[n]}"
+            ])
+    table("resource/tz_gemCsv", "id,type,gemShape,buffId,quality,attr,icon,name,desc", rows)
+
+
+def runes():
+    """Slots 1 to 6 of nine suits, in three qualities: 50102 is the golden rune of suit 1 for slot 2."""
+    slots = {1: (5, 24, 3), 2: (7, 24, 3), 3: (4, 180, 22), 4: (6, 15, 2), 5: (8, 15, 2), 6: (15, 4, 0.5)}
+    pictures = ["🐉", "🐦‍🔥", "🐢", "🐅", "🐺", "🦅", "🐍", "🐻", "🦁"]
+    pictures[1] = "🔥"
+    rows = []
+    for quality in (4, 5, 6):
+        for suit in range(1, 10):
+            for slot, (attribute, base, growth) in slots.items():
+                wearer = [] if slot > 2 else [[1, 3], [2]][slot - 1]
+                factor = {4: 1, 5: 1.6, 6: 2.5}[quality]
+                rows.append([
+                    quality * 10000 + suit * 100 + slot, quality, suit, slot, quality - 3, wearer,
+                    [(attribute, 1, round(base * factor, 1), round(growth * factor, 2))], f"glyph/{pictures[suit - 1]}"
+                ])
+    table("resource/tz_mowenCsv", "id,quality,suitId,type,upId,heroType,mainAttr,icon", rows)
+    table("mowen/tz_mowenLevelUpgradeCsv", "id,lvl,exp,deExp", [[
+        series, level, 20 * series * level * (1 + level // 5), 10 * series + sum(16 * series * l * (1 + l // 5)
+                                                                                 for l in range(2, level + 1))
+    ] for series in (1, 2, 3) for level in range(1, 21)])
+    first = [40013, 40011, 40005, 40002, 40001, 40014, 40009, 40006, 40003]
+    second = [40010, 40012, 40006, 40001, 40004, 40013, 40015, 40005, 40007]
+    table("mowen/tz_mowenSuitCsv", "id,buff2,buff4,buffList2,buffList4,icon,icon_big,name=language.mowenSuit.name.{id}",
+          [[n + 1, first[n], second[n], [first[n]], [second[n]], f"glyph/{pictures[n]}", f"glyph/{pictures[n]}"]
+           for n in range(9)])
+
+
+def flags():
+    about = [("Banner of the First Day", "🎌", "All damage rises by [%s%%]."),
+             ("Eagle of the Legion", "🦅", "All damage rises by [%s%%]. In the first round everybody gains 10 morale."),
+             ("Owl of Athens", "🦉",
+              "All damage taken falls by [%s%%]. In the third round the strongest enemy is stunned."),
+             ("Black Crow", "🐦‍⬛",
+              "All damage taken falls by [%s%%]. In the second round the proudest enemy loses all morale."),
+             ("Rising Phoenix", "🔥", "All damage taken falls by [%s%%]. The first hero who falls comes back."),
+             ("Great Bear", "🐻", "All damage taken falls by [%s%%]. In the first round maximum health rises by 20%%."),
+             ("Hunting Hawk", "🪶", "Agility heroes hurt [%s%%] less."),
+             ("Iron Bull", "🐂", "Strength heroes hurt [%s%%] less."),
+             ("Third Eye", "🧿", "Intelligence heroes hurt [%s%%] less."),
+             ("Lonely Wolf", "🐺", "Skills that hit one hero hurt [%s%%] less."),
+             ("Closed Ranks", "🛡️", "Skills that hit many heroes hurt [%s%%] less."),
+             ("Moon Gate", "🌙", "Magic damage taken falls by [%s%%]."),
+             ("Bronze Wall", "🧱", "Physical damage taken falls by [%s%%]."),
+             ("Patience", "🐢", "Normal attacks hurt [%s%%] less."), ("Umbrella", "☂️", "Big skills hurt [%s%%] less."),
+             ("Peaceful Lotus", "🪷", "All damage taken falls by [%s%%].")]
+    about[3] = ("Black Crow", "🌑", about[3][2])
+    star = [1, 13, 13, 13, 19, 19, 7, 7, 7, 7, 7, 7, 7, 7, 7, 1]
+    table(
+        "resource/tz_flagCsv", "id,initStar,maxStar,baseVar,growthVar,skillid,change,icon,"
+        "name=language.flag.name.{id},desc=language.flag.desc.{id}", [[
+            n, star[n], 36, 0.05 + 0.01 * (star[n] // 6), 0.005, 10 if n == 0 else 9 + n,
+            int(n == 0), f"glyph/{picture}"
+        ] for n, (_, picture, _) in enumerate(about)])
+    texts("flag", {
+        **{f"name.{n}": row[0]
+           for n, row in enumerate(about)}, **{f"desc.{n}": row[2]
+                                               for n, row in enumerate(about)}
+    })
+    table("tz_flagStarUpgradeCsv", "star,quality", [[n, 2 + (n - 1) // 6] for n in range(1, 37)])
+
+
+def equipment():
+    """Weapons have names and heroes who love them; the rest comes in suits for each hero type."""
+    rows, words = [], {}
+    factor = {1: 0.5, 2: 1, 3: 2, 4: 4, 5: 8, 6: 16}
+
+    def add(id, type, quality, wearers, attributes, picture, name, desc, fate=(), fate_attribute=()):
+        rows.append([id, type, quality, wearers, attributes, list(fate), list(fate_attribute), f"glyph/{picture}"])
+        words[f"name.{id}"], words[f"desc.{id}"] = name, desc
+
+    def attack(quality, magic):
+        return [(7 if magic else 5, 1, 20 * factor[quality], 2 * factor[quality])]
+
+    simple = {2: ("Trusty Sword", "Willow Wand"), 3: ("Steel Sword", "Silver Staff")}
+    for quality, names in simple.items():
+        add(100000 + quality * 10000 + 1, 1, quality, [1, 3], attack(quality, False), "🗡️", names[0], "Not famous yet.")
+        add(100000 + quality * 10000 + 2, 1, quality, [2], attack(quality, True), "🪄", names[1], "Hums a little.")
+    lovers = [1001, 1003, 1010, 1102, 1211, 1203, 1101, 1601, 1804, 1901, 1106, 1210, 1204, 1801, 1701]
+    weapons = [("Crocea Mors", "Caesar's yellow death."), ("Sword of Zama", "It ended a war."),
+               ("Sica of Capua", "Curved, and fond of freedom."), ("Leonidas' Spear", "Come and take it."),
+               ("Sky Piercer", "Halberd of the best fighter under heaven."),
+               ("White Rise", "No mercy is engraved on it."),
+               ("Lance of Bucephalus", "Once carried to the end of the world."),
+               ("Falcata of the Alps", "Still cold from the pass."), ("Bow of a Thousand", "Worth as many archers."),
+               ("Twin Dragons", "The admiral's swords. One look makes the hills tremble."),
+               ("Golden Compass", "Draws perfect circles, and blood."), ("Feather Fan", "Commands the wind."),
+               ("Phoenix Hairpin", "Sharper than it looks."),
+               ("Bronze Mirror", "Who looks into it sees what she wants."), ("Was Sceptre", "The power of two lands.")]
+    for quality, prefix in ((4, ""), (5, "Golden "), (6, "Blazing ")):
+        for n, (name, desc) in enumerate(weapons, 1):
+            lover = BY_ID[lovers[n - 1]]
+            magic = lover.type == 2
+            add(100000 + quality * 10000 + n, 1, quality, [2] if magic else [1, 3], attack(
+                quality, magic), lover.weapon, prefix + name, desc, [lover.id],
+                [(7 if magic else 5, 2, {4: 0.05, 5: 0.1, 6: 0.15}[quality])])
+    parts = [("Helmet", "Hood", "🪖"), ("Armour", "Robe", "🥋"), ("Gauntlets", "Gloves", "🧤"), ("Amulet", "Amulet", "📿"),
+             ("Boots", "Sandals", "🥾")]
+    marks = {1: "Worn", 2: "Soldier's", 3: "Captain's", 4: "General's", 5: "King's", 6: "Emperor's"}
+    kinds = {1: "Hunter", 2: "Sage", 3: "Guardian"}
+    for quality in range(1, 7):
+        for type in (1, 2, 3):
+            f = factor[quality]
+            values = [[(4, 1, 120 * f, 12 * f)], [(6, 1, 12 * f, 1.2 * f)], [(7 if type == 2 else 5, 1, 10 * f, f)],
+                      [(8, 1, 12 * f, 1.2 * f)], [(4, 1, 80 * f, 8 * f), (15, 1, 2 * f, 0.2 * f)]]
+            for slot, (heavy, light, picture) in enumerate(parts, 1):
+                name = f"{marks[quality]} {light if type == 2 else heavy} of the {kinds[type]}"
+                add(suit_id(quality, type, slot), slot + 1, quality, [type], values[slot - 1], picture, name,
+                    "Part of a suit that likes to be complete.")
+    table(
+        "resource/tz_equipCsv", "id,type,quality,heroType,mainAttr,fateHero,fateAttr,icon,"
+        "name=language.equip.name.{id},desc=language.equip.desc.{id}", rows)
+    texts("equip", words)
+
+
+def equipment_growth():
+    costs = [10] * 12 + [
+        20, 20, 40, 50, 80, 100, 150, 200, 250, 300, 350, 400, 500, 600, 750, 900, 1000, 1300, 1500, 1600, 1800, 2000,
+        2400, 2600, 2800, 2900, 3100, 3700, 3900, 4500, 5200, 5500, 5800, 6200, 6400, 7300, 7700, 8000, 8400, 9100,
+        9700, 10000, 12000, 14000, 16000, 18000, 20000, 22000, 24000, 26000, 28000, 30000, 35000, 40000, 50000, 60000,
+        80000, 100000, 120000, 150000, 200000, 300000, 400000, 500000, 600000, 800000, 1000000, 2000000
+    ]
+    table("equip/tz_equipLevelUpgradeCsv", "lvl,cost", [[level, cost] for level, cost in enumerate(costs, 1)])
+    rates = [100, 80, 70, 60, 50, 50, 45, 40, 35, 30, 30, 25, 25, 20, 20, 15, 15, 10, 10, 10]
+    table("equip/tz_equipStarUpgradeCsv",
+          "lvl,equipLvl,rate,luckyValue,addRate," + ",".join(f"costList{n}" for n in range(1, 7)), [[
+              n, 70 if n <= 10 else 75, rate, 10 if n == 1 else 20 if n <= 5 else 20 + 10 *
+              (n - 5), 0.05 * n, *[[(3, 31200 + slot, 1 + (n - 1) // 5), (1, 12, 10 * (1 + (n - 1) // 5))]
+                                   for slot in range(1, 7)]
+          ] for n, rate in enumerate(rates, 1)])
+    shapes = [[1] * 5, [5, 4, 5, 2, 5], [2] * 5, [4] * 5, [4, 1, 4, 1, 4], [3] * 5, [4, 3, 4, 3, 4], [5, 1, 5, 2, 5]]
+    table("equip/tz_equipHoleCsv", "id,index,lvl,shape",
+          [[id, n + 1, 35 + 5 * n, shape] for id, row in enumerate(shapes, 1) for n, shape in enumerate(row)])
+    table("equip/tz_equipQualityCsv",
+          "quality,composeFragNum,composeGold,smeltEquipSoul,fateItem,fateItemNum,suitItem,suitItemNum",
+          [[n, frag, 0, soul, 0, 0, 0, 0]
+           for n, frag, soul in ((1, 1, 0), (2, 5, 1), (3, 5, 3), (4, 20, 16), (5, 40, 24), (6, 80, 32))])
+    suits = {
+        2: (225, 150, 225, 75, 300, 150), 3: (789, 525, 788, 263, 1051, 525), 4: (1501, 1000, 1501, 500, 2001, 1000),
+        5: (3721, 2479, 3720, 1240, 4960, 2479), 6: (9136, 6090, 9136, 3045, 12181, 6090)
+    }
+    rows = []
+    for type in (1, 2, 3):
+        rows.append([type, 1, []])
+        for quality, values in suits.items():
+            a, b, c = values[3:] if type == 3 else values[:3]
+            rows.append([type, quality, [(7 if type == 2 else 5, 1, a), (6, 1, b), (8, 1, c)]])
+    table("equip/tz_equipSuitCsv", "heroType,quality,effect", rows)
+    table("equip/tz_gemCastCsv", "lvl,costList", [[n, [(3, 4220401, 1)]] for n in range(1, 13)])
+
+
+def make():
+    gems()
+    runes()
+    flags()
+    equipment()
+    equipment_growth()
