@@ -6,33 +6,14 @@
 #include "game/foundation/web.h"
 #include "game/tables/vip_tables.h"
 #include "game/window/message_box.h"
-
-// Prices stand in the texts as "$4.99"; some shops sell in the player's own money.
-static std::string inLocalMoney(std::string_view text) {
-    using enum ELanguageType;
-    bool won = getChannelType() == "onestore";
-    if (!won && !(getChannelType() == "googleplay" && (g_eLanguage == ko || g_eLanguage == ja || g_eLanguage == ms))) return std::string(text);
-    std::string local;
-    for (std::size_t mark; (mark = text.find('$')) != text.npos;) {
-        local += text.substr(0, mark);
-        text.remove_prefix(mark + 1);
-        std::string_view price = text.substr(0, text.find_first_not_of("0123456789."));
-        while (price.ends_with('.')) price.remove_suffix(1);  // the end of the sentence
-        text.remove_prefix(price.size());
-        auto row = getPriceRow(price);
-        if (price.empty()) local += '$';
-        else if (won) local += "KRW:" + (row ? std::to_string(row->priceKRWGP) : std::string(price));
-        else local += row ? row->text() : std::string(price);
-    }
-    return local += text;
-}
+#include "protocol/channel.h"
 
 class tzRuleCommonWnd : public qnBaseWnd {
 public:
     tzRuleCommonWnd() : qnBaseWnd("rule_common") {}
     void refresh(std::string_view rules, Do closed) {
         closed_ = std::move(closed);
-        text("text", inLocalMoney(rules));
+        text("text", withStorePrices(rules, channelOfKey(getChannelType())));
     }
     void onHide() override { fire(std::exchange(closed_, {})); }
 
