@@ -48,7 +48,7 @@ Client::Client(const ClientOptions& options) : screen_(options.screen) {
     g_GameStateMachine->addManager([](float dt) { g_Audio->update(dt); });
     g_GameStateMachine->addManager([](float) { updateMemory(); });
 
-    playChannel(options.channel);
+    if (!options.channel.empty()) playChannel(options.channel);
     g_Login = std::make_unique<qnLogin>();
     g_HttpMsgHandler = createHttpMsgHandler();
     g_WsMsgHandler = createWsMsgHandler();

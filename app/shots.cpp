@@ -4,6 +4,7 @@
 #include "app/commands.h"
 #include "engine/base/clock.h"
 #include "engine/base/files.h"
+#include "engine/scene/sprite.h"
 #include "engine/scene/stage.h"
 #include "game/window/scene.h"
 #include "protocol/section.h"
@@ -12,7 +13,7 @@ constexpr double Frame = 1 / 30.;
 
 // Long enough for a window to have sprung, filled and settled.
 static void settle(Client& client, TestClock& clock) {
-    for (int frame = 0; frame < 60; ++frame) {
+    for (int frame = 0; frame < 36; ++frame) {
         clock.advance(Frame);
         client.frame();
     }
@@ -36,6 +37,7 @@ int shoot(const Options& options) {
     for (const WindowSample& sample : windowSamples()) {
         if (!options.windows.empty() && !std::erase(wanted, sample.name)) continue;
         stage().replace(std::make_unique<GameScene>("shots"));  // the last window goes with its scene
+        Windows::layer()->add<Sprite>("backdrop/city_day").position = Windows::layer()->rect().center();
         sample.open();
         settle(client, clock);
         client.draw();

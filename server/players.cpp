@@ -23,6 +23,7 @@ void makeRole(Player& player, std::string name, bool rich) {
     run(rules().begin, player);
     if (rich) run(rules().rich, player);
     refreshDay(player);
+    player.forgetChange();
 }
 
 bool refreshDay(Player& player) {
@@ -39,6 +40,7 @@ bool refreshDay(Player& player) {
 void enterGame(Player& player) {
     refreshDay(player);
     run(rules().enters, player);
+    player.forgetChange();
 }
 
 static std::string fileOf(int server, const std::string& guid) {

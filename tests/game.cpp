@@ -1,5 +1,6 @@
 #include "tests/game.h"
 
+#include "engine/channel/desktop.h"
 #include "engine/net/net.h"
 #include "engine/scene/button.h"
 #include "engine/scene/edit_box.h"
@@ -37,6 +38,7 @@ Game::Game(GameOptions options) : client(prepare(options)) {
 Game::~Game() {
     stage().replace(nullptr);
     stage().tick(0);
+    playChannel("");  // the phone is off
     if (g_GameStateMachine->getCurrStateId() == GameState_Invalid) g_Self::free(), g_GameData::own.clear();
     setUserFolder(home_);
 }

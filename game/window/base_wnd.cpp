@@ -42,11 +42,12 @@ qnBaseWnd::~qnBaseWnd() {
 void qnBaseWnd::move(const char* timeline, Act ground, Act panel, std::function<void()> then) {
     Node* part = root().find("panel");
     bool own = root().layout && std::ranges::count(root().layout->timelines, timeline, &LayoutTimeline::name);
-    ground_->stop("move");
-    if (part) part->stop("move");
-    if (part && !own) part->run(std::move(panel), "move");
+    for (Node* node : {ground_, &root(), part})
+        if (node) node->stop("move");
+    if (own) ground_->opacity = 1;
+    else if (part) part->run(std::move(panel), "move");
     fading_ = true;
-    ground_->run(sequence(own ? playTimeline(timeline) : std::move(ground), call([this, then = std::move(then)] {
+    (own ? &root() : ground_)->run(sequence(own ? playTimeline(timeline) : std::move(ground), call([this, then = std::move(then)] {
         fading_ = false;
         then();
     })), "move");

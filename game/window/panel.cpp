@@ -90,7 +90,12 @@ void Panel::write(std::string_view id, std::string_view text) const {
     else warning("%s shows no text", id);
 }
 
-void Panel::picture(std::string_view id, std::string_view name) const { part<Sprite>(id).setPicture(name); }
+void Panel::picture(std::string_view id, std::string_view name) const {
+    Node& node = part(id);
+    if (auto* button = dynamic_cast<Button*>(&node)) button->setPicture(name);
+    else if (auto* box = dynamic_cast<Box*>(&node)) box->setPicture(name);
+    else part<Sprite>(id).setPicture(name);
+}
 void Panel::state(std::string_view id, std::string_view name) const { setState(part(id), name); }
 void Panel::bar(std::string_view id, double now, double full) const {
     part<Gauge>(id).setValue(full > 0 ? float(std::clamp(now / full, 0., 1.)) : 0);
@@ -251,4 +256,9 @@ Sequence& Panel::run(std::string_view place) const {
     if (sequence) sequence->end();
     sequence = std::make_shared<Sequence>(part(place));
     return *sequence;
+}
+
+void Panel::skip(std::string_view place) const {
+    auto& sequences = upkeep().sequences;
+    if (auto entry = sequences.find(place); entry != sequences.end()) std::shared_ptr(entry->second)->skip();
 }

@@ -64,9 +64,9 @@ public:
 
     void fill(const AwardList& awards) const;  // icons without names
     void fill(const AwardList& awards, const ItemShow& show) const;
-    // `show` takes the place, the thing and, if it wants, the index.
+    // `show` takes the place, the thing and, if it wants, the index. Tells how many have found a place.
     template <class Items, class Show>
-    void fill(const Items& items, Show show) const;
+    std::size_t fill(const Items& items, Show show) const;
     void appear(float each = 0.06f, float wait = 0) const;  // one after another, each in a flash of light
 
 private:
@@ -94,7 +94,7 @@ public:
     }
     template <class... Values>
     void say(std::string_view id, int text, const Values&... values) const { write(id, getStringTable(text, values...)); }
-    void picture(std::string_view id, std::string_view name) const;
+    void picture(std::string_view id, std::string_view name) const;  // of an image, a button, or behind a container
     void show(std::string_view id, bool visible = true) const { part(id).visible = visible; }
     void state(std::string_view id, std::string_view name) const;  // a named state of the layout
     void bar(std::string_view id, double now, double full) const;  // a progress bar or ring
@@ -138,6 +138,7 @@ public:
     void selectTab(std::string_view id) const;  // an empty one keeps what is chosen, or takes the first
     int selectedTab() const;                    // -1 before the first choice
     Sequence& run(std::string_view place = {}) const;  // ends what still ran on that place
+    void skip(std::string_view place = {}) const;      // does at once what is left of it
 
     // Ends all that was asked for above. A list does so before it shows another thing in a cell.
     void reset() const;
@@ -158,11 +159,12 @@ bool afford(const AwardInfo& need);
 inline bool afford(int money, std::int64_t count) { return afford({EResourceType::Money, money, count}); }
 
 template <class Items, class Show>
-void PanelSlots::fill(const Items& items, Show show) const {
+std::size_t PanelSlots::fill(const Items& items, Show show) const {
     auto nodes = take(std::size(items));
     for (std::size_t i = 0; i < nodes.size(); ++i)
         if constexpr (std::is_invocable_v<Show&, Panel, decltype(items[i]), int>) show(Panel(*nodes[i]), items[i], int(i));
         else show(Panel(*nodes[i]), items[i]);
+    return nodes.size();
 }
 
 template <class Items, class Show>
