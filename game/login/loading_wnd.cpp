@@ -25,7 +25,7 @@ public:
     tzLoadingWnd() : qnBaseWnd("login/loading", {.full = true, .retain = Retain::Lv3, .back = false, .outside = ""}) {
         picture("logo", isLanguageZh() ? "ui/image/tz_login/logo_s_zh.png" : "ui/image/tz_login/logo_s.png");
     }
-    void refresh() {
+    void beginLoad() {
         loaded_.clear();
         loadFinish = false;
         progress(0);
@@ -54,12 +54,15 @@ private:
         readySendTm = 0;
         send(RS_Role_Ready_Req{}, Quiet{});
     }
-    bool loadFinish = false;
+    bool loadFinish = true;
     int readySendTm = 0;
     std::vector<TextureRef> loaded_;  // kept, so that no purge takes them before the main screen needs them
 };
-void showLoadingWnd() { openWnd<tzLoadingWnd>(); }
-WINDOW(tzLoadingWnd, [] { showLoadingWnd(); })
+void showLoadingWnd() {
+    openWnd<tzLoadingWnd>();
+    findWnd<tzLoadingWnd>()->beginLoad();
+}
+WINDOW(tzLoadingWnd, [] { openWnd<tzLoadingWnd>(); })
 
 ON_ACK(RS_Role_Create, [](auto& ack) { g_GameData::own.read(ack.GameData); }, Event_Update_RoleCreate)
 ON_ACK(RS_Role_Ready, [](auto& ack) {

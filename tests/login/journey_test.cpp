@@ -162,18 +162,13 @@ TEST(Journey, TheBackKeyAsksBeforeItEndsTheGame) {
 }
 
 TEST(Journey, APhoneIsAskedForItsPermissionsFirst) {
-    g_targetPlatform = "android";
-    {
-        Game game;
-        ASSERT_EQ(game.top(), "qnLimmitPopWnd");
-        setStringValueByKey("permmision_ret", "deny|1");
+    Game game({.channel = "googleplay"});
+    ASSERT_EQ(game.top(), "qnLimmitPopWnd");
+    for (auto [answer, button] : {std::pair{"deny|1", "repeat"}, {"deny|0", "open"}}) {
+        setStringValueByKey("permmision_ret", answer);
         game.run(1.2);
-        EXPECT_TRUE(game.shown("repeat"));
-        setStringValueByKey("permmision_ret", "deny|0");
-        game.run(1.2);
-        EXPECT_TRUE(game.shown("open"));
-        setStringValueByKey("permmision_ret", "agree");
-        EXPECT_TRUE(game.until([&] { return game.top() == "qnAccountWnd"; }, 3));
+        EXPECT_TRUE(game.shown(button));
     }
-    g_targetPlatform = "win32";
+    setStringValueByKey("permmision_ret", "agree");
+    EXPECT_TRUE(game.until([&] { return game.top() == "qnAccountSdkPop"; }, 3)) << game.top();
 }
