@@ -1,8 +1,8 @@
 // What the directory answers about servers: which there are, and where the gate of the chosen one stands.
-#include "engine/base/digest.h"
-#include "engine/base/text.h"
+#include "engine/base/settings.h"
 #include "game/channel/login_bridge.h"
 #include "game/connection/ws_msg_handler.h"
+#include "game/foundation/settings_keys.h"
 #include "game/login/game_login.h"
 #include "game/login/login.h"
 #include "game/login/server_list_wnd.h"
@@ -18,6 +18,7 @@ ON_ACK(US_User_Ready, [](auto& ack) {
     g_Login->port = ack.Gate.Port;
     if (g_Login->selectServerId == -1) g_Login->selectServerId = ack.DefaultSid;
     g_Login->lastServerId = g_Login->selectServerId;
+    qnGameCore::setConfigValue(CONFIG_KEY_LAST_SERVERID, g_Login->lastServerId);
     g_WsMsgHandler->wsUrl = format("ws://%s:%d/gate", ack.Gate.Host, ack.Gate.Port);
     qnChannelUtil_Login::onLoginGameSdkReq();
 })
