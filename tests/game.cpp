@@ -82,6 +82,7 @@ bool Game::shown(std::string_view id) { return part(id).shown(); }
 std::string Game::top() { return Windows::top() ? Windows::top()->winName() : ""; }
 
 std::string Game::notice() {
+    run(0.1);
     for (Node* node : Windows::layer()->children())
         if (node->find("toast")) return node->findAs<Label>("text")->text();
     return "";

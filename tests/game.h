@@ -38,7 +38,7 @@ public:
     bool shown(std::string_view id);
     std::string text(std::string_view id);
     std::string top();     // the name of the window on top
-    std::string notice();  // what the last short notice says, while it is there
+    std::string notice();  // what the toast says
     void tap(std::string_view id);
     void tap(Point screen);
     void type(std::string_view id, std::string_view text);  // replaces what stood there
