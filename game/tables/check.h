@@ -20,7 +20,7 @@ public:
     template <class Row, class... Id>
     void has(const Table<Row>& table, Id... ids) const {
         for (int id : {int(ids)...})
-            must(!id || table.getRecord(id), format("names row %d, which %s lacks", id, table.path));
+            must(!id || table.getRecord(id), format("names row %d, which %s lacks", id, table.base().path));
     }
     template <class Row, class Ids>
     void hasAll(const Table<Row>& table, const Ids& ids) const {

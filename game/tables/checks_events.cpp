@@ -41,10 +41,10 @@ static constexpr auto soldThing = [](auto& goods, auto& row) {
     row.has(qnMoneyTable, goods.moneyType);
     row.must(goods.price > 0, "is free");
 };
-static Rule shop1(qnShopTables[0], soldThing);
-static Rule shop2(qnShopTables[1], soldThing);
-static Rule shop3(qnShopTables[2], soldThing);
-static Rule shop4(qnShopTables[3], soldThing);
+static Rule shop1(qnShop1Table, soldThing);
+static Rule shop2(qnShop2Table, soldThing);
+static Rule shop3(qnShop3Table, soldThing);
+static Rule shop4(qnShop4Table, soldThing);
 
 static constexpr auto seasonGoods = [](auto& goods, auto& row) {
     row.has(qnVipShopTable, goods.goodsId);
