@@ -7,6 +7,7 @@
 #include "game/window/item_icon.h"
 #include "game/window/link.h"
 #include "game/window/model_wnd.h"
+#include "game/window/openers.h"
 #include "game/window/quality.h"
 #include "game/window/wearers.h"
 
@@ -62,7 +63,7 @@ class tzShowNewEquipWnd : public NewThingWnd {
         text("name", equip.name());
         text("text", equip.desc());
         showWearers(panel("wearers"), equip.heroType);
-        show("go", false);
+        for (auto part : {"go", "frame"}) show(part, false);
         return std::max(1, equip.quality);
     }
 };
@@ -74,6 +75,8 @@ class tzShowNewSkillWnd : public NewThingWnd {
         picture("icon", getSkillIconPath(id));
         text("name", skill->name());
         text("text", skill->description());
+        part("icon").scale = {0.9f, 0.9f};
+        quality("frame", skill->quality);
         show("wearers", false);
         show("go", last());
         return std::max(1, skill->quality);
