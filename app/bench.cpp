@@ -95,6 +95,7 @@ static void benchWindows() {
 
 // All red points of a rich player, which are asked for once a second.
 static void benchRedPoints(Client& client) {
+    client.enterAsGuest();
     while (!g_GameData::present() || !g_GameStateMachine->isOneSecondPassed()) {
         client.frame();
         client.waitForNextFrame();
