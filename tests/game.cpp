@@ -23,6 +23,7 @@ static ClientOptions prepare(const GameOptions& options) {
 
 Game::Game(GameOptions options) : client(prepare(options)) {
     if (options.start == Start::InGame) enter();
+    if (options.start == Start::Login) until([] { return g_GameStateMachine->getCurrStateId() == GameState_Login; });
     if (options.start == Start::Empty) {
         g_Self::create();
         g_GameStateMachine->addManager(g_Self::update);
