@@ -102,7 +102,7 @@ static void benchRedPoints(Client& client) {
     }
     auto start = Clock::now();
     for (int i = 0; i < 1000; ++i) g_Self::kRedPointHandler->update(0);
-    report("red points of a rich player, for each second", since(start) / 1000, "ms");
+    report("red points of a rich player, for each second", since(start), "us");
 }
 
 // From the start of a process to its first picture.
