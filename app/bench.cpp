@@ -91,7 +91,7 @@ static void benchGame(Client& client) {
     report("memory with the main screen open", megabytes(), "MB");
     auto start = Clock::now();
     for (int i = 0; i < 1000; ++i) g_Self::kRedPointHandler->update(0);
-    report("its red points, for each second", since(start) / 1000, "ms");
+    report("its red points, for each second", since(start), "us");  // a thousand times
 }
 
 static int showFirstPicture() {
