@@ -245,10 +245,14 @@ std::vector<SettingsBase*>& SettingsBase::all() {
     return settings;
 }
 
-SettingsBase::SettingsBase(std::string path) : path(std::move(path)) { all().push_back(this); }
+SettingsBase::SettingsBase(std::string path, const Codec& codec, void* value)
+    : path(std::move(path)), codec_(codec), value_(value) {
+    all().push_back(this);
+}
 
-void SettingsBase::read(void* to, const Codec& codec) const {
+void SettingsBase::load() const {
+    if (std::exchange(ready_, true)) return;
     auto file = path + ".json";
     auto text = readFile(file);
-    if (!text || !readText(to, codec, *text, {.file = file, .knownOnly = true})) warning("%s: cannot be read", file);
+    if (!text || !readText(value_, codec_, *text, {.file = file, .knownOnly = true})) warning("%s: cannot be read", file);
 }

@@ -149,26 +149,28 @@ private:
 class SettingsBase {
 public:
     const std::string path;
-    virtual void load() const = 0;
+    void load() const;  // reads the file, unless that is done
+    const Codec& codec() const { return codec_; }
+    const void* value() const { return load(), value_; }
     static std::vector<SettingsBase*>& all();
 
 protected:
-    explicit SettingsBase(std::string path);
-    void read(void* to, const Codec& codec) const;
+    SettingsBase(std::string path, const Codec& codec, void* value);
+
+private:
+    const Codec& codec_;
+    void* const value_;
+    mutable bool ready_ = false;
 };
 template <class T>
 class Settings : public SettingsBase {
 public:
-    explicit Settings(std::string path) : SettingsBase(std::move(path)) {}
-    const T* operator->() const { return load(), &value_; }
+    explicit Settings(std::string path) : SettingsBase(std::move(path), ::codec<T>, &value_) {}
     const T& operator*() const { return load(), value_; }
-    void load() const override {
-        if (!std::exchange(ready_, true)) read(&value_, codec<T>);
-    }
+    const T* operator->() const { return &**this; }
 
 private:
-    mutable T value_;
-    mutable bool ready_ = false;
+    T value_;
 };
 
 // The rows that share a value, in the order of the table or of another field:
