@@ -7,6 +7,7 @@
 #include "engine/base/settings.h"
 #include "engine/base/text.h"
 #include "engine/channel/channel.h"
+#include "engine/channel/desktop.h"
 #include "engine/draw/pictures.h"
 #include "engine/net/net.h"
 #include "engine/scene/layout/layout.h"
@@ -46,6 +47,7 @@ Client::Client(const ClientOptions& options) : screen_(options.screen) {
     g_GameStateMachine->addManager([](float dt) { g_Audio->update(dt); });
     g_GameStateMachine->addManager([](float) { updateMemory(); });
 
+    if (!options.channel.empty()) playChannel(options.channel);
     g_Login = std::make_unique<qnLogin>();
     g_HttpMsgHandler = createHttpMsgHandler();
     g_WsMsgHandler = createWsMsgHandler();

@@ -1,11 +1,14 @@
 #include "app/options.h"
 
+#include "protocol/channel.h"
+
 const char* const Usage =
     "./run                        start the client against the local server\n"
     "./run --server URL           ... against another server's directory\n"
     "./run --shots DIR [WINDOW...]  a PNG of each window, without a display\n"
     "./run --check                check all content\n"
     "./run --bench                measure\n"
+    "./run --channel KEY          play a phone's client: googleplay, iOS, huawei, onestore, samsung, qooapp\n"
     "      --size WIDTHxHEIGHT    the screen, 720x1480 unless told\n"
     "      --lang KEY             the language: en, ru, ara, zh_cn...\n";
 
@@ -19,6 +22,11 @@ Options readOptions(int count, char** words) {
             return "";
         };
         if (word == "--server") options.server = value();
+        else if (word == "--channel") {
+            options.channel = value();
+            if (std::ranges::find(ChannelKeys, options.channel, &std::pair<std::string_view, int>::first) == std::end(ChannelKeys))
+                options.fault = "there is no channel " + options.channel;
+        }
         else if (word == "--lang") options.language = value();
         else if (word == "--shots") options.command = Options::Shots, options.shots = value();
         else if (word == "--check") options.command = Options::Check;

@@ -4,7 +4,8 @@
 #include "app/commands.h"
 
 int play(const Options& options) {
-    Client client({.screen = {.width = options.width, .height = options.height}, .server = options.server, .language = options.language});
+    Client client({.screen = {.width = options.width, .height = options.height}, .server = options.server,
+                   .channel = options.channel, .language = options.language});
     if (client.screen().offscreen()) {
         std::cerr << "There is no display here. Pictures of the windows need none: ./run --shots shots\n";
         return 1;

@@ -2,25 +2,34 @@
 
 #include "app/client.h"
 #include "app/commands.h"
+#include "engine/base/clock.h"
 #include "engine/base/files.h"
+#include "engine/scene/sprite.h"
 #include "engine/scene/stage.h"
 #include "game/window/scene.h"
 #include "protocol/section.h"
 
+constexpr double Frame = 1 / 30.;
+
 // Long enough for a window to have sprung, filled and settled.
-static void settle(Client& client) {
-    for (int frame = 0; frame < 60; ++frame) client.frame();
+static void settle(Client& client, TestClock& clock) {
+    for (int frame = 0; frame < 36; ++frame) {
+        clock.advance(Frame);
+        client.frame();
+    }
 }
 
 int shoot(const Options& options) {
     std::filesystem::create_directories(options.shots);
     setUserFolder(std::filesystem::temp_directory_path() / "client_shots");  // of a player who has everything
     std::filesystem::remove_all(userFolder());
+    TestClock clock(os_timenow());
     Client client({.screen = {.width = options.width, .height = options.height, .offscreen = true},
                    .language = options.language,
                    .rich = true});
     client.enterAsGuest();
     while (!g_GameData::present()) {
+        clock.advance(Frame);
         client.frame();
         client.waitForNextFrame();
     }
@@ -28,8 +37,9 @@ int shoot(const Options& options) {
     for (const WindowSample& sample : windowSamples()) {
         if (!options.windows.empty() && !std::erase(wanted, sample.name)) continue;
         stage().replace(std::make_unique<GameScene>("shots"));  // the last window goes with its scene
+        Windows::layer()->add<Sprite>("backdrop/city_day").position = Windows::layer()->rect().center();
         sample.open();
-        settle(client);
+        settle(client, clock);
         client.draw();
         client.screen().save(options.shots + "/" + sample.name + ".png");
     }

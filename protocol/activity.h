@@ -19,11 +19,16 @@ struct NoviceLoginInfo {
     std::vector<LoginDay> DayList;
     FIELDS(NoviceLoginInfo, DayList)
 };
+struct DailySignInfo {
+    int SignDay = 0;
+    FIELDS(DailySignInfo, SignDay)
+};
 struct ActivityInfo {
+    std::optional<DailySignInfo> DailySign;
     std::optional<ZhanlingInfo> Zhanling;
     std::optional<SuperCardInfo> SuperCard;
     std::optional<NoviceLoginInfo> NoviceLogin;
-    FIELDS(ActivityInfo, Zhanling, SuperCard, NoviceLogin)
+    FIELDS(ActivityInfo, DailySign, Zhanling, SuperCard, NoviceLogin)
 };
 
 struct OverlordBaseInfo {

@@ -23,9 +23,17 @@ struct NoviceTaskBase {
     int Day = 0;
     FIELDS(NoviceTaskBase, StartTm, EndTm, Day)
 };
+struct NoviceTarget {
+    int Score = 0;
+    std::vector<int> ScoreRecord;  // the targets whose box was taken
+    FIELDS(NoviceTarget, Score, ScoreRecord)
+};
 struct NoviceTaskInfo {
     NoviceTaskBase BaseInfo;
-    FIELDS(NoviceTaskInfo, BaseInfo)
+    std::vector<TaskInfo> TaskList;
+    NoviceTarget TaskTarget;
+    std::vector<int> Discount;  // days whose offer was bought
+    FIELDS(NoviceTaskInfo, BaseInfo, TaskList, TaskTarget, Discount)
 };
 
 SECTION(::PeerageInfo, PeerageInfo)

@@ -74,8 +74,10 @@ std::string Accounts::visitor(const Form&) {
 std::string Accounts::enroll(const Form& form) {
     std::string name = trim(field(form, "account")), password = field(form, "password");
     auto account = data_.accounts.find(field(form, "userid"));
-    if (account == data_.accounts.end() || !account->second.name.empty() || !account->second.tokens.empty())
-        return refusal(EErrorCode::Expired);
+    if (account == data_.accounts.end()) return refusal(EErrorCode::Expired);
+    if (!name.empty() && account->second.name == name && isPassword(password, account->second.password))
+        return welcome(account->first);  // asked again after a lost answer
+    if (!account->second.name.empty() || !account->second.tokens.empty()) return refusal(EErrorCode::Expired);
     if (name.empty() || letterCount(name) > LongestName || password.empty()) return refusal(EErrorCode::ParamError);
     if (byName(name) != data_.accounts.end()) return refusal(EErrorCode::AccountExists);
     account->second.name = name;
@@ -141,6 +143,11 @@ std::optional<Accounts::Pass> Accounts::bind(std::string_view guest, int channel
     if (!guid.empty() && guid != player->second) return {};  // that account plays already
     guid = player->second;
     return pass(guid);
+}
+
+bool Accounts::isGuest(std::string_view guid) const {
+    std::string guests = playerKey(EChannelType::visitor, "");
+    return std::ranges::all_of(data_.players, [&](auto& login) { return login.second != guid || login.first.starts_with(guests); });
 }
 
 bool Accounts::isTicket(std::string_view guid, std::string_view ticket) const {

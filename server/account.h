@@ -24,6 +24,7 @@ public:
     Guest makeGuest();
     std::optional<Pass> enter(int channel, std::string_view login);
     std::optional<Pass> bind(std::string_view guest, int channel, std::string_view login);  // the guest's player gets a second login
+    bool isGuest(std::string_view guid) const;  // no other account is bound to the player
     bool isTicket(std::string_view guid, std::string_view ticket) const;
 
 private:

@@ -87,8 +87,7 @@ void Gate::runRule(Session& session, const Envelope& request) {
         std::string text = entry->rule(player, request.Msg);
         send(session, MSG_ID(entry->answer), request.Seq, text);
     } catch (const Refusal& refusal) {
-        Changed nothing;
-        player.fillChange(nothing);  // forgets what the rule looked at
+        player.forgetChange();
         refuse(session, request, refusal.code);
     }
     for (auto& [name, text] : std::exchange(player.notices, {})) send(session, MSG_ID(name), 0, text);
@@ -106,6 +105,7 @@ void Gate::login(Session& session, const Envelope& request) {
     if (richRoles && !role.player.data.present()) makeRole(role.player, "Rich", true);
     GL_Game_Login_Ack ack{.GameEnv = environment(), .Session = session.token};
     ack.RoleState.State = role.player.data.present() ? ERoleState::Offline : ERoleState::Init;
+    role.player.guest = accounts_.isGuest(wish.Guid);
     answer(session, request, ack);
 }
 

@@ -36,9 +36,14 @@ static int verify(Player& player, int channel, const std::string& orderId, std::
 }
 
 SERVE(PS_Pay_VerifyOrder) {
+    ack = {.Ret = EErrorCode::PayNotConfirmed, .OrderId = req.OrderId};
+    if (req.ChannelId == EChannelType::qooapp) {  // its clients know no receipts: whatever waits is asked for
+        for (auto& order : std::vector(player[g_GameData::PayOrders]))
+            if (!order.paid && verify(player, req.ChannelId, order.OrderId) == RET_OK) ack = {RET_OK, order.OrderId};
+        return;
+    }
     auto receipt = split(req.Data, ";");
-    bool whole = receipt.size() >= 3 && !receipt[1].empty();
-    ack = {.Ret = whole ? verify(player, req.ChannelId, req.OrderId, receipt[1]) : EErrorCode::PayNotConfirmed, .OrderId = req.OrderId};
+    if (receipt.size() >= 3 && !receipt[1].empty()) ack.Ret = verify(player, req.ChannelId, req.OrderId, receipt[1]);
 }
 SERVE(PS_Pay_VerifyOrderV2) { ack = {.Ret = verify(player, req.ChannelId, req.Data), .SDKOrderId = req.Data}; }
 

@@ -1,5 +1,6 @@
 #include "server/player.h"
 
+#include "game/tables/hero_growth_tables.h"
 #include "server/serve.h"
 
 static const Section<std::vector<StackInfo>>* sectionOf(int type) {
@@ -124,11 +125,13 @@ void Player::give(const AwardList& awards, bool shown) {
                 flag(id);
             } else if (award.Type == EResourceType::Hero) {
                 if (hero(award.Id)) {  // a hero is owned once; a further copy becomes fragments
-                    stack(EResourceType::HeroFrag, award.Id).Count += 20;
+                    stack(EResourceType::HeroFrag, award.Id).Count += getHeroComposeNeed(award.Id).frag;
                     continue;
                 }
                 HeroInfo made;
-                made.HeroBaseInfo = {.HeroId = id, .TemplateId = award.Id, .AvatarId = award.Id};
+                auto& start = qnHeroRarityTable[qnHeroTable[award.Id].rarity];
+                made.HeroBaseInfo = {.HeroId = id, .TemplateId = award.Id, .AvatarId = award.Id, .QualityLevel = start.qualityLvl,
+                                     .Star = start.star};
                 data[g_GameData::HeroList].push_back(makeRef(std::move(made)));
                 hero(award.Id);
             }
@@ -141,6 +144,11 @@ void Player::remove(int type, const std::string& id) {
     if (type == EResourceType::Equip) std::erase_if(data[g_GameData::EquipList], [&](auto& piece) { return piece->EquipId == id; });
     if (type == EResourceType::Mowen) std::erase_if(data[g_GameData::MowenList], [&](auto& piece) { return piece->MowenId == id; });
     if (type == EResourceType::Flag) std::erase_if(data[g_GameData::FlagList], [&](auto& piece) { return piece->FlagId == id; });
+}
+
+void Player::forgetChange() {
+    Changed nothing;
+    fillChange(nothing);
 }
 
 void Player::fillChange(Changed& answer) {

@@ -7,6 +7,7 @@
 class Player {
 public:
     PlayerData data;
+    bool guest = false;  // nothing but a guest account leads to him
     std::vector<std::pair<std::string, std::string>> notices;  // names and records, sent after the answer
 
     template <class T>
@@ -30,6 +31,7 @@ public:
     void remove(int type, const std::string& id);  // a piece of equipment, a rune or a flag
 
     void fillChange(Changed& answer);  // and forgets what was changed
+    void forgetChange();               // the client gets the whole data, or nothing of it
     template <class Ntf>
     void notify(const Ntf& notice) { notices.emplace_back(msgName<Ntf>(), toJson(notice)); }
 

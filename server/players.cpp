@@ -23,6 +23,7 @@ void makeRole(Player& player, std::string name, bool rich) {
     run(rules().begin, player);
     if (rich) run(rules().rich, player);
     refreshDay(player);
+    player.forgetChange();
 }
 
 bool refreshDay(Player& player) {
@@ -34,6 +35,12 @@ bool refreshDay(Player& player) {
     run(rules().daily, player);
     if ((today + 3) / 7 != (before + 3) / 7) run(rules().weekly, player);
     return true;
+}
+
+void enterGame(Player& player) {
+    refreshDay(player);
+    run(rules().enters, player);
+    player.forgetChange();
 }
 
 static std::string fileOf(int server, const std::string& guid) {

@@ -6,11 +6,12 @@
 //     RICH_ROLE(arena) { player[g_GameData::ArenaInfo].Rank = 12; }
 //     NEW_DAY(arena) { player[g_GameData::ArenaInfo].Fights = 0; }
 //     NEW_WEEK(arena) { ... }
+//     ENTERS(arena) { ... }                  // each time, before the client gets his data
 #pragma once
 #include "server/player.h"
 
 struct RoleRules {
-    std::vector<void (*)(Player&)> begin, rich, daily, weekly;
+    std::vector<void (*)(Player&)> begin, rich, daily, weekly, enters;
     static bool add(std::vector<void (*)(Player&)> RoleRules::*when, void (*rule)(Player&));
 };
 #define ROLE_RULE(when, name)                                                                      \
@@ -21,9 +22,11 @@ struct RoleRules {
 #define RICH_ROLE(name) ROLE_RULE(rich, name)
 #define NEW_DAY(name) ROLE_RULE(daily, name)
 #define NEW_WEEK(name) ROLE_RULE(weekly, name)
+#define ENTERS(name) ROLE_RULE(enters, name)
 
 void makeRole(Player& player, std::string name, bool rich = false);
 bool refreshDay(Player& player);  // true when a new day has begun for him
+void enterGame(Player& player);
 
 class Players {
 public:

@@ -13,7 +13,7 @@ SERVE(RS_Role_Create) {
 
 SERVE(RS_Role_Ready) {
     need(player.data.present());
-    refreshDay(player);
+    enterGame(player);
     ack.GameData = fromJson<Json>(player.data.write());
 }
 

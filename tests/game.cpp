@@ -1,11 +1,13 @@
 #include "tests/game.h"
 
+#include "engine/channel/desktop.h"
 #include "engine/net/net.h"
 #include "engine/scene/button.h"
 #include "engine/scene/edit_box.h"
 #include "engine/scene/stage.h"
 #include "game/connection/http_msg_handler.h"
 #include "game/connection/ws_msg_handler.h"
+#include "game/foundation/self_role.h"
 #include "game/foundation/state_machine.h"
 #include "game/window/scene.h"
 
@@ -13,6 +15,7 @@ static ClientOptions prepare(const GameOptions& options) {
     setUserFolder(userFolder() + "game");
     if (!options.sameDevice) std::filesystem::remove_all(userFolder());
     return {.screen = {.width = options.width, .height = options.height, .offscreen = true},
+            .channel = options.channel,
             .language = options.language,
             .rich = options.start == Start::InGame,
             .idle = options.start == Start::Empty};
@@ -21,6 +24,8 @@ static ClientOptions prepare(const GameOptions& options) {
 Game::Game(GameOptions options) : client(prepare(options)) {
     if (options.start == Start::InGame) enter();
     if (options.start == Start::Empty) {
+        g_Self::create();
+        g_GameStateMachine->addManager(g_Self::update);
         auto scene = std::make_unique<GameScene>("test");
         auto& field = Windows::layer()->add<Sprite>("backdrop/field_day");  // what windows are usually seen against
         field.position = {360, Windows::layer()->size().height / 2};
@@ -32,6 +37,8 @@ Game::Game(GameOptions options) : client(prepare(options)) {
 Game::~Game() {
     stage().replace(nullptr);
     stage().tick(0);
+    playChannel("");  // the phone is off
+    if (g_GameStateMachine->getCurrStateId() == GameState_Invalid) g_Self::free(), g_GameData::own.clear();
     setUserFolder(home_);
 }
 

@@ -14,11 +14,12 @@
 #include "game/window/base_wnd.h"
 #include "tests/expect.h"
 
-enum class Start { Login, InGame, Empty };  // Empty: a scene without windows and without a player
+enum class Start { Login, InGame, Empty };  // Empty: a scene without windows, and a player without data
 struct GameOptions {
     Start start = Start::Login;
     int width = 720, height = 1480;
     std::string language = "en";
+    std::string channel;      // of the phone that is played
     bool sameDevice = false;  // keeps what the last game has left on the device and on its server
 };
 

@@ -45,6 +45,8 @@ public:
     void setSelected(bool on);
     bool selected() const { return selected_; }
 
+    Size wanted() const { return measure(); }  // for its picture and title, whatever size it was given
+
     std::function<void()> onTap;
     std::function<void()> onDoubleTap;  // the second tap is then no tap of its own
     std::function<void()> onLongPress;  // after half a second; letting go is then no tap

@@ -6,19 +6,22 @@
 #include "game/connection/http_msg_handler.h"
 #include "game/foundation/settings_keys.h"
 #include "game/login/login.h"
+#include "game/text/language.h"
 #include "game/window/bubble.h"
 #include "protocol/account.h"
 
 using Fields = std::map<std::string, std::string>;
 
-static void post(const char* page, Fields fields, std::function<void(const AccountReply::Data&)> done, std::function<void()> refused = {}) {
+static void post(const std::string& page, Fields fields, std::function<void(const AccountReply::Data&)> done,
+                 std::function<void()> refused = {}) {
     fields["appid"] = g_Login->appid;
     g_HttpMsgHandler->sendPostMsg(g_accountServer_url + page, fields, [=](const Json& json) {
-        AccountReply reply;
+        AccountReply reply{.status = -1};
         readJson(reply, json);
-        if (reply.status == 0) return done(reply.data);
+        bool whole = !reply.data.userid.empty() && !(page == "visitor" ? reply.data.fast_name : reply.data.token).empty();
+        if (reply.status == 0 && whole) return done(reply.data);
         if (refused) refused();
-        if (!reply.message.empty()) g_Bubble.bubbleInfo(reply.message);
+        g_Bubble.bubbleInfo(reply.message.empty() ? getStringTable(10664) : reply.message);
     });
 }
 

@@ -4,6 +4,8 @@
 #include "engine/channel/channel.h"
 #include "engine/scene/edit_box.h"
 #include "game/account/account_service.h"
+#include "game/account/sdk_account_wnd.h"
+#include "game/foundation/version.h"
 #include "game/login/login.h"
 #include "game/text/language.h"
 #include "game/window/bubble.h"
@@ -19,6 +21,7 @@ qnAccountWnd::qnAccountWnd() : qnBaseWnd("account/account", {.retain = Retain::L
         if (readAccount("account", "password")) loginAccount();
     });
     onTap("fastLogin", [this] { onFastlogin(); });
+    show("pull", !g_IOSTSCheck);
     onTap("pull", [this] {
         show("accounts", !part("accounts").visible);
         initAccountInfo();
@@ -34,6 +37,7 @@ qnAccountWnd::qnAccountWnd() : qnBaseWnd("account/account", {.retain = Retain::L
         setLoginState(false);
         showNormalLogin();
     });
+    onTap("deleteAccount", showAccountDelWnd);
 
     onEvent(Event_Account_Login, [this] { hide(); });
     onEvent(Event_Account_VisitorReg_Ack, [this] { showFastReg(); });

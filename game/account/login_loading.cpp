@@ -26,4 +26,8 @@ public:
     }
 };
 void showLoginLoading(const std::string& userId, const std::string& token) { openWnd<qnAcLoginloading>(userId, token); }
-WINDOW(qnAcLoginloading, [] { showLoginLoading("", ""); })
+WINDOW(qnAcLoginloading, [] {
+    g_Login->username = "Aurelia";
+    showLoginLoading("", "");
+    findWnd<qnAcLoginloading>()->run().end();  // it stays
+})

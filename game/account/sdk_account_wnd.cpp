@@ -6,6 +6,7 @@
 #include "game/foundation/message.h"
 #include "game/foundation/settings_keys.h"
 #include "game/foundation/version.h"
+#include "game/foundation/web.h"
 #include "game/login/login.h"
 #include "game/text/language.h"
 #include "game/window/base_wnd.h"
@@ -14,7 +15,7 @@
 
 void showChannels(const Panel& panel, std::function<void(const char*)> chosen) {
     panel.show("apple", getTargetPlatform() == "ios");
-    panel.show("google", getTargetPlatform() == "android");
+    panel.show("google", getTargetPlatform() != "ios");
     panel.show("huawei", g_Login->channel == EChannelType::huawei);
     for (auto [id, kind] : {std::pair{"apple", "1"}, {"google", "1"}, {"huawei", "2"}}) panel.onTap(id, [chosen, kind] { chosen(kind); });
 }
@@ -58,7 +59,12 @@ public:
 
 class tzAccountDelWnd : public qnBaseWnd {
 public:
-    tzAccountDelWnd() : qnBaseWnd("account/accountdel") { text("text", getStringTable(12021)); }
+    tzAccountDelWnd() : qnBaseWnd("account/accountdel") {
+        text("text", getStringTable(12021));
+        onTap("keep", [this] { hide(); });
+        show("delete", !g_site.empty());
+        onTap("delete", [] { openCommunity("/community/#/account_deletion"); });
+    }
 };
 
 // QooApp asks for the account itself.

@@ -12,7 +12,10 @@
 #include "game/foundation/state_machine.h"
 #include "game/login/login.h"
 #include "game/window/bubble.h"
+#include "game/window/notices.h"
 #include "protocol/channel.h"
+
+constexpr int needUpdateAppVer = 155;  // the first number of the oldest client that may play
 
 static std::string setting(const std::string& key) { return qnGameCore::getConfigValue(key); }
 
@@ -93,6 +96,11 @@ void update() {
     if (fault.empty()) return;
     g_Bubble.bubbleInfo(fault);
     delStringValueByKey("LOGIN_ERROR");
+}
+
+void bNeedUpdateApp() {
+    auto point = g_Login->resVersion.find('.');
+    if (point != std::string::npos && tonumber(g_Login->resVersion.substr(0, point)) < needUpdateAppVer) showAppUpdateWnd();
 }
 
 void onBindSdkAccount() {

@@ -15,6 +15,7 @@ void onLoginReqByChanelType();    // tells the account service who has logged in
 void onLoginGameSdkReq();         // the gate is known: on to the game server
 void checkSdkLoginStateChange();  // in the game: back to the login when the channel has logged the player out
 void update();                    // in the login scene: shows what the channel complains of
+void bNeedUpdateApp();            // leads a client that is too old for the servers to its shop
 void onBindSdkAccount();          // a guest has chosen the account that he wants to be bound to
 
 }

@@ -79,8 +79,8 @@ void initIOSPayCallback() {
 }
 
 void verifyLocalPurchaseCache() {
-    if (isChannel({EChannelType::googleplay, EChannelType::huawei, EChannelType::onestore})) GameCallSDKFunction("gameoption", "queryPurchase");
     if (channel() == EChannelType::iOS) qnChannelUtil_IosPayInfo::verifyPurchaseCache();
+    else if (channel() != EChannelType::qn) GameCallSDKFunction("gameoption", "queryPurchase");
 }
 
 void deleteLocalPurchaseCache(const std::string& orderId) {

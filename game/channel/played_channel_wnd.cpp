@@ -3,9 +3,9 @@
 #include "engine/scene/layout/layout.h"
 #include "game/window/base_wnd.h"
 
-class PlayedChannelWnd : public qnBaseWnd {
+class tzPlayedChannelWnd : public qnBaseWnd {
 public:
-    PlayedChannelWnd() : qnBaseWnd("account/played_channel", {.retain = Retain::Lv3}) {}
+    tzPlayedChannelWnd() : qnBaseWnd("account/played_channel", {.retain = Retain::Lv3}) {}
     void refresh(const ChannelQuestion& question, std::function<void(int)> answer) {
         answer_ = std::move(answer);
         picture("icon", question.icon);
@@ -30,7 +30,7 @@ private:
 };
 
 static const bool asks = [] {
-    g_askPlayer = [](const ChannelQuestion& question, std::function<void(int)> answer) { openWnd<PlayedChannelWnd>(question, std::move(answer)); };
+    g_askPlayer = [](const ChannelQuestion& question, std::function<void(int)> answer) { openWnd<tzPlayedChannelWnd>(question, std::move(answer)); };
     return true;
 }();
-WINDOW(PlayedChannelWnd, [] { g_askPlayer({"glyph/🛍️", "Shop", "Sack of diamonds\n$4.99", {"Buy"}}, [](int) {}); })
+WINDOW(tzPlayedChannelWnd, [] { g_askPlayer({"glyph/🛍️", "Shop", "Sack of diamonds\n$4.99", {"Buy"}}, [](int) {}); })

@@ -8,6 +8,7 @@
 #include "game/connection/http_msg_handler.h"
 #include "game/foundation/self_role.h"
 #include "game/login/login.h"
+#include "protocol/activity.h"
 #include "protocol/enums.h"
 
 namespace qnChannelUtil_Report {
@@ -35,7 +36,9 @@ void reportGameData(int logType) {
 
 // What a role has reached is told at a few steps only. The texts are the channels' names for them.
 static std::optional<int> reached(int kind) {
-    int level = g_Self::getLevel(), vip = g_Self::getVipLevel(), day = 1;
+    int level = g_Self::getLevel(), vip = g_Self::getVipLevel();
+    auto& sign = g_GameData::ActivityInfo->DailySign;
+    int day = sign ? sign->SignDay : 1;
     switch (kind) {
         case ESubRoleInfoType::E_LVX: return level == 10 || level == 20 ? std::optional(level) : std::nullopt;
         case ESubRoleInfoType::E_VIPX: return vip >= 2 ? std::optional(vip) : std::nullopt;
@@ -70,11 +73,18 @@ static void submitHWEvent(int kind, int step) {
 
 void submitRoleInfoByChannel(int kind) {
     auto step = reached(kind);
-    if (!step) return;
+    if (!step || !g_Login) return;
     switch (g_Login->channel) {
         case EChannelType::googleplay: case EChannelType::onestore: case EChannelType::iOS: return submitGPEvent(kind, *step);
         case EChannelType::huawei: return submitHWEvent(kind, *step);
     }
 }
+
+static Listeners steps;
+[[maybe_unused]] static const bool listens = [] {
+    steps.on(Event_Role_LevelUp, [] { submitRoleInfoByChannel(ESubRoleInfoType::E_LVX); });
+    steps.on(Event_Role_VipLevelUp, [] { submitRoleInfoByChannel(ESubRoleInfoType::E_VIPX); });
+    return true;
+}();
 
 }

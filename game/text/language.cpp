@@ -68,7 +68,9 @@ const TextTable* languageTexts(ELanguageType language) {
 
 std::string getConfigTable(std::string_view key) {
     auto texts = languageTexts(g_eLanguage);
-    return std::string(texts ? texts->find(key).value_or(key) : key);
+    auto found = texts ? texts->find(key) : std::nullopt;
+    if (texts && !found) found = languageTexts(en)->find(key);  // what a translation leaves out
+    return std::string(found.value_or(key));
 }
 
 // The English texts are whole: a number without one there is a mistake.

@@ -6,6 +6,7 @@
 #include "engine/scene/modal.h"
 #include "game/foundation/state_machine.h"
 #include "game/window/bubble.h"
+#include "game/window/new_tag.h"
 
 constexpr double HiddenLife = 30;  // seconds that a window of Lv2 is kept for the next time
 
@@ -41,11 +42,12 @@ qnBaseWnd::~qnBaseWnd() {
 void qnBaseWnd::move(const char* timeline, Act ground, Act panel, std::function<void()> then) {
     Node* part = root().find("panel");
     bool own = root().layout && std::ranges::count(root().layout->timelines, timeline, &LayoutTimeline::name);
-    ground_->stop("move");
-    if (part) part->stop("move");
-    if (part && !own) part->run(std::move(panel), "move");
+    for (Node* node : {ground_, &root(), part})
+        if (node) node->stop("move");
+    if (own) ground_->opacity = 1;
+    else if (part) part->run(std::move(panel), "move");
     fading_ = true;
-    ground_->run(sequence(own ? playTimeline(timeline) : std::move(ground), call([this, then = std::move(then)] {
+    (own ? &root() : ground_)->run(sequence(own ? playTimeline(timeline) : std::move(ground), call([this, then = std::move(then)] {
         fading_ = false;
         then();
     })), "move");
@@ -64,6 +66,7 @@ void qnBaseWnd::show() {
         ground_->opacity = still ? 1 : 0;
         move("enter", fadeTo(0.1f, 1), sequence(scaleTo(0.12f, 0.95f), scaleTo(0.02f, 1)), [this] { Event_Wnd_Shown.send(this); });
     }
+    if (options.newTag) g_Self::kNewTagHandler->setSeen(options.newTag);
     onShow();
     Event_Wnd_Shown.send(this);
 }

@@ -27,6 +27,7 @@ struct WndOptions {
     Retain retain = Retain::Lv2;
     bool back = true;               // the back key reaches it
     std::string outside = "panel";  // a tap beside this part closes the window; empty: nothing happens
+    int newTag = 0;                 // the ENewTagType that ends once the player has seen the window
 };
 
 class Windows;

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr float Whole = 92, Loose = 78;  // of a portrait that fills its frame, and of a thing that lies in it
+constexpr float Whole = 90, Loose = 78;  // of a portrait that fills its frame, and of a thing that lies in it
 constexpr Size Cell{104, 108};
 constexpr float NameHeight = 44;
 

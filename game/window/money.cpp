@@ -121,12 +121,14 @@ qnMoneyPanel& Panel::money(std::vector<int> types, std::string_view id) const {
 
 void Panel::cost(std::string_view id, const AwardInfo& need) const {
     Panel price = panel(id);
+    price.show("icon", need.Count > 0);
     price.picture("icon", getAwardIconPath(need.Type, need.Id));
     price.everySecond("cost", [=] {
         std::int64_t owned = getResourceByType(need.Type, need.Id);
         // Of what is collected for this, the player also wants to know how much there is.
-        price.text("num", need.Type == EResourceType::Money ? formatMoney(need.Count)
-                                                            : formatMoney(owned) + "/" + formatMoney(need.Count));
+        price.text("num", !need.Count                         ? getLayoutTable("Free")
+                          : need.Type == EResourceType::Money ? formatMoney(need.Count)
+                                                              : formatMoney(owned) + "/" + formatMoney(need.Count));
         Label& number = price.part<Label>("num");
         TextStyle style = number.style();
         style.color = owned < need.Count ? FONT_COLOR_RED : White;

@@ -26,6 +26,7 @@ inline Opener<int> showEquipFragTipsWnd{"showEquipFragTipsWnd"};            // e
 inline Opener<Ref<MowenInfo>, int> showMowenTipsWnd{"showMowenTipsWnd"};    // without a rune: its template
 inline Opener<HeroBaseInfo> showHeroTip{"showHeroTip"};
 inline Opener<HeroInfo, double> showTipHeroWnd{"showTipHeroWnd"};           // a hero of a battle, whose attributes count so much
+inline Opener<int> showHeroIntroduceWnd{"showHeroIntroduceWnd"};            // one that he may not have yet
 inline Opener<std::vector<int>> showTipSkillCommWnd{"showTipSkillCommWnd"};
 inline Opener<std::string, Node*> showTextTip{"showTextTip"};               // a text, beside the node that it explains
 struct EquipTip {

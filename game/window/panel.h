@@ -1,9 +1,12 @@
 // What every window, panel and cell does with the nodes of its layout, each in a line:
 //
 //     text("name", mail.Title);
+//     text("count", "%d/%d", mail.Read, mail.All);
+//     say("level", 10460, hero.Level);                       // a text of the string table
 //     onTap("get", [=] { send(GS_Mail_GetAward_Req{.Id = mail.Id}); });
+//     claim("award", task.State, [=] { send(GS_Task_Award_Req{.Id = task.Id}); });
 //     badge("tab2", [] { return hasGift(2); });
-//     countdown("time", info.EndTm);
+//     countdown("time", info.EndTm, {.text = 13019});
 //     list("mails").fill(mails, [](Panel cell, const MailInfo& mail) { cell.text("title", mail.Title); });
 //
 // A Panel is only a handle: it may be copied, and what is asked of it lasts as long as the node. A part that the layout
@@ -12,6 +15,9 @@
 #include "engine/scene/button.h"
 #include "engine/scene/list.h"
 #include "game/foundation/event.h"
+#include "game/text/formats.h"
+#include "game/text/language.h"
+#include "game/window/red_point.h"
 #include "game/window/sequence.h"
 #include "protocol/enums.h"
 #include "protocol/holdings.h"
@@ -20,6 +26,15 @@ class Panel;
 class tzItem;
 class qnMoneyPanel;
 struct ItemShow;
+
+struct CountdownShow {
+    int text = 0;                                // of the string table, for the time: "Ends in %s"
+    std::string (*form)(double) = getPassTime1;  // one of game/text/formats.h
+    std::string after{};                         // what stands there while nothing is counted
+    std::function<void()> over{};                // called once, at the end
+};
+
+inline constexpr int ClaimLater = -1;  // it opens tomorrow
 
 class PanelList {
 public:
@@ -49,9 +64,9 @@ public:
 
     void fill(const AwardList& awards) const;  // icons without names
     void fill(const AwardList& awards, const ItemShow& show) const;
-    // `show` takes the place, the thing and, if it wants, the index.
+    // `show` takes the place, the thing and, if it wants, the index. Tells how many have found a place.
     template <class Items, class Show>
-    void fill(const Items& items, Show show) const;
+    std::size_t fill(const Items& items, Show show) const;
     void appear(float each = 0.06f, float wait = 0) const;  // one after another, each in a flash of light
 
 private:
@@ -70,18 +85,23 @@ public:
     Panel panel(std::string_view id) const { return Panel(part(id)); }
 
     // What it shows. An empty id means the root.
-    void text(std::string_view id, std::string_view text) const;  // of a label or a button
-    template <class Number>
-        requires std::is_arithmetic_v<Number>
-    void text(std::string_view id, Number number) const { text(id, std::string_view(std::to_string(number))); }
-    void picture(std::string_view id, std::string_view name) const;
+    template <class T, class... Values>
+    void text(std::string_view id, const T& text, const Values&... values) const {  // of a label or a button
+        if constexpr (sizeof...(Values) > 0) write(id, format(std::string_view(text), values...));
+        else if constexpr (std::is_convertible_v<const T&, std::string_view>) write(id, text);
+        else if constexpr (std::is_convertible_v<const T&, std::string>) write(id, std::string(text));
+        else write(id, format("%s", text));
+    }
+    template <class... Values>
+    void say(std::string_view id, int text, const Values&... values) const { write(id, getStringTable(text, values...)); }
+    void picture(std::string_view id, std::string_view name) const;  // of an image, a button, or behind a container
     void show(std::string_view id, bool visible = true) const { part(id).visible = visible; }
     void state(std::string_view id, std::string_view name) const;  // a named state of the layout
     void bar(std::string_view id, double now, double full) const;  // a progress bar or ring
     void enable(std::string_view id, bool on = true) const;        // off: grey, and no taps
 
     // What it does.
-    void onTap(std::string_view id, std::function<void()> f) const { part<Button>(id).onTap = std::move(f); }
+    void onTap(std::string_view id, std::function<void()> f) const;
     template <class... Values, class F>
     void onEvent(Event<Values...>& event, F f) const { listeners().on(event, std::move(f)); }
     void everySecond(std::string name, std::function<void()> f) const;  // at once, too; a name replaces what it named before
@@ -98,18 +118,37 @@ public:
     void cost(std::string_view id, const AwardInfo& need) const;
     void cost(std::string_view id, int money, std::int64_t count) const { cost(id, {EResourceType::Money, money, count}); }
     void badge(std::string_view id, std::function<bool()> lit) const;  // a red point, asked for once a second
-    // Counts down to a moment of the server's clock, then shows that it is over and calls `over` once.
-    void countdown(std::string_view id, double end, std::function<void()> over = {}) const;
+    void badge(std::string_view id, ERedPointType point) const {
+        badge(id, [point] { return hasRedPoint(point); });
+    }
+    void newTag(std::string_view id, std::function<bool()> isNew) const;  // in place of the red point
+    void countdown(std::string_view id, double end, CountdownShow show = {}) const;  // `end`: of the server's clock
+    void appear(const std::vector<std::string>& ids, float step) const;              // one after the other
+    // A button with the lock of a function: grey until it opens, and a tap tells the player when that is.
+    void lock(std::string_view id, int function) const;
+    // A <claim> for an award that waits (ECommonState or ClaimLater): not yet, now, taken. With `go`, "not yet" leads to where
+    // it is earned.
+    void claim(std::string_view id, int state, std::function<void()> take, std::function<void()> go = {}) const;
     // Buttons of which one is chosen, each with the page "ID_page" where the layout has one. `chosen` fills the page;
-    // `opens` may refuse, and tells the player why.
+    // `opens` may refuse, and tells the player why. Hide a tab that isn't there with show(id, false).
     void tabs(std::vector<std::string> ids, std::function<void(int)> chosen, std::function<bool(int)> opens = {}) const;
+    // The same for all buttons of a row: a window may have several. What it gives answers selectTab and selectedTab for it.
+    Panel tabRow(std::string_view row, std::function<void(int)> chosen, std::function<bool(int)> opens = {}) const;
     void selectTab(int index) const;
-    int selectedTab() const;  // -1 before the first choice
+    void selectTab(std::string_view id) const;  // an empty one keeps what is chosen, or takes the first
+    int selectedTab() const;                    // -1 before the first choice
     Sequence& run(std::string_view place = {}) const;  // ends what still ran on that place
+    void skip(std::string_view place = {}) const;      // does at once what is left of it
+
+    // Ends all that was asked for above. A list does so before it shows another thing in a cell.
+    void reset() const;
 
 private:
     class Upkeep;
+    Upkeep* findUpkeep() const;
     Upkeep& upkeep() const;
+    void write(std::string_view id, std::string_view text) const;
+    void mark(std::string_view id, std::string_view picture, Point inward, std::function<bool(Node&)> when) const;
     Listeners& listeners() const;
     Node& makeUp(std::string_view id, std::unique_ptr<Node> node) const;
     Node* root_;
@@ -120,16 +159,18 @@ bool afford(const AwardInfo& need);
 inline bool afford(int money, std::int64_t count) { return afford({EResourceType::Money, money, count}); }
 
 template <class Items, class Show>
-void PanelSlots::fill(const Items& items, Show show) const {
+std::size_t PanelSlots::fill(const Items& items, Show show) const {
     auto nodes = take(std::size(items));
     for (std::size_t i = 0; i < nodes.size(); ++i)
         if constexpr (std::is_invocable_v<Show&, Panel, decltype(items[i]), int>) show(Panel(*nodes[i]), items[i], int(i));
         else show(Panel(*nodes[i]), items[i]);
+    return nodes.size();
 }
 
 template <class Items, class Show>
 PanelList PanelList::fill(Items items, Show show) const {
     view.fill(std::move(items), [show = std::move(show)](Node& cell, const auto& item, int index) {
+        Panel(cell).reset();
         if constexpr (std::is_invocable_v<const Show&, Panel, decltype(item), int>) show(Panel(cell), item, index);
         else show(Panel(cell), item);
     });

@@ -22,6 +22,23 @@ Sequence& Sequence::play(std::string_view part, std::string animation) {
     return wait(length > 0 ? length : MissingAnimation);
 }
 
+struct WaitFor : Action {
+    std::function<void(std::function<void()>)> begin;  // what is skipped doesn't begin
+    std::shared_ptr<bool> done = std::make_shared<bool>(false);  // the answer may come after the window is gone
+
+    float step(Node&, float dt) override {
+        fire(std::exchange(begin, nullptr), [done = done] { *done = true; });
+        return *done ? dt : -1;
+    }
+    void finish(Node&) override {}
+};
+
+Sequence& Sequence::waitFor(std::function<void(std::function<void()>)> begin) {
+    auto wait = std::make_unique<WaitFor>();
+    wait->begin = std::move(begin);
+    return act("", std::move(wait));
+}
+
 bool Sequence::begin(Step& step) {
     if (!step.node) return false;
     if (!std::exchange(begun_, true)) step.action->start(*step.node);

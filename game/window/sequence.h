@@ -13,9 +13,11 @@ public:
     Sequence& act(std::string_view part, Act action);
     Sequence& wait(float seconds) { return act("", delay(seconds)); }
     Sequence& then(std::function<void()> f) { return act("", call(std::move(f))); }
+    // Goes on when what was begun says so: .waitFor([=](auto next) { showBarGetHeroCardWnd(heroes, next); })
+    Sequence& waitFor(std::function<void(std::function<void()> next)> begin);
 
     void pause(bool on = true) { paused_ = on; }
-    void skip();  // does all that is left, at once
+    void skip();  // does all that is left, at once; nothing is waited for
     void end() { at_ = steps_.size(); }
     bool running() const { return at_ < steps_.size(); }
     void tick(float dt);

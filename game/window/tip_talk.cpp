@@ -1,12 +1,15 @@
 #include "game/window/tip_talk.h"
 
 #include "engine/scene/layout/layout.h"
+#include "engine/scene/layout/tag.h"
 #include "game/foundation/audio.h"
 #include "game/foundation/self_role.h"
 #include "game/tables/player_tables.h"
 
 constexpr float Comes = 0.125f, Stays = 4, Goes = 0.3f;
 constexpr int GiftLevel = 5;
+
+static LayoutTag<tzTipTalk> tag{"talk"};
 
 tzTipTalk::tzTipTalk() : panel_(adopt(loadLayout("tip_talk"))) {
     panel_.root().anchor = {0.5f, 0};
@@ -56,7 +59,7 @@ void tzTipTalk::refreshBubbleGift(double end) {
     visible = g_Self::getLevel() >= GiftLevel;
     panel_.root().opacity = 1;
     panel_.root().scale = {1, 1};
-    panel_.countdown("time", end, [this] { if (offersGift()) resetBubbleState(); });
+    panel_.countdown("time", end, {.over = [this] { if (offersGift()) resetBubbleState(); }});
 }
 
 void tzTipTalk::resetBubbleState() {

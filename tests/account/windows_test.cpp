@@ -11,10 +11,12 @@
 #include "tests/expect.h"
 #include "tests/game.h"
 
+namespace {
 struct Phone {
     int width, height;
     const char* language;
 };
+}
 
 TEST(AccountWindows, FitEveryPhone) {
     for (auto [width, height, language] : {Phone{720, 1480, "en"}, {1080, 1920, "ru"}, {1536, 2048, "ara"}, {1080, 1920, "en"}, {720, 1480, "ru"}}) {

@@ -61,6 +61,9 @@ TEST(Layout, PlacesChildren) {
         {"<row gap='0'><fill id='a' width='40' height='20' scale='0.5'/><fill id='b' width='30' height='50'/></row>", "a 0,20 20x10 b 20,0 30x50 "},
         // a picture keeps its proportions
         {"<row><image id='a' picture='ui/close' height='35'/></row>", "a 0,0 33x35 "},
+        // a button grows with what stands inside it
+        {"<row><button id='a' minWidth='20'><row><fill id='b' width='50' height='30'/></row></button><fill id='c' width='9' height='9'/></row>",
+         "a 0,0 50x30 b 0,0 50x30 c 58,11 9x9 "},
         // the screen
         {"<stack width='fill' height='fill'><fill id='a' width='10' height='10' at='top left'/></stack>", "a 0,1470 10x10 "},
         // what stands in a widget that is no container
@@ -95,6 +98,17 @@ TEST(Layout, GivesLongTextsARoom) {
     root->tick(0.02f);
     EXPECT_FALSE(one.clipped());
     EXPECT_LT(root->size().height, before);
+}
+
+TEST(Layout, ButtonsGrowWithTheirTexts) {
+    auto root = make("<row><button id='a'><label id='text' text='Buy'/></button></row>");
+    float before = root->size().width;
+    root->findAs<Label>("text")->setText("Buy all of them at once");
+    root->tick(0.02f);
+    EXPECT_GT(root->size().width, before + 100);
+    root->findAs<Label>("text")->setText("Buy");
+    root->tick(0.02f);
+    EXPECT_EQ(root->size().width, before);
 }
 
 TEST(Layout, LongestTextsGiveWayFirst) {

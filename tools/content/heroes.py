@@ -162,11 +162,11 @@ def figure(names, head, weapon, color, scale=0):
 
 def portrait(id, head, color, weapon=""):
     """Three sizes of the same picture, for lists, cards and the handbook. The weapon tells apart who look alike."""
-    shapes = ((f"hero/icon/{id}", "128x128", 0, "10,8,10,12", "2,82,82,2"),
-              (f"hero/card/{id}", "240x360", 16, "20,70,20,90", "16,220,104,20"), (f"hero/book/{id}", "320x480", 16,
+    shapes = ((f"hero/icon/{id}", "128x128", 20, "10,8,10,12", "2,82,82,2"),
+              (f"hero/card/{id}", "240x360", 16, "20,70,20,90", "16,220,104,20"), (f"hero/book/{id}", "320x480", 40,
                                                                                    "24,90,24,120", "20,300,150,30"))
     return "".join(f"{name}  {size}\n    box radius={radius} fill=#{color}+34,#{color}-22\n"
-                   f"    rays at=50%,40% points=9 fill=#FFF@12\n    glyph text={head} in={face}\n" +
+                   f"    rays at=50%,40% points=9 fill=#FFF@12 inside\n    glyph text={head} in={face}\n" +
                    (f"    glyph text={weapon} in={corner} line=3,#FFF shadow=0,2,4,#0008\n" if weapon else "")
                    for name, size, radius, face, corner in shapes)
 

@@ -1,6 +1,6 @@
 #include "engine/scene/layout/box.h"
 
-#include "engine/scene/label.h"
+#include "engine/scene/button.h"
 #include "engine/scene/scroll.h"
 #include "engine/scene/skeleton.h"
 #include "engine/scene/sprite.h"
@@ -16,6 +16,20 @@ const Place& placeOf(const Node& node) {
     return node.layout ? node.layout->place : plain;
 }
 
+}
+
+// What the file puts inside a button: the button grows with it.
+static Box* insideOf(Node& node) {
+    if (auto* button = dynamic_cast<Button*>(&node))
+        for (Node* child : button->inside().children())
+            if (auto* box = dynamic_cast<Box*>(child); box && placeOf(*box).length[0] == Place::Fill) return box;
+    return nullptr;
+}
+
+static Box* above(const Node& node) { return dynamic_cast<Box*>(node.parent()); }
+static Box* topOf(Box* box) {
+    while (box && above(*box)) box = above(*box);
+    return box;
 }
 
 // A picture of which one length is given keeps its proportions.
@@ -34,9 +48,13 @@ void arrangeNow(Node& root) {
 }
 
 void Box::arrange() {
-    Box* top = this;
-    while (auto* above = dynamic_cast<Box*>(top->parent())) top = above;
-    if (signature() != known_) top->changed_ = true;
+    Box* top = topOf(this);
+    if (signature() != known_) {
+        top->changed_ = true;
+        Node* face = top->parent();
+        if (auto* button = face ? dynamic_cast<Button*>(face->parent()) : nullptr)
+            if (Box* outer = topOf(above(*button))) outer->changed_ = true;
+    }
     if (top == this && changed_) arrangeAll();
     if (follows_)
         for (Node* child : children())
@@ -50,7 +68,11 @@ void Box::follow(Node& node, const Place& place) const {
         for (Node* child : leader->children())
             if (!skeleton) skeleton = dynamic_cast<Skeleton*>(child);
     auto bone = skeleton ? skeleton->bone(place.followBone) : std::nullopt;
-    if (bone) node.position = ownPoint(skeleton->screenPoint(bone->position));
+    if (!bone) return;
+    node.position = ownPoint(skeleton->screenPoint(bone->position));
+    if (!place.turns) return;
+    node.scale = {bone->scale.x * place.scale[0], bone->scale.y * place.scale[1]};
+    node.rotation = bone->rotation;
 }
 
 // First all widths, then all heights: how high a text is depends on where it wraps.
@@ -82,6 +104,7 @@ void Box::collect() {
         (place.free() ? free_ : slots_).push_back({child, &place});
         follows_ |= !place.follow.empty();
         if (auto* box = dynamic_cast<Box*>(child)) box->collect();
+        else if (Box* inside = insideOf(*child)) inside->collect();
     }
     lines_.assign(1, {0, slots_.size(), 0});
 }
@@ -106,7 +129,11 @@ void Box::ask(Slot& slot, int axis) {
     else if (auto* box = dynamic_cast<Box*>(slot.node)) wish = box->content(axis);
     else if (auto* label = dynamic_cast<Label*>(slot.node))
         wish = {axis ? label->size().height : label->wanted().width, 0};
-    else wish.wanted = wish.least = given ? 0 : natural(*slot.node, place, axis);
+    else if (Box* inside = given ? nullptr : insideOf(*slot.node)) {
+        float own = part(static_cast<Button*>(slot.node)->wanted(), axis);
+        wish = inside->content(axis);
+        wish = {std::max(own, wish.wanted), std::max(own, wish.least)};
+    } else wish.wanted = wish.least = given ? 0 : natural(*slot.node, place, axis);
     for (float* length : {&wish.wanted, &wish.least})
         *length = std::clamp(*length, place.least[axis], place.most[axis]) * place.scale[axis];
 }
@@ -132,7 +159,10 @@ void Box::give(Slot& slot, int axis, float length) {
             label->setRoom({length, 0});
             if (label->wrap() && label->layout) alignLines(*label, stands(slot, 0));
         } else if (length < label->size().height) label->setRoom({label->room().width, length});
-    } else if (length != part(slot.node->size(), axis)) slot.node->setSize(with(slot.node->size(), axis, length));
+    } else {
+        if (length != part(slot.node->size(), axis)) slot.node->setSize(with(slot.node->size(), axis, length));
+        if (Box* inside = axis == 0 ? insideOf(*slot.node) : nullptr) inside->take(0, length);  // heights follow from widths
+    }
 }
 
 void Box::giveUpTo(Slot& slot, int axis, float room) {

@@ -13,6 +13,7 @@ struct Place {
     LayoutAt at;                      // none: as the container aligns
     std::optional<float> fixed[2];    // x and y: it stands there, whatever else the container holds
     std::string follow, followBone;   // it stands where this skeleton has this bone
+    bool turns = false;               // and takes the bone's scale and rotation, as a card that is flipped
     bool free() const { return fixed[0] || fixed[1] || !follow.empty(); }
 };
 

@@ -101,6 +101,7 @@ Answer readPlace(Place& place, std::string_view name, std::string_view value) {
     if (name == "x") return optional(place.fixed[0]);
     if (name == "y") return optional(place.fixed[1]);
     if (name == "at") return readLayout(value, place.at) ? Good : Bad;
+    if (name == "turns") return readLayout(value, place.turns) ? Good : Bad;
     if (name == "follow") {
         auto dot = value.find('.');
         place.follow = value.substr(0, dot);

@@ -1,6 +1,7 @@
 // The plain tags: containers, texts, pictures. Widgets state theirs beside their code.
 #include "engine/scene/label.h"
 #include "engine/scene/layout/layout.h"
+#include "engine/scene/motion.h"
 #include "engine/scene/sprite.h"
 
 namespace {
@@ -41,7 +42,7 @@ bool readLayout(std::string_view text, TextStyle::Align& to) {
 static LayoutTag<Node> node{"node", {
     {"visible", &Node::visible}, {"grey", &Node::grey}, {"opacity", &Node::opacity}, {"color", &Node::color},
     {"scale", &Node::scale}, {"rotation", &Node::rotation}, {"anchor", &Node::anchor}, {"order", &Node::setOrder},
-    {"clips", &Node::clips}, {"speed", &Node::speed}}};
+    {"clips", &Node::clips}, {"speed", &Node::speed}, {"motion", &move}}};
 
 static LayoutTag<Stack> stack{"stack", {
     {"gap", [](Box& box, LayoutSpaces gap) { box.gap = gap.insets.left; }},

@@ -1,0 +1,87 @@
+#include "game/role/looks.h"
+
+#include "engine/scene/edit_box.h"
+#include "game/foundation/holdings.h"
+#include "game/foundation/message.h"
+#include "game/foundation/self_role.h"
+#include "game/tables/player_tables.h"
+#include "game/tables/scene_tables.h"
+#include "game/text/markup.h"
+#include "game/window/item.h"
+#include "game/window/link.h"
+#include "game/window/message_box.h"
+#include "game/window/names.h"
+#include "protocol/looks.h"
+
+static bool hasNameCard() {
+    return std::ranges::any_of(itemsOfType[EItemType::RoleNameCard], [](auto row) { return getResourceByType(EResourceType::Item, row->id) > 0; });
+}
+
+// One that everybody may read and that fits the box; the lists may hold longer ones.
+static std::string drawName() {
+    std::string name;
+    for (int i = 0; i < 20; ++i)
+        if ((name = getRandomName()).size() <= MAX_ROLENAME_LEN && isValidText(name)) break;
+    return name;
+}
+
+class tzChangeNameWnd : public qnBaseWnd {
+public:
+    tzChangeNameWnd() : qnBaseWnd("changename") {
+        part<EditBox>("input").limit = MAX_ROLENAME_LEN;
+        onTap("random", [this] {
+            part<EditBox>("input").setText(drawName());
+            part("random").rotation = 0;
+            part("random").run(rotateTo(0.4f, 1440, Ease::Sine), "roll");
+        });
+        onTap("confirm", [this] { confirm(); });
+        onEvent(Event_Update_Money, [this] { showCost(); });
+    }
+    void refresh() {
+        part<EditBox>("input").setText(g_Self::getName());
+        showCost();
+    }
+
+private:
+    void showCost() {
+        bool free = !g_GameData::RoleCommonInfo->RolenameChange;
+        diamonds_ = !free && !hasNameCard();
+        state("price", free ? "" : diamonds_ ? "diamonds" : "card");
+        if (diamonds_) cost("diamonds", EMoneyType::Diamond, RenameDiamonds);
+    }
+    void confirm() {
+        if (diamonds_ && !afford(EMoneyType::Diamond, RenameDiamonds)) return;
+        auto name = checkedName(part<EditBox>("input").text());
+        if (!name) return;
+        showMessageBoxWnd(getStringTable(13082, *name), [name] {
+            send(GS_Reset_RoleName_Req{*name});
+            hideWnd<tzChangeNameWnd>();
+        });
+    }
+    bool diamonds_ = false;
+};
+void showChangeNameWnd() { openWnd<tzChangeNameWnd>(); }
+LINK(changename) { showChangeNameWnd(); }
+WINDOW(tzChangeNameWnd, showChangeNameWnd)
+ON_ACK(GS_Reset_RoleName, change)
+
+class tzActiveWnd : public qnBaseWnd {
+public:
+    tzActiveWnd() : qnBaseWnd("active", {.retain = Retain::Lv3}) {}
+    void refresh(int propsId, bool isStyle) {
+        item("props").refreshAward(EResourceType::Props, propsId, 1, {.count = false});
+        onTap("use", [=] {
+            if (auto& styles = playerStyleOfProps[propsId]; isStyle && !styles.empty()) send(GS_Reset_StyleId_Req{styles[0]->id});
+            if (auto& frames = headFrameOfProps[propsId]; !isStyle && !frames.empty()) send(GS_Reset_HeadFrameId_Req{frames[0]->id});
+        });
+    }
+};
+void showActiveWnd(int propsId, bool isStyle) { openWnd<tzActiveWnd>(propsId, isStyle); }
+WINDOW(tzActiveWnd, [] { showActiveWnd(getHeadFrameList().back()->propsId); })
+
+static void wear(const auto& ack) {
+    g_Self::updateBaseInfo(ack.RoleBaseInfo);
+    hideWnd<tzActiveWnd>();
+}
+ON_ACK(GS_Reset_HeadFrameId, [](auto& ack) { wear(ack); })
+ON_ACK(GS_Reset_StyleId, [](auto& ack) { wear(ack); })

@@ -1,0 +1,6 @@
+// How the player presents himself: his name, the frame around his head, his style.
+#pragma once
+#include "engine/std.h"
+
+void showChangeNameWnd();
+void showActiveWnd(int propsId, bool isStyle = false);  // he has just got a frame or a style: wear it at once?

@@ -1,0 +1,29 @@
+// A place of the game as a living picture: what battles are fought before, and what many windows show behind their content.
+// In a layout <scene id="back" scene="3"/>, in code part<qnCombatScene>("back").load(id).
+#pragma once
+#include "engine/scene/node.h"
+
+class qnCombatScene : public Node {
+public:
+    qnCombatScene() { setSize({720, 1480}); }
+
+    void load(int sceneId);  // a row of tzSceneTable; whatever stood here is gone
+    int getSceneId() const { return sceneId; }
+
+    // The fighters: those of the right side stand before those of the left.
+    Node& addHero(std::unique_ptr<Node> hero, bool right, int order);
+    void hideHeros();
+    Node& addBubbleLayer(std::unique_ptr<Node> layer);  // numbers that fly up, over everything
+
+    // Moves the whole place by so much from where it stands: what a heavy blow does.
+    void shake(Point offset);
+
+    void onTick(float) override;  // keeps its own pace, whatever a battle's speed is
+    void arrange() override;      // covers what it stands in
+
+private:
+    int sceneId = 0;
+    std::vector<Node*> skeletons_;
+    std::vector<Weak<Node>> heroes_;
+    Point shaken_;
+};

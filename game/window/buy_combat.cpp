@@ -1,0 +1,25 @@
+#include "game/window/buy_combat.h"
+
+#include "game/foundation/holdings.h"
+#include "game/foundation/self_role.h"
+#include "game/window/count_dialog.h"
+#include "game/window/message_box.h"
+#include "game/window/panel.h"
+
+static void showBuyConfirmWnd(int VipRow::*line) {
+    int level = line ? getNextVipFor(line, g_Self::getVipLevel()) : -1;
+    if (level <= 0) return showMessageBoxWnd(getStringTable(10789));
+    showMessageBoxWnd(getStringTable(13123, level), [=] { showVipLevelWnd(level, line); }, "VIP " + std::to_string(level));
+}
+
+void showBuyCombatWnd(const BuyCombat& offer) {
+    auto line = std::get_if<int VipRow::*>(&offer.allowed);
+    int left = (line ? qnVipTable[g_Self::getVipLevel()].**line : std::get<int>(offer.allowed)) - offer.bought;
+    if (left <= 0) return showBuyConfirmWnd(line ? *line : nullptr);
+    if (!afford(EMoneyType::Diamond, offer.price)) return;
+    std::int64_t payable = offer.price > 0 ? getResourceMoneyByType(EMoneyType::Diamond) / offer.price : left;
+    showItemBatchWnd({.most = int(std::min<std::int64_t>({left, payable, offer.atOnce})),
+                      .price = [price = offer.price](int count) { return AwardInfo{EResourceType::Money, EMoneyType::Diamond, price * count}; },
+                      .cap = getStringTable(10515, left),
+                      .confirm = offer.buy});
+}

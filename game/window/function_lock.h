@@ -1,0 +1,20 @@
+// May the player use a function of the game (EFuncType) yet? Every way into a feature asks first.
+#pragma once
+#include "engine/std.h"
+
+bool isLockNoTip(int function);   // one without a row in the table of functions stays locked
+bool isLockAndTip(int function);  // and a window tells him what opens it
+void showLockTipWnd(int function);
+
+// Parts of the guild (ElegionFuncType) open with its level.
+bool isLegionLockNoTip(int part);
+bool isLegionLockAndTip(int part);
+
+// What the player is about and how far he has come, as battles, the campaign and the guild know it: they answer here.
+struct Progress {
+    std::function<bool(int chapter)> isChapterPass = [](int) { return false; };
+    std::function<int()> getCurForceId = [] { return 1; };     // the chapter that he fights in
+    std::function<bool()> isFighting = [] { return false; };
+    std::function<int()> getMyLegionLevel = [] { return 0; };  // 0: in no guild
+};
+inline Progress g_Progress;
