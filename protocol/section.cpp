@@ -5,8 +5,14 @@ static std::deque<SectionType>& types() {
     return list;
 }
 
-SectionType& addSection(std::string name, const Codec& codec, std::shared_ptr<void> (*make)()) {
-    return types().emplace_back(SectionType{std::move(name), &codec, make, types().size()});
+void addSection(std::string name, const Codec& codec, std::shared_ptr<void> (*make)()) {
+    types().emplace_back(SectionType{std::move(name), &codec, make, types().size()});
+}
+
+const SectionType& findSection(const char* name) {
+    auto found = std::ranges::find(types(), name, &SectionType::name);
+    if (found == types().end()) hasNoHome(name);
+    return *found;
 }
 
 void PlayerData::clear() {

@@ -7,6 +7,7 @@
 // `g_GameData::ArenaInfo.edit().Rank = 3;`. Reading a section that has not been received gives the record's defaults.
 // The server keeps one PlayerData for each player: `player[g_GameData::ArenaInfo].Rank = 3;`.
 #pragma once
+#include "engine/base/home.h"
 #include "engine/base/record.h"
 
 struct SectionType {
@@ -15,7 +16,8 @@ struct SectionType {
     std::shared_ptr<void> (*make)();
     std::size_t index;
 };
-SectionType& addSection(std::string name, const Codec&, std::shared_ptr<void> (*make)());
+void addSection(std::string name, const Codec&, std::shared_ptr<void> (*make)());
+const SectionType& findSection(const char* name);
 
 template <class T>
 class Section;
@@ -28,11 +30,11 @@ public:
     std::string write() const;
 
     template <class T>
-    T* find(const Section<T>& section) const { return static_cast<T*>(at(section.type_.index)); }
+    T* find(const Section<T>& section) const { return static_cast<T*>(at(section.type().index)); }
     template <class T>
-    T& operator[](const Section<T>& section) { return *static_cast<T*>(make(section.type_)); }
+    T& operator[](const Section<T>& section) { return *static_cast<T*>(make(section.type())); }
     template <class T>
-    void erase(const Section<T>& section) { drop(section.type_.index); }
+    void erase(const Section<T>& section) { drop(section.type().index); }
 
 private:
     void* at(std::size_t index) const { return index < sections_.size() ? sections_[index].get() : nullptr; }
@@ -51,8 +53,7 @@ inline bool present() { return own.present(); }
 template <class T>
 class Section {
 public:
-    explicit Section(const char* name)
-        : type_(addSection(name, codec<T>, []() -> std::shared_ptr<void> { return std::make_shared<T>(); })) {}
+    explicit constexpr Section(const char* name) : name_(name) {}
     explicit operator bool() const { return g_GameData::own.find(*this); }
     const T& operator*() const {
         static const T none{};
@@ -64,10 +65,20 @@ public:
 
 private:
     friend class PlayerData;
-    const SectionType& type_;
+    const SectionType& type() const { return type_ ? *type_ : *(type_ = &findSection(name_)); }
+    const char* const name_;
+    mutable const SectionType* type_ = nullptr;
 };
 
-#define SECTION(Type, Name) \
-    namespace g_GameData { \
-    inline const Section<Type> Name{#Name}; \
+template <bool isHome, class T>
+constexpr bool registerSection(const Section<T>&, const char* name) {
+    if constexpr (isHome)
+        addSection(name, codec<T>, []() -> std::shared_ptr<void> { return std::make_shared<T>(); });
+    return isHome;
+}
+
+#define SECTION(Type, Name)                                                                     \
+    namespace g_GameData {                                                                      \
+    inline constinit const Section<Type> Name{#Name};                                           \
+    [[maybe_unused]] static const bool section_##Name = registerSection<IS_HOME>(Name, #Name);  \
     }

@@ -3,6 +3,12 @@
 #include "game/tables/hero_growth_tables.h"
 #include "server/serve.h"
 
+struct ServerInfo {  // what the server alone keeps with a player's data
+    std::int64_t lastId = 1000;
+    FIELDS(ServerInfo, lastId)
+};
+SECTION(::ServerInfo, ServerInfo)
+
 static const Section<std::vector<StackInfo>>* sectionOf(int type) {
     switch (type) {
         case EResourceType::Money: return &g_GameData::MoneyList;

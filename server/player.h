@@ -45,9 +45,3 @@ private:
     bool role_ = false, common_ = false, vip_ = false;
     AwardList awards_;
 };
-
-struct ServerInfo {  // what the server alone keeps with a player's data
-    std::int64_t lastId = 1000;
-    FIELDS(ServerInfo, lastId)
-};
-SECTION(::ServerInfo, ServerInfo)

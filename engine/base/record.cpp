@@ -123,12 +123,24 @@ struct Reader {
         return map || (list && (record.fromList || list->empty()));
     }
 
+    // Whoever goes through a list or map of references relies on each, so what is no record is left out of it.
+    bool belongs(const value& item, const Codec& codec) {
+        if (codec.kind != Codec::Optional || !codec.item->record || item.is_object()) return true;
+        bool fits = item.is_array() && (codec.item->record().fromList || item.get_array().empty());
+        if (!fits) warn("cannot hold", item);
+        return fits;
+    }
+
     bool readList(const value& from, void* to, const Codec& codec) {
         auto list = from.if_array();
         if (!list && !(from.is_object() && from.get_object().empty())) return false;
-        auto items = codec.renew(to, list ? list->size() : 0);
-        for (std::size_t i = 0; list && i < std::min(list->size(), items.count); ++i)
-            readMember((*list)[i], static_cast<char*>(items.first) + i * codec.item->size, *codec.item);
+        std::vector<const value*> kept;
+        if (list)
+            for (auto& item : *list)
+                if (codec.fixed || belongs(item, *codec.item)) kept.push_back(&item);
+        auto items = codec.renew(to, kept.size());
+        for (std::size_t i = 0; i < std::min(kept.size(), items.count); ++i)
+            readMember(*kept[i], static_cast<char*>(items.first) + i * codec.item->size, *codec.item);
         return true;
     }
 
@@ -139,6 +151,7 @@ struct Reader {
         if (!map && !list) return false;
         codec.clear(to);
         auto readItem = [&](std::string_view key, const value& item) {
+            if (!belongs(item, *codec.item)) return;
             if (auto into = codec.insert(to, key))
                 readMember(item, into, *codec.item);
             else

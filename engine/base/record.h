@@ -8,8 +8,8 @@
 //
 // Fields may be numbers, bools, enums, texts, records, Json, and std::vector, std::array, std::optional, std::map and
 // Ref of these. Reading forgives: what is absent or null keeps its value, and so does a field of the wrong kind, with a
-// warning; a text that is a number reads as one and a number as a text. A field whose name C++ keeps for itself takes
-// an underscore at its end (`default_`).
+// warning; a text that is a number reads as one and a number as a text. Vectors and maps of Refs hold no empty ones. A
+// field whose name C++ keeps for itself takes an underscore at its end (`default_`).
 //
 // A record that also comes as a list of its fields ([1, 20, 5]) says so: `static constexpr bool fromList = true;`.
 #pragma once
@@ -71,6 +71,7 @@ struct Codec {
     void* (*insert)(void* map, std::string_view key) = nullptr;  // null: not a key of this map
     void (*clear)(void* map) = nullptr;
     void (*each)(const void* map, void* context, Visit*) = nullptr;
+    bool fixed = false;  // an array: its places count
 };
 
 struct RecordType {
@@ -153,6 +154,7 @@ inline constexpr Codec codec<std::array<T, N>> = {
         [](void* list, std::size_t) {
             return Codec::Items{list, N};
         },
+    .fixed = true,
 };
 
 template <class T>

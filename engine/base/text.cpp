@@ -77,14 +77,16 @@ std::string lowerCase(std::string_view text) {
 
 static bool isWordByte(char c) { return (c >= '0' && c <= '9') || (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z'); }
 
+// Each star takes as little as it can. Where that fails, only the last one has to take more, so nothing takes long.
 bool matches(std::string_view pattern, std::string_view text) {
-    auto star = pattern.find('*');
-    if (star == pattern.npos) return pattern == text;
-    if (!text.starts_with(pattern.substr(0, star))) return false;
-    std::string_view rest = pattern.substr(star + 1);
-    for (text.remove_prefix(star); !matches(rest, text); text.remove_prefix(1))
-        if (text.empty()) return false;
-    return true;
+    std::size_t at = 0, star = pattern.npos, taken = 0;
+    for (std::size_t i = 0; i < text.size();) {
+        if (at < pattern.size() && pattern[at] == '*') star = at++, taken = i;
+        else if (at < pattern.size() && pattern[at] == text[i]) ++at, ++i;
+        else if (star != pattern.npos) at = star + 1, i = ++taken;
+        else return false;
+    }
+    return pattern.find_first_not_of('*', at) == pattern.npos;
 }
 
 std::string urlencode(std::string_view text) {

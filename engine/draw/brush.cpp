@@ -75,6 +75,7 @@ void Brush::fillAndLine(cairo_t* to, const Layer& layer, const Rect& box, cairo_
     cairo_set_line_width(to, 1);
     for (std::size_t i = 0; i + 1 < road.size(); i += 2) {
         auto pen = numbers(road[i], 'x');
+        if (pen.empty() || pen.front() <= 0 || pen.back() <= 0) continue;
         setColor(to, paletteColor(road[i + 1]));
         cairo_save(to);
         cairo_scale(to, pen.front(), pen.back());
@@ -178,6 +179,8 @@ void Brush::grain(cairo_path_t* path, float amount) {
 // What is blurred is drawn on a sheet of its own, just large enough for the box and what runs over its edges.
 void Brush::softly(float soft, const Rect& box, const std::function<void(cairo_t*)>& draw) {
     if (soft <= 0) return draw(cr);
+    soft = std::min(soft, 200.f);
+    const float radius = std::min(soft * scale, 400.f);
     Rect room = grown(box, soft * 1.6f + 2);
     double left = 1e9, top = 1e9, right = 0, bottom = 0;
     for (auto [x, y] :
@@ -188,7 +191,7 @@ void Brush::softly(float soft, const Rect& box, const std::function<void(cairo_t
     }
     // A little of what lies outside of the picture still shines into it.
     cairo_surface_t* whole = cairo_get_group_target(cr);
-    double margin = soft * scale * 1.6 + 2;
+    double margin = radius * 1.6 + 2;
     left = std::floor(std::max(left, -margin)), top = std::floor(std::max(top, -margin));
     right = std::min(right, cairo_image_surface_get_width(whole) + margin);
     bottom = std::min(bottom, cairo_image_surface_get_height(whole) + margin);
@@ -203,7 +206,7 @@ void Brush::softly(float soft, const Rect& box, const std::function<void(cairo_t
         cairo_set_matrix(to, &matrix);
         draw(to);
     }
-    blur(sheet, soft * scale);
+    blur(sheet, radius);
     Surface from(sheet);
     cairo_save(cr);
     cairo_identity_matrix(cr);

@@ -1,8 +1,29 @@
 #include "engine/draw/image_file.h"
 #include <SDL_image.h>
+#include "engine/base/files.h"
+#include "engine/draw/surface.h"
 
-std::optional<Pixels> loadImage(const std::string& file) {
-    SDL_Surface* read = IMG_Load(file.c_str());
+// By Cairo's reader, which ends where the file does: SDL's goes on for ever in one that was cut off.
+static std::optional<Pixels> readPng(std::string_view bytes) {
+    auto read = [](void* from, unsigned char* to, unsigned length) {
+        auto& rest = *static_cast<std::string_view*>(from);
+        if (rest.size() < length) return CAIRO_STATUS_READ_ERROR;
+        std::copy_n(rest.data(), length, to);
+        rest.remove_prefix(length);
+        return CAIRO_STATUS_SUCCESS;
+    };
+    std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)> image(
+        cairo_image_surface_create_from_png_stream(read, &bytes), cairo_surface_destroy);
+    if (cairo_surface_status(image.get()) != CAIRO_STATUS_SUCCESS) return {};
+    Pixels pixels(cairo_image_surface_get_width(image.get()), cairo_image_surface_get_height(image.get()));
+    Surface to(pixels);
+    cairo_set_source_surface(to, image.get(), 0, 0);
+    cairo_paint(to);
+    return pixels;
+}
+
+static std::optional<Pixels> readOther(const std::string& bytes) {
+    SDL_Surface* read = IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1);
     if (!read) return {};
     SDL_Surface* surface = SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_ARGB8888, 0);
     SDL_FreeSurface(read);
@@ -18,4 +39,9 @@ std::optional<Pixels> loadImage(const std::string& file) {
     }
     SDL_FreeSurface(surface);
     return pixels;
+}
+
+std::optional<Pixels> loadImage(const std::string& file) {
+    std::string bytes = readFile(file).value_or("");
+    return bytes.starts_with("\x89PNG") ? readPng(bytes) : readOther(bytes);
 }

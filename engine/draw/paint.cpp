@@ -21,7 +21,7 @@ public:
 private:
     static std::vector<Rect> boxesOf(const Layer& layer, const Rect& all) {
         std::vector<float> count = numbers(layer["count"]);
-        return count.empty() ? std::vector{boxOf(layer, all)} : scatter(layer, all, int(count[0]));
+        return count.empty() ? std::vector{boxOf(layer, all)} : scatter(layer, all, int(std::min(count[0], 2000.f)));
     }
 
     // `in=` keeps a distance to the edges, `at=` and `size=` put a box's middle somewhere, from the lower left corner.

@@ -5,6 +5,8 @@ namespace {
 
 constexpr double Pi = std::numbers::pi;
 
+int countOf(std::string_view text, float otherwise) { return int(std::clamp(numberOf(text, otherwise), 1.f, 500.f)); }
+
 void box(cairo_t* cr, const Layer& layer, const Rect& r) {
     std::vector<float> corners = numbers(layer["radius"]);  // one, or upper left, upper right, lower right, lower left
     if (corners.empty()) corners = {0};
@@ -30,7 +32,7 @@ void oval(cairo_t* cr, const Layer&, const Rect& r) {
 }
 
 void star(cairo_t* cr, const Layer& layer, const Rect& r) {
-    int points = int(numberOf(layer["points"], 5));
+    int points = countOf(layer["points"], 5);
     float inner = numberOf(layer["inner_radius"], 0.5f);
     for (int i = 0; i < points * 2; ++i) {
         double angle = Pi * i / points, radius = i % 2 ? inner : 1;
@@ -42,7 +44,7 @@ void star(cairo_t* cr, const Layer& layer, const Rect& r) {
 
 // Beams from the middle, each as wide as the gap beside it.
 void rays(cairo_t* cr, const Layer& layer, const Rect& r) {
-    int beams = int(numberOf(layer["points"], 12));
+    int beams = countOf(layer["points"], 12);
     for (int i = 0; i < beams; ++i) {
         cairo_move_to(cr, r.center().x, r.center().y);
         for (double side : {-0.25, 0.25}) {
@@ -58,7 +60,7 @@ void rays(cairo_t* cr, const Layer& layer, const Rect& r) {
 void land(cairo_t* cr, const Layer& layer, const Rect& r, bool jagged) {
     std::minstd_rand random(unsigned(numberOf(layer["seed"], 1)) * 7919u + 1);
     random();
-    int waves = int(numberOf(layer["waves"], 3));
+    int waves = countOf(layer["waves"], 3);
     float rise = numberOf(layer["rise"], r.height / 3);
     std::vector<Point> tops;
     for (int i = 0; i <= waves * 2; ++i) {

@@ -127,10 +127,12 @@ std::vector<Recipe> readRecipes(std::string_view text, const std::string& file) 
 
 Size sizeOf(const Recipe& recipe) {
     std::vector<float> size = numbers(recipe.size, 'x');
-    return size.size() == 2 ? Size{size[0], size[1]} : Size{64, 64};
+    auto side = [](float length) { return std::clamp(length, 1.f, 4096.f); };
+    return size.size() == 2 ? Size{side(size[0]), side(size[1])} : Size{64, 64};
 }
 
-std::optional<Recipe> findRecipe(std::string_view name) {
+std::optional<Recipe> findRecipe(std::string_view name, int detours) {
+    if (detours > 8) return {};  // a picture that serves for itself
     if (name.starts_with("ui/image/")) name.remove_prefix(3);  // some tables write the folder, some don't
     std::optional<Recipe> found;
     std::vector<std::string> parts;
@@ -147,7 +149,7 @@ std::optional<Recipe> findRecipe(std::string_view name) {
     if (found->sameAs.empty()) return found;
 
     std::string size = found->size;
-    found = findRecipe(fillIn(found->sameAs, parts));
+    found = findRecipe(fillIn(found->sameAs, parts), detours + 1);
     if (found && !size.empty()) found->size = size;
     return found;
 }

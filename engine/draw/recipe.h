@@ -22,7 +22,7 @@ struct Recipe {
 Size sizeOf(const Recipe&);
 
 // A recipe with the parts of the name that its pattern left open put in for $1, $2 ...
-std::optional<Recipe> findRecipe(std::string_view name);
+std::optional<Recipe> findRecipe(std::string_view name, int detours = 0);
 std::vector<std::string> recipePatterns();
 std::vector<Recipe> readRecipes(std::string_view text, const std::string& file);
 

@@ -52,10 +52,11 @@ void drawGlyph(cairo_t* cr, std::string_view text, const Rect& box, Color color)
     PangoRectangle ink;
     pango_layout_get_extents(layout, &ink, nullptr);
     float width = float(ink.width) / PANGO_SCALE, height = float(ink.height) / PANGO_SCALE;
-    if (width > 0 && height > 0) {
+    if (width > 0 && height > 0 && box.width > 0 && box.height > 0) {
         double pixels = 1, none = 0;
         cairo_user_to_device_distance(cr, &pixels, &none);
-        float density = float(std::hypot(pixels, none)), scale = std::min(box.width / width, box.height / height);
+        float scale = std::min(box.width / width, box.height / height), largest = 4096 / (std::max(width, height) * scale);
+        float density = std::min(float(std::hypot(pixels, none)), largest);
         Pixels sheet(int(std::ceil(width * scale * density)) + 4, int(std::ceil(height * scale * density)) + 4);
         {
             Surface to(sheet);

@@ -200,6 +200,9 @@ public:
     Shaper(std::string_view marked, const TextStyle& style)
         : style(style), text(takeColors(marked, colors)), made(std::make_shared<ShapedText>()) {
         made->style = style;
+        if (g_utf8_validate(text.data(), text.size(), nullptr)) return;
+        std::unique_ptr<char, decltype(&g_free)> valid(g_utf8_make_valid(text.data(), text.size()), g_free);
+        text = valid.get();
     }
 
     TextRef shape() {

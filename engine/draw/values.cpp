@@ -34,7 +34,7 @@ std::vector<std::string> splitQuoted(std::string_view line) {
 float numberOf(std::string_view text, float otherwise) {
     float value = 0;
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    return error == std::errc() && end == text.data() + text.size() ? value : otherwise;
+    return error == std::errc() && end == text.data() + text.size() && std::isfinite(value) ? value : otherwise;
 }
 
 std::vector<float> numbers(std::string_view text, char separator) {

@@ -15,7 +15,8 @@ void Flipbook::play(std::vector<TextureRef> pictures) {
 void Flipbook::play(std::string_view pattern, int first) {
     std::vector<TextureRef> pictures;
     std::size_t star = std::min(pattern.find('*'), pattern.size());
-    for (int i = first;; ++i) {
+    constexpr int Most = 100;  // a recipe may draw any number
+    for (int i = first; i < first + Most; ++i) {
         std::string name = std::string(pattern.substr(0, star)) + std::to_string(i);
         if (star < pattern.size()) name += pattern.substr(star + 1);
         // The first one is always asked for: a missing animation gets its warning and its placeholder.

@@ -60,7 +60,7 @@ float Skeleton::step(Entry& entry, float dt, bool last, Heard& heard) {
         from = 0;
     };
     entry.time += dt * entry.timeScale;
-    while (entry.time >= entry.endTime) {
+    if (entry.time >= entry.endTime) {
         tell(INFINITY);
         heard.emplace_back(true, entry.animation->name);
         ++entry.rounds;
@@ -69,7 +69,7 @@ float Skeleton::step(Entry& entry, float dt, bool last, Heard& heard) {
             entry.time = entry.endTime;
             return over / std::max(entry.timeScale, 0.001f);
         }
-        entry.time = over;
+        entry.time = std::fmod(over, entry.endTime);  // a long step tells of one round
     }
     tell(entry.time);
     return -1;

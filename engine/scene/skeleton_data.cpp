@@ -79,10 +79,13 @@ private:
         warning("%s: %s \"%s\" %s \"%s\"", file, kind, name, what, detail);
     }
 
+    // Copies of copies multiply.
+    static constexpr std::size_t MostBones = 1000;
+
     void addBone(const BoneRecord& bone, int parent, float later) {
         std::minstd_rand chance(unsigned(&bone - record.bones.data()) + 1);
         auto spread = [&chance](float range) { return range * (float(chance() % 2001) / 1000 - 1); };
-        for (int copy = 0; copy < std::clamp(bone.copies, 1, 100); ++copy) {
+        for (int copy = 0; copy < std::clamp(bone.copies, 1, 100) && data.bones.size() < MostBones; ++copy) {
             int own = int(data.bones.size());
             float size = bone.scale * (1 + spread(bone.spreadScale));
             float lag = later + copy * bone.later + std::abs(spread(bone.spreadLater));
@@ -157,7 +160,7 @@ private:
         Data::Key key{.time = float(list.empty() ? 0 : list[0].number()), .value = {}, .ease = Ease::Sine};
         std::size_t numbers = 0;
         for (std::size_t i = 1; i < list.size(); ++i) {
-            if (list[i].isNumber()) {
+            if (list[i].isNumber() && channel != Data::Picture) {
                 key.value[std::min<std::size_t>(numbers++, 3)] = float(list[i].number());
                 continue;
             }

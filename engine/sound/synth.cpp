@@ -36,7 +36,7 @@ struct Phase {
     float at = 0;
     float step(float part) {  // of a period
         at += part;
-        if (at >= 1) at -= 1;
+        if (at >= 1) at -= float(int(at));
         return at;
     }
 };
@@ -164,7 +164,7 @@ public:
         for (int i = 0; !envelope.over(); ++i, ++at) {
             if (at >= left.size()) {
                 if (!loop) break;
-                at -= left.size();
+                at %= left.size();
             }
             if (i % 32 == 0) bend = note.pitch / SampleRate * bent(v, float(i) / SampleRate);
             float tone = string ? (*string)() : wave(body.step(bend));

@@ -6,7 +6,7 @@ struct WorldBossRow {
     int id = 0, bossShow = 1;  // the hero who is the boss
     FIELDS(WorldBossRow, id, bossShow)
 };
-inline Table<WorldBossRow> qnWorldBossTable{"config/worldBoss/tz_worldBossCsv"};
+TABLE(WorldBossRow, qnWorldBossTable, "config/worldBoss/tz_worldBossCsv")
 
 void poolObtainable(int wayType, int pid);  // whatever a random box shows
 
@@ -15,7 +15,7 @@ struct WorldBossHurtAwardRow {
     FIELDS(WorldBossHurtAwardRow, id, pid)
     void ways() const { poolObtainable(EItemGetWayType::GetWay_WorldBoss, pid); }
 };
-inline Table<WorldBossHurtAwardRow> qnWorldBossHurtAwardTable{"config/worldBoss/tz_worldBossHurtAwardCsv"};
+TABLE(WorldBossHurtAwardRow, qnWorldBossHurtAwardTable, "config/worldBoss/tz_worldBossHurtAwardCsv")
 
 struct WorldBossRankAwardRow {
     int bossid = 0, rank = 0;  // the last place that gets it
@@ -23,7 +23,7 @@ struct WorldBossRankAwardRow {
     FIELDS(WorldBossRankAwardRow, bossid, rank, awardList)
     void ways() const { obtainable(EItemGetWayType::GetWay_WorldBoss, awardList); }
 };
-inline Table<WorldBossRankAwardRow> qnWorldBossRankAwardTable{"config/worldBoss/tz_worldBossRankAwardCsv", {.keys = 2}};
+TABLE(WorldBossRankAwardRow, qnWorldBossRankAwardTable, "config/worldBoss/tz_worldBossRankAwardCsv", {.keys = 2})
 inline Group worldBossRanks{qnWorldBossRankAwardTable, &WorldBossRankAwardRow::bossid, &WorldBossRankAwardRow::rank};
 const AwardList& getWorldBossRankAward(int bossId, int place);
 struct RankBand {
@@ -41,7 +41,7 @@ struct PataPassAwardRow {  // a floor of the tower
         obtainable(EItemGetWayType::GetWay_Pata, awardBox);
     }
 };
-inline Table<PataPassAwardRow> qnPataPassAwardTable{"config/pata/tz_pataPassAwardCsv"};
+TABLE(PataPassAwardRow, qnPataPassAwardTable, "config/pata/tz_pataPassAwardCsv")
 const PataPassAwardRow& getPataFloor(int floor);  // above the last one: the last one
 inline bool isBoxLayer(int floor) { return floor % 5 == 0; }
 
@@ -49,9 +49,9 @@ struct LevelCapRow {  // how far one may go from a role level on
     int roleLvl = 0, lvl = 0;
     FIELDS(LevelCapRow, roleLvl, lvl)
 };
-inline Table<LevelCapRow> qnPataUnlockTable{"config/pata/tz_pataUnlockCsv"};
+TABLE(LevelCapRow, qnPataUnlockTable, "config/pata/tz_pataUnlockCsv")
 inline Steps pataCaps{qnPataUnlockTable, &LevelCapRow::roleLvl};
-inline Table<LevelCapRow> qnTrialUnlockCsvTable{"config/trial/tz_trialUnlockCsv"};
+TABLE(LevelCapRow, qnTrialUnlockCsvTable, "config/trial/tz_trialUnlockCsv")
 inline Steps trialCaps{qnTrialUnlockCsvTable, &LevelCapRow::roleLvl};
 
 struct TrialRow {
@@ -60,7 +60,7 @@ struct TrialRow {
     FIELDS(TrialRow, id, award)
     void ways() const { obtainable(EItemGetWayType::GetWay_Trial, award); }
 };
-inline Table<TrialRow> qnTrialCsvTable{"config/trial/tz_trialCsv"};
+TABLE(TrialRow, qnTrialCsvTable, "config/trial/tz_trialCsv")
 
 struct TrialBossRow {
     int id = 0, boss = 0;
@@ -71,13 +71,13 @@ struct TrialBossRow {
     int heroId() const { return boss >= 1 && boss <= 6 ? p[boss - 1] : -1; }
     std::string getOpenDays() const;
 };
-inline Table<TrialBossRow> qnTrialBossTable{"config/trialBoss/tz_trialBossCsv"};
+TABLE(TrialBossRow, qnTrialBossTable, "config/trialBoss/tz_trialBossCsv")
 
 struct TrialBossLayerRow {
     int layer = 0, roleLvl = 0;
     FIELDS(TrialBossLayerRow, layer, roleLvl)
 };
-inline Table<TrialBossLayerRow> qnTrialBossLayerTable{"config/trialBoss/tz_trialBossLayerCsv"};
+TABLE(TrialBossLayerRow, qnTrialBossLayerTable, "config/trialBoss/tz_trialBossLayerCsv")
 
 struct TrialBossAwardRow {
     int id = 0, layer = 0, awardRandid = -1;  // a random box, whose weights are the chances of awardshow
@@ -88,7 +88,7 @@ struct TrialBossAwardRow {
         obtainable(EItemGetWayType::GetWay_TrialBoss, awardshow, id, layer);
     }
 };
-inline Table<TrialBossAwardRow> qnTrialBossAwardTable{"config/trialBoss/tz_trialBossAwardCsv", {.keys = 2}};
+TABLE(TrialBossAwardRow, qnTrialBossAwardTable, "config/trialBoss/tz_trialBossAwardCsv", {.keys = 2})
 
 struct EBgzBoxType {
     static constexpr int Small = 1, Big = 2;
@@ -99,7 +99,7 @@ struct BgzBoxRow {
     FIELDS(BgzBoxRow, type, inLvl, weight, awardList)
     void ways() const { obtainable(EItemGetWayType::GetWay_Bgz, awardList); }
 };
-inline Table<BgzBoxRow> qnBgzBoxTable{"config/bgz/tz_bgzBoxCsv", {.keys = 0}};
+TABLE(BgzBoxRow, qnBgzBoxTable, "config/bgz/tz_bgzBoxCsv", {.keys = 0})
 struct BgzBox {
     const BgzBoxRow* row;
     std::string chance;  // "33.33%"
@@ -115,9 +115,9 @@ struct CombatBase {
     std::string desc;
     FIELDS(CombatBase, combat, desc)
 };
-inline Settings<BuyCost> kWorldBossBaseTable{"config/worldBoss/tz_worldBossBaseJson"};
-inline Settings<CombatBase> kPataBaseTable{"config/pata/tz_pataBaseJson"};
-inline Settings<CombatBase> kTrialBaseTable{"config/trial/tz_trialBaseJson"};
+SETTINGS(BuyCost, kWorldBossBaseTable, "config/worldBoss/tz_worldBossBaseJson")
+SETTINGS(CombatBase, kPataBaseTable, "config/pata/tz_pataBaseJson")
+SETTINGS(CombatBase, kTrialBaseTable, "config/trial/tz_trialBaseJson")
 
 struct BgzClue {
     std::vector<int> cost;  // gold, for the first clue of a day and the next ones
@@ -128,7 +128,7 @@ struct BgzBase {
     BgzClue clue;
     FIELDS(BgzBase, combat, clue)
 };
-inline Settings<BgzBase> kBgzBaseTable{"config/bgz/tz_bgzBaseJson"};
+SETTINGS(BgzBase, kBgzBaseTable, "config/bgz/tz_bgzBaseJson")
 
 struct MineTool {
     int count = 0, dailyNum = 0, diamond = 0;
@@ -141,4 +141,4 @@ struct EndlessMineBase {
     std::string desc;
     FIELDS(EndlessMineBase, pickaxe, drill, bomb, mapRate, desc)
 };
-inline Settings<EndlessMineBase> kEndlessMineBaseTable{"config/endlessMine/tz_endlessMineBaseJson"};
+SETTINGS(EndlessMineBase, kEndlessMineBaseTable, "config/endlessMine/tz_endlessMineBaseJson")

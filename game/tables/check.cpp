@@ -54,7 +54,7 @@ void checkTables() {
             checkValue(RowCheck(*table, row), row, table->rowCodec());
         }
     }
-    for (auto settings : SettingsBase::all()) checkValue(RowCheck(*settings), settings->value(), settings->codec());
+    for (auto settings : SettingsBase::all()) checkValue(RowCheck(*settings), settings->load(), settings->type);
     auto language = std::exchange(g_eLanguage, ELanguageType::en);  // the only one that is sure to have all texts
     for (auto rule : Rule::all()) rule->check();
     g_eLanguage = language;

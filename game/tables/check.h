@@ -22,7 +22,7 @@ public:
     template <class Row, class... Id>
     void has(const Table<Row>& table, Id... ids) const {
         for (int id : {int(ids)...})
-            must(!id || table.getRecord(id), format("names row %d, which %s lacks", id, table.path));
+            must(!id || table.getRecord(id), format("names row %d, which %s lacks", id, table.base().path));
     }
     template <class Row, class Ids>
     void hasAll(const Table<Row>& table, const Ids& ids) const {
@@ -41,11 +41,11 @@ public:
     template <class Row>
     Rule(const Table<Row>& table, Holds<Row> holds)
         : Rule([&table, holds] {
-              for (auto& row : table) holds(row, RowCheck(table, &row));
+              for (auto& row : table) holds(row, RowCheck(table.base(), &row));
           }) {}
     template <class Record>
     Rule(const Settings<Record>& settings, Holds<Record> holds)
-        : Rule([&settings, holds] { holds(*settings, RowCheck(settings)); }) {}
+        : Rule([&settings, holds] { holds(*settings, RowCheck(settings.base())); }) {}
     explicit Rule(std::function<void()> check) : check(std::move(check)) { all().push_back(this); }
 
     const std::function<void()> check;

@@ -42,10 +42,10 @@ static constexpr auto soldThing = [](auto& goods, auto& row) {
     row.has(qnMoneyTable, goods.moneyType);
     row.must(goods.price > 0, "is free");
 };
-static Rule shop1(qnShopTables[0], soldThing);
-static Rule shop2(qnShopTables[1], soldThing);
-static Rule shop3(qnShopTables[2], soldThing);
-static Rule shop4(qnShopTables[3], soldThing);
+static Rule shop1(qnShop1Table, soldThing);
+static Rule shop2(qnShop2Table, soldThing);
+static Rule shop3(qnShop3Table, soldThing);
+static Rule shop4(qnShop4Table, soldThing);
 
 static constexpr auto seasonGoods = [](auto& goods, auto& row) {
     row.has(qnVipShopTable, goods.goodsId);
@@ -95,7 +95,7 @@ struct Rising : Rule {
     Rising(const Table<Row>& table, Value Row::*value)
         : Rule([&table, value] {
               for (std::size_t i = 1; i < table.size(); ++i)
-                  RowCheck(table, &table.records()[i])
+                  RowCheck(table.base(), &table.records()[i])
                       .must(table.records()[i].*value > table.records()[i - 1].*value, "isn't above the row before it");
           }) {}
 };

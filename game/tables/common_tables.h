@@ -25,7 +25,7 @@ struct GameCommon {
     FastBattle muilt5;
     FIELDS(GameCommon, equip, like, flag, gem, muilt5)
 };
-inline Settings<GameCommon> gameCommonTable{"config/tz_gameCommonJson"};
+SETTINGS(GameCommon, gameCommonTable, "config/tz_gameCommonJson")
 
 struct ServerSpan {
     std::string startTime, endTime;         // "2026-12-24 18:00:00"; the end no longer belongs to it
@@ -49,7 +49,7 @@ struct SubjectSettings {
     std::vector<HolidayEntry> holidaylist;
     FIELDS(SubjectSettings, list, holidaylist)
 };
-inline Settings<SubjectSettings> subjectTable{"config/tz_subjectJson"};
+SETTINGS(SubjectSettings, subjectTable, "config/tz_subjectJson")
 int getHolidayId(std::string_view time, int server);  // 1 when there is none
 
 // The server alone works with these.
@@ -57,5 +57,5 @@ struct ServerSettings {
     std::string desc;
     FIELDS(ServerSettings, desc)
 };
-inline Settings<ServerSettings> kEventBaseTable{"config/world/tz_eventBaseJson"};
-inline Settings<ServerSettings> kWorldBaseTable{"config/world/tz_worldBaseJson"};
+SETTINGS(ServerSettings, kEventBaseTable, "config/world/tz_eventBaseJson")
+SETTINGS(ServerSettings, kWorldBaseTable, "config/world/tz_worldBaseJson")

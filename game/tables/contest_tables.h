@@ -7,7 +7,7 @@ struct ArenaDailyAwardRow {
     std::string showRank;         // "11—20"
     FIELDS(ArenaDailyAwardRow, rank, rankMoney, showRank)
 };
-inline Table<ArenaDailyAwardRow> qnArenaDailyAwardTable{"config/arena/tz_arenaDailyAwardCsv"};
+TABLE(ArenaDailyAwardRow, qnArenaDailyAwardTable, "config/arena/tz_arenaDailyAwardCsv")
 inline Steps arenaDailyAwards{qnArenaDailyAwardTable, &ArenaDailyAwardRow::rank};  // .from(rank)
 
 struct ArenaBestRankAwardRow {  // diamonds for each rank won for the first time
@@ -15,14 +15,14 @@ struct ArenaBestRankAwardRow {  // diamonds for each rank won for the first time
     double diamond = 0;
     FIELDS(ArenaBestRankAwardRow, rank, diamond)
 };
-inline Table<ArenaBestRankAwardRow> qnArenaBestRankAwardTable{"config/arena/tz_arenaBestRankAwardCsv"};
+TABLE(ArenaBestRankAwardRow, qnArenaBestRankAwardTable, "config/arena/tz_arenaBestRankAwardCsv")
 
 struct ArenaBase {
     int buyDiamond = 0, dailyCombatNum = 0;
     AwardList winAwardList, failAwardList;
     FIELDS(ArenaBase, buyDiamond, dailyCombatNum, winAwardList, failAwardList)
 };
-inline Settings<ArenaBase> kArenaBaseTable{"config/arena/tz_arenaBaseJson"};
+SETTINGS(ArenaBase, kArenaBaseTable, "config/arena/tz_arenaBaseJson")
 
 struct BloodyHeroStarRow {
     int star = 0, heroNum = 0;  // heroNum: copies for this star
@@ -30,25 +30,25 @@ struct BloodyHeroStarRow {
     double rate = 1;
     FIELDS(BloodyHeroStarRow, star, heroNum, sellFood, shopBuyRate, shopWeight, shopWin, rate)
 };
-inline Table<BloodyHeroStarRow> bloodyHeroStars{"config/bloody/tz_bloodyHeroStarCsv"};
+TABLE(BloodyHeroStarRow, bloodyHeroStars, "config/bloody/tz_bloodyHeroStarCsv")
 struct BloodyLevelRow {
     int id = 0, win = 0, initFood = 0;
     double revise = 1;
     AwardList awardList;
     FIELDS(BloodyLevelRow, id, win, initFood, revise, awardList)
 };
-inline Table<BloodyLevelRow> bloodyLevels{"config/bloody/tz_bloodyLevelCsv"};
+TABLE(BloodyLevelRow, bloodyLevels, "config/bloody/tz_bloodyLevelCsv")
 struct BloodySettleRow {
     int win = 0, lose = 5, food = 0, resetFood = 0;
     FIELDS(BloodySettleRow, win, lose, food, resetFood)
 };
-inline Table<BloodySettleRow> bloodySettles{"config/bloody/tz_bloodySettleCsv"};
+TABLE(BloodySettleRow, bloodySettles, "config/bloody/tz_bloodySettleCsv")
 struct BloodyRankAwardRow {
     int rank = 0;
     AwardList awardList;
     FIELDS(BloodyRankAwardRow, rank, awardList)
 };
-inline Table<BloodyRankAwardRow> bloodyRankAwards{"config/bloody/tz_bloodyRankAwardCsv"};
+TABLE(BloodyRankAwardRow, bloodyRankAwards, "config/bloody/tz_bloodyRankAwardCsv")
 
 struct BloodyStar {
     int star = 0, starLevel = 0;  // starLevel: copies on the way to the next star
@@ -75,7 +75,7 @@ struct BloodyBase {
     BloodyShop shop;
     FIELDS(BloodyBase, attack, shop)
 };
-inline Settings<BloodyBase> kBloodyBaseTable{"config/bloody/tz_bloodyBaseJson"};
+SETTINGS(BloodyBase, kBloodyBaseTable, "config/bloody/tz_bloodyBaseJson")
 
 struct GradeRow {
     int id = 0, star = 5, bigGrade = 0, score = 0, quality = 1;
@@ -88,7 +88,7 @@ struct GradeRow {
         if (g_VersionMgr::isOpen_CrossGradeRace()) obtainable(EItemGetWayType::GetWay_Grade, settleAward);
     }
 };
-inline Table<GradeRow> qnGradeTable{"config/crossRace/tz_gradeCsv"};
+TABLE(GradeRow, qnGradeTable, "config/crossRace/tz_gradeCsv")
 
 struct GradeTargetAwardRow {
     int id = 0, reward = 0;  // reward 1: a large target, more: the great one of the season
@@ -98,7 +98,7 @@ struct GradeTargetAwardRow {
     void ways() const;
     const AwardList& award(int month) const;
 };
-inline Table<GradeTargetAwardRow> qnGradeTargetAwardTable{"config/crossRace/tz_gradeTargetAwardCsv"};
+TABLE(GradeTargetAwardRow, qnGradeTargetAwardTable, "config/crossRace/tz_gradeTargetAwardCsv")
 int getBigGradeId(int gradeId);        // the next grade with a large target
 AwardList getBigAwardList(int month);  // of the great targets
 int getSSRBoxScore();
@@ -122,7 +122,7 @@ struct GradeBase {
     GradeUpgrade upgrade;
     FIELDS(GradeBase, score, random, select, upgrade)
 };
-inline Settings<GradeBase> kGradeBaseTable{"config/crossRace/tz_gradeBaseJson"};
+SETTINGS(GradeBase, kGradeBaseTable, "config/crossRace/tz_gradeBaseJson")
 
 struct FriendBoss {
     std::vector<int> buyCost;
@@ -134,7 +134,7 @@ struct FriendsBase {
     FriendBoss boss;
     FIELDS(FriendsBase, delDaily, boss)
 };
-inline Settings<FriendsBase> kFriendsBaseTable{"config/friends/tz_friendsBaseJson"};
+SETTINGS(FriendsBase, kFriendsBaseTable, "config/friends/tz_friendsBaseJson")
 
 struct FusionLevelRow {
     int lv = 0, exp = 0, score = 0;
@@ -142,7 +142,7 @@ struct FusionLevelRow {
     PicturePath icon;
     FIELDS(FusionLevelRow, lv, exp, filltime, score, icon)
 };
-inline Table<FusionLevelRow> qnFusionTable{"config/fusion/tz_fusionLevelCsv"};
+TABLE(FusionLevelRow, qnFusionTable, "config/fusion/tz_fusionLevelCsv")
 inline Steps fusionByExp{qnFusionTable, &FusionLevelRow::exp};
 
 struct FusionPiece {
@@ -156,4 +156,4 @@ struct FusionBase {
     std::vector<std::int64_t> cleanScore;
     FIELDS(FusionBase, cleanBase, easy, whiteScore, cleanScore)
 };
-inline Settings<FusionBase> kFusionBaseTable{"config/fusion/tz_fusionBaseJson"};
+SETTINGS(FusionBase, kFusionBaseTable, "config/fusion/tz_fusionBaseJson")

@@ -25,9 +25,9 @@
 #include "game/tables/vip_tables.h"
 #include "game/tables/world_tables.h"
 
-template <class... Tables>
-static void load(const Tables&... tables) {
-    (tables.load(), ...);
+template <class... Rows>
+static void load(const Table<Rows>&... tables) {
+    (tables.base().load(), ...);
 }
 
 void createDataConfig() {
@@ -49,8 +49,8 @@ void createDataConfig() {
          qnHeroAvatarSoundTable, qnHeroLevelUpgradeTable, qnHeroQualityTable, qnHeroRarityTable, qnHeroSkillTable,
          heroSkillTags, heroSkillInherits, tzHeroCountryTable, armsLevelRecords, armsRelateRecords, qnHeroSoulTable,
          qnHeroSoulUpgradeTable, qnHeroStarUpgradeTable, qnHeroXiulianUpgradeTable, tzTeamBuffTable, qnTrialCsvTable,
-         qnTrialUnlockCsvTable, qnTrialBossAwardTable, qnTrialBossLayerTable, qnTrialBossTable, qnShopTables[0],
-         qnShopTables[1], qnShopTables[2], qnShopTables[3], qnShopTargetTable, qnFunctionUnlockTable,
+         qnTrialUnlockCsvTable, qnTrialBossAwardTable, qnTrialBossLayerTable, qnTrialBossTable, qnShop1Table,
+         qnShop2Table, qnShop3Table, qnShop4Table, qnShopTargetTable, qnFunctionUnlockTable,
          qnPlayerUpgradeTable, qnPataPassAwardTable, qnPataUnlockTable, qnRandBoxTable, qnRankAwardTable,
          opsDiamondRecord, opsFV, opsHeroSoul, opsIdle, opsPeerage, qnLegionAuthorityTable, qnLegionLevelTable,
          qnLegionBossTable, qnLegionBossHurtAwardTable, qnLegionDonateTargetTable, qnLegionUnlockTable,

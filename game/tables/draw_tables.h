@@ -7,8 +7,8 @@ struct BarPoolRow {
     FIELDS(BarPoolRow, type, id, count, poolType, weight, vipLimit)
     void ways() const { obtainable(EItemGetWayType::GetWay_Bar, {type, id, count}); }
 };
-inline Table<BarPoolRow> qnBarPoolNormalTable{"config/bar/tz_barPoolNormalCsv", {.keys = 0}};
-inline Table<BarPoolRow> qnBarSpecialPoolTable{"config/bar/tz_barSpecialPoolCsv", {.keys = 0}};
+TABLE(BarPoolRow, qnBarPoolNormalTable, "config/bar/tz_barPoolNormalCsv", {.keys = 0})
+TABLE(BarPoolRow, qnBarSpecialPoolTable, "config/bar/tz_barSpecialPoolCsv", {.keys = 0})
 
 // The heroes of a pool, each once and in their order of display. Any rows with a type and an id will do.
 template <class Pool>
@@ -26,14 +26,14 @@ struct BarProbabilityRow {
     std::string probability1, probability2, probability3, probability4;  // of SSR, SR and R: "3.26%"
     FIELDS(BarProbabilityRow, barType, probability1, probability2, probability3, probability4)
 };
-inline Table<BarProbabilityRow> qnBarProbabilityTable{"config/bar/tz_barProbabilityCsv"};
+TABLE(BarProbabilityRow, qnBarProbabilityTable, "config/bar/tz_barProbabilityCsv")
 
 struct BarProbabilityDetailRow {
     int barType = 0, heroId = 0, rarity = 0;
     double probability = 0;  // per cent
     FIELDS(BarProbabilityDetailRow, barType, heroId, rarity, probability)
 };
-inline Table<BarProbabilityDetailRow> qnBarProbabilityDetailTable{"config/bar/tz_barProbabilityDetailCsv", {.keys = 2}};
+TABLE(BarProbabilityDetailRow, qnBarProbabilityDetailTable, "config/bar/tz_barProbabilityDetailCsv", {.keys = 2})
 
 // A pool with heroes that come more often for a while: limited draws and seasons.
 struct BarSpecialHeroRow {
@@ -47,7 +47,7 @@ struct BarSpecialHeroRow {
     std::vector<double> getHeroRateList() const;
     double getHeroRateCount() const;
 };
-inline Table<BarSpecialHeroRow> qnBarSpecialHeroTable{"config/bar/tz_barSpecialHeroCsv"};
+TABLE(BarSpecialHeroRow, qnBarSpecialHeroTable, "config/bar/tz_barSpecialHeroCsv")
 
 struct BarKind {
     std::string desc;
@@ -60,4 +60,4 @@ struct BarBase {
     BarKind normal, special;
     FIELDS(BarBase, normal, special)
 };
-inline Settings<BarBase> kBarBaseTable{"config/bar/tz_barBaseJson"};
+SETTINGS(BarBase, kBarBaseTable, "config/bar/tz_barBaseJson")

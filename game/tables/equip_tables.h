@@ -15,13 +15,13 @@ struct EquipRow : ResourceRow {
     }
     bool fits(int type) const { return std::ranges::count(heroType, type); }
 };
-inline Table<EquipRow> qnEquipTable{"config/resource/tz_equipCsv"};
+TABLE(EquipRow, qnEquipTable, "config/resource/tz_equipCsv")
 
 struct EquipLevelRow {
     int lvl = 0, cost = 0;  // gold, from the level before
     FIELDS(EquipLevelRow, lvl, cost)
 };
-inline Table<EquipLevelRow> qnEquipLevelUpgradeTable{"config/equip/tz_equipLevelUpgradeCsv"};
+TABLE(EquipLevelRow, qnEquipLevelUpgradeTable, "config/equip/tz_equipLevelUpgradeCsv")
 inline const int* equipLevelCost(int level) {  // for levelCost and affordableLevels
     auto row = qnEquipLevelUpgradeTable.getRecord(level);
     return row ? &row->cost : nullptr;
@@ -40,7 +40,7 @@ struct EquipStarRow {
         return equipType >= 1 && equipType <= 6 ? *lists[equipType - 1] : none;
     }
 };
-inline Table<EquipStarRow> qnEquipStarUpgradeTable{"config/equip/tz_equipStarUpgradeCsv"};
+TABLE(EquipStarRow, qnEquipStarUpgradeTable, "config/equip/tz_equipStarUpgradeCsv")
 inline int getStarUpLimitLevel() { return qnEquipStarUpgradeTable[1].equipLvl; }
 
 struct EquipQualityRow {
@@ -49,27 +49,27 @@ struct EquipQualityRow {
     FIELDS(EquipQualityRow, quality, composeFragNum, composeGold, smeltEquipSoul, fateItem, fateItemNum, suitItem,
            suitItemNum)
 };
-inline Table<EquipQualityRow> qnEquipQualityTable{"config/equip/tz_equipQualityCsv"};
+TABLE(EquipQualityRow, qnEquipQualityTable, "config/equip/tz_equipQualityCsv")
 
 struct EquipSuitRow {  // what six pieces of a quality add
     int heroType = 0, quality = 0;
     std::vector<AttrTriple> effect;
     FIELDS(EquipSuitRow, heroType, quality, effect)
 };
-inline Table<EquipSuitRow> qnEquipSuitTable{"config/equip/tz_equipSuitCsv", {.keys = 2}};
+TABLE(EquipSuitRow, qnEquipSuitTable, "config/equip/tz_equipSuitCsv", {.keys = 2})
 
 struct EquipHoleRow {
     int id = 0, index = 0, lvl = 0, shape = 0;  // lvl: of the piece, that opens the hole; the same in every layout
     FIELDS(EquipHoleRow, id, index, lvl, shape)
 };
-inline Table<EquipHoleRow> qnEquipHoleTable{"config/equip/tz_equipHoleCsv", {.keys = 2}};
+TABLE(EquipHoleRow, qnEquipHoleTable, "config/equip/tz_equipHoleCsv", {.keys = 2})
 
 struct EquipCastRow {
     int lvl = 0;
     AwardList costList;
     FIELDS(EquipCastRow, lvl, costList)
 };
-inline Table<EquipCastRow> qnEquipCastTable{"config/equip/tz_gemCastCsv"};
+TABLE(EquipCastRow, qnEquipCastTable, "config/equip/tz_gemCastCsv")
 
 // Pieces worth striving for in a slot: up to one quality above the player's best, most fragments first.
 std::vector<const EquipRow*> getNeedShowEquipList(int equipType, int heroType, int bestQuality,

@@ -12,7 +12,7 @@ struct AccountAward {
     AccountBind accountBind;
     FIELDS(AccountAward, desc, accountBind)
 };
-inline Settings<AccountAward> kAccountAwardTable{"config/activity/tz_accountAwardJson"};
+SETTINGS(AccountAward, kAccountAwardTable, "config/activity/tz_accountAwardJson")
 
 struct LuckyDiamondOutcome {
     int diamond = 0, weight = 0, push = 0;
@@ -29,7 +29,7 @@ struct LuckyDiamond {
     std::vector<LuckyDiamondTier> awardList;
     FIELDS(LuckyDiamond, desc, expireDays, awardList)
 };
-inline Settings<LuckyDiamond> kLuckyDiamondTable{"config/activity/tz_luckyDiamondJson"};
+SETTINGS(LuckyDiamond, kLuckyDiamondTable, "config/activity/tz_luckyDiamondJson")
 
 struct DepositRow {
     int lv = 0, depositMin = 0, depositMax = 0, upNum = 0;  // upNum: deposits to complete before this level opens
@@ -37,14 +37,14 @@ struct DepositRow {
     AwardInfo dailyAward;
     FIELDS(DepositRow, lv, depositMin, depositMax, upNum, dailyRate, dailyAward)
 };
-inline Table<DepositRow> qnDepositTable{"config/activity/tz_depositCsv"};
+TABLE(DepositRow, qnDepositTable, "config/activity/tz_depositCsv")
 
 struct NoviceLoginRow {
     int day = 0;  // since the role was created
     AwardList awardList;
     FIELDS(NoviceLoginRow, day, awardList)
 };
-inline Table<NoviceLoginRow> qnNoviceLoginTable{"config/activity/tz_noviceLoginCsv"};
+TABLE(NoviceLoginRow, qnNoviceLoginTable, "config/activity/tz_noviceLoginCsv")
 inline Steps noviceLogins{qnNoviceLoginTable, &NoviceLoginRow::day};
 
 struct SignRow {
@@ -53,7 +53,7 @@ struct SignRow {
     FIELDS(SignRow, day, double_, award)
     void ways() const { obtainable(EItemGetWayType::GetWay_Sign, award); }
 };
-inline Table<SignRow> qnSignTable{"config/activity/tz_signCsv"};
+TABLE(SignRow, qnSignTable, "config/activity/tz_signCsv")
 
 struct SignTargetRow {
     int index = 0, day = 0;  // signed days in all
@@ -61,7 +61,7 @@ struct SignTargetRow {
     FIELDS(SignTargetRow, index, day, awardList)
     void ways() const { obtainable(EItemGetWayType::GetWay_Sign, awardList); }
 };
-inline Table<SignTargetRow> qnSignTargetTable{"config/activity/tz_signTargetCsv"};
+TABLE(SignTargetRow, qnSignTargetTable, "config/activity/tz_signTargetCsv")
 
 struct ZhlLevelRow {  // the level fund
     int pass = 0;     // a role level
@@ -69,7 +69,7 @@ struct ZhlLevelRow {  // the level fund
     FIELDS(ZhlLevelRow, pass, lowAward, highAward)
     bool kept() const { return pass <= g_VersionMgr::getMaxRoleLevel(); }
 };
-inline Table<ZhlLevelRow> qnZhlLevelTable{"config/activity/tz_zhlLevelCsv"};
+TABLE(ZhlLevelRow, qnZhlLevelTable, "config/activity/tz_zhlLevelCsv")
 std::int64_t countDiamonds(AwardList ZhlLevelRow::*line);  // over all levels
 
 struct HolidayRow {
@@ -78,27 +78,27 @@ struct HolidayRow {
     PicturePath icon, banner;
     FIELDS(HolidayRow, id, sceneId, name, icon, banner)
 };
-inline Table<HolidayRow> qnHolidayTable{"config/tz_holidayCsv"};
+TABLE(HolidayRow, qnHolidayTable, "config/tz_holidayCsv")
 
 struct HolidayLevelRow {
     int level = 0, actAward = 0;  // actAward: fragments of the event's hero, on the paid line
     AwardList awardLow, awardHigh;
     FIELDS(HolidayLevelRow, level, actAward, awardLow, awardHigh)
 };
-inline Table<HolidayLevelRow> qnHolidayTaskLevelTable{"config/holidayTask/tz_holidayTaskLevelCsv"};
+TABLE(HolidayLevelRow, qnHolidayTaskLevelTable, "config/holidayTask/tz_holidayTaskLevelCsv")
 
 struct HolidayTaskRow {
     int id = 0, day = 0, type = 0, targetN = 0, targetM = 0, exp = 0, show = 1;
     FIELDS(HolidayTaskRow, id, day, type, targetN, targetM, exp, show)
 };
-inline Table<HolidayTaskRow> qnHolidayTaskTaskTable{"config/holidayTask/tz_holidayTaskTaskCsv"};
+TABLE(HolidayTaskRow, qnHolidayTaskTaskTable, "config/holidayTask/tz_holidayTaskTaskCsv")
 inline Group holidayTasksOfDay{qnHolidayTaskTaskTable, &HolidayTaskRow::day};
 
 struct HolidayTaskBase {
     int levelExp = 100, buyLevelDiamond = 0, buyLevelLimit = 0, goodsId = 0, upgradeScore = 0;
     FIELDS(HolidayTaskBase, levelExp, buyLevelDiamond, buyLevelLimit, goodsId, upgradeScore)
 };
-inline Settings<HolidayTaskBase> kHolidayTaskBaseTable{"config/holidayTask/tz_holidayTaskBaseJson"};
+SETTINGS(HolidayTaskBase, kHolidayTaskBaseTable, "config/holidayTask/tz_holidayTaskBaseJson")
 
 struct OperateClientRow {  // how a kind of event presents itself
     int id = 0;            // EOperateType
@@ -106,15 +106,15 @@ struct OperateClientRow {  // how a kind of event presents itself
     PicturePath banner = "image/tz_operate/banner/operate_banner1.jpg";
     FIELDS(OperateClientRow, id, name, desc, banner)
 };
-inline Table<OperateClientRow> qnOperateClientTable{"config/operate/tz_operateClientCsv"};
+TABLE(OperateClientRow, qnOperateClientTable, "config/operate/tz_operateClientCsv")
 
 struct RatedPrizeRow {
     int type = 0, id = 0, count = 0;  // id 0: the event's hero
     double rate = 0;                  // per cent
     FIELDS(RatedPrizeRow, type, id, count, rate)
 };
-inline Table<RatedPrizeRow> qnLimitTimeRouletteTable{"config/operate/tz_limitTimeRouletteCsv", {.keys = 0}};
-inline Table<RatedPrizeRow> qnLimitVipHeroTable{"config/operate/tz_limitVipHeroCsv", {.keys = 0}};
+TABLE(RatedPrizeRow, qnLimitTimeRouletteTable, "config/operate/tz_limitTimeRouletteCsv", {.keys = 0})
+TABLE(RatedPrizeRow, qnLimitVipHeroTable, "config/operate/tz_limitVipHeroCsv", {.keys = 0})
 struct RatedPrize {
     AwardInfo award;
     std::string rate;  // "2.50"
@@ -126,7 +126,7 @@ struct PrayLanternAwardRow {
     AwardInfo award;
     FIELDS(PrayLanternAwardRow, id, floor, award)
 };
-inline Table<PrayLanternAwardRow> qnPrayLanternAwardTable{"config/operate/tz_prayLanternAwardCsv"};
+TABLE(PrayLanternAwardRow, qnPrayLanternAwardTable, "config/operate/tz_prayLanternAwardCsv")
 inline Group lanternsOfFloor{qnPrayLanternAwardTable, &PrayLanternAwardRow::floor};
 
 // The rankings of a server's first days.
@@ -135,15 +135,15 @@ struct OpsRankAwardRow {
     AwardList awardList;
     FIELDS(OpsRankAwardRow, rank, awardList)
 };
-inline Table<OpsRankAwardRow> opsFV{"config/openServer/tz_opsFVCsv"};
-inline Table<OpsRankAwardRow> opsPeerage{"config/openServer/tz_opsPeerageCsv"};
-inline Table<OpsRankAwardRow> opsDiamondRecord{"config/openServer/tz_opsDiamondCostCsv"};
-inline Table<OpsRankAwardRow> opsHeroSoul{"config/openServer/tz_opsHeroSoulCsv"};
-inline Table<OpsRankAwardRow> opsIdle{"config/openServer/tz_opsWorldDungeonCsv"};
+TABLE(OpsRankAwardRow, opsFV, "config/openServer/tz_opsFVCsv")
+TABLE(OpsRankAwardRow, opsPeerage, "config/openServer/tz_opsPeerageCsv")
+TABLE(OpsRankAwardRow, opsDiamondRecord, "config/openServer/tz_opsDiamondCostCsv")
+TABLE(OpsRankAwardRow, opsHeroSoul, "config/openServer/tz_opsHeroSoulCsv")
+TABLE(OpsRankAwardRow, opsIdle, "config/openServer/tz_opsWorldDungeonCsv")
 const AwardList& getOpsAward(int rankType, int rank);
 
 struct OpsBase {
     int fvLimit = 0, diamondCostLimit = 0, heroSoulLimit = 0, worldDungeonLimit = 0, peerageLimit = 0;
     FIELDS(OpsBase, fvLimit, diamondCostLimit, heroSoulLimit, worldDungeonLimit, peerageLimit)
 };
-inline Settings<OpsBase> kOpsBaseTable{"config/openServer/tz_opsBaseJson"};
+SETTINGS(OpsBase, kOpsBaseTable, "config/openServer/tz_opsBaseJson")

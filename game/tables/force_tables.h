@@ -26,7 +26,7 @@ struct ForceRow {  // a chapter
     void loaded() { act = (id + 9) / 10; }
     std::string getRecordDesc() const;  // what passing it opens
 };
-inline Table<ForceRow> qnForceTable{"config/force/tz_forceCsv"};
+TABLE(ForceRow, qnForceTable, "config/force/tz_forceCsv")
 inline Group chaptersOfAct{qnForceTable, &ForceRow::act};
 int getVersionMax();  // the last chapter that this version's highest level can play
 
@@ -40,27 +40,27 @@ struct ForceLevelRow {
         if (symbol) obtainable(EItemGetWayType::GetWay_ForceAward, awardList, fid, id);
     }
 };
-inline Table<ForceLevelRow> qnForceLevelTable{"config/force/tz_forceLevelCsv"};
+TABLE(ForceLevelRow, qnForceLevelTable, "config/force/tz_forceLevelCsv")
 inline Group levelsOfForce{qnForceLevelTable, &ForceLevelRow::fid, &ForceLevelRow::id};
 int getMinForceLevelId(int chapterId);
 int getMaxForceLevelId(int chapterId);
 int getNextForceLevelId(int id);  // 0 after the last; the first one follows 0
 
-inline Table<LineUpRow> qnForceNpcTable{"config/force/tz_forceNpcCsv", {.fallback = {101011}}};
+TABLE(LineUpRow, qnForceNpcTable, "config/force/tz_forceNpcCsv", {.fallback = {101011}})
 
 struct ForceSceneRow {  // where the stages of a chapter stand on its map, and two dots on the way to each next one
     int id = 0;
     std::vector<std::array<int, 2>> positions, dots;
     FIELDS(ForceSceneRow, id, positions, dots)
 };
-inline Table<ForceSceneRow> qnForceSceneTable{"config/force/tz_forceSceneCsv"};
+TABLE(ForceSceneRow, qnForceSceneTable, "config/force/tz_forceSceneCsv")
 
 struct ForceTalkRow {
     int talkId = 0, turn = 0, camp = 1, avatarId = 0;
     TextKey npcName, desc;
     FIELDS(ForceTalkRow, talkId, turn, camp, avatarId, npcName, desc)
 };
-inline Table<ForceTalkRow> qnForceTalkTable{"config/force/tz_forceTalkCsv", {.keys = 2}};
+TABLE(ForceTalkRow, qnForceTalkTable, "config/force/tz_forceTalkCsv", {.keys = 2})
 inline Group forceTalks{qnForceTalkTable, &ForceTalkRow::talkId, &ForceTalkRow::turn};
 
 struct ForceTargetRow {
@@ -68,7 +68,7 @@ struct ForceTargetRow {
     AwardList awardList;
     FIELDS(ForceTargetRow, target, awardList)
 };
-inline Table<ForceTargetRow> qnForceTargetTable{"config/force/tz_forceTargetCsv"};
+TABLE(ForceTargetRow, qnForceTargetTable, "config/force/tz_forceTargetCsv")
 inline Steps forceTargets{qnForceTargetTable, &ForceTargetRow::target};
 
 struct ForceEliteRow {
@@ -76,7 +76,7 @@ struct ForceEliteRow {
     AwardList awardList;
     FIELDS(ForceEliteRow, id, mainId, passNum, awardList)
 };
-inline Table<ForceEliteRow> qnForceEliteTable{"config/forceElite/tz_forceEliteCsv"};
+TABLE(ForceEliteRow, qnForceEliteTable, "config/forceElite/tz_forceEliteCsv")
 
 struct ForceEliteLevelRow {
     int id = 0, fid = 0, index = 0, sceneId = 0;  // index: counted through the whole elite campaign
@@ -85,17 +85,17 @@ struct ForceEliteLevelRow {
     FIELDS(ForceEliteLevelRow, id, fid, index, sceneId, npcList, awardList)
     void ways() const { obtainable(EItemGetWayType::GetWay_ForceElite, awardList, fid, id); }
 };
-inline Table<ForceEliteLevelRow> qnForceEliteLevelTable{"config/forceElite/tz_forceEliteLevelCsv"};
+TABLE(ForceEliteLevelRow, qnForceEliteLevelTable, "config/forceElite/tz_forceEliteLevelCsv")
 inline Group levelsOfElite{qnForceEliteLevelTable, &ForceEliteLevelRow::fid, &ForceEliteLevelRow::id};
 int getMinForceEliteLevelId(int chapterId);
 int getMaxForceEliteLevelId(int chapterId);
 int getNextEliteLevelId(int id);  // as getNextForceLevelId
 
-inline Table<LineUpRow> qnForceEliteNpcTable{"config/forceElite/tz_forceEliteNpcCsv", {.fallback = {1001}}};
+TABLE(LineUpRow, qnForceEliteNpcTable, "config/forceElite/tz_forceEliteNpcCsv", {.fallback = {1001}})
 
 struct ForceEliteBase {
     int constTili = 0;  // stamina for one fight
     std::string desc;
     FIELDS(ForceEliteBase, constTili, desc)
 };
-inline Settings<ForceEliteBase> kForceEliteBaseTable{"config/forceElite/tz_forceEliteBaseJson"};
+SETTINGS(ForceEliteBase, kForceEliteBaseTable, "config/forceElite/tz_forceEliteBaseJson")

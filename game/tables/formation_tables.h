@@ -14,7 +14,7 @@ struct FormationRow {
     }
     std::vector<int> getAllSkillId() const;
 };
-inline Table<FormationRow> qnFormationCsvTable{"config/formation/tz_formationCsv"};
+TABLE(FormationRow, qnFormationCsvTable, "config/formation/tz_formationCsv")
 int getFormationId(int skillId);  // the formation that has the skill, 1 for none
 
 struct FormationSkillRow {
@@ -27,20 +27,20 @@ struct FormationSkillRow {
     double valueAt(int level) const { return base1 + lvlFactor * level; }
     std::string getSkillLabel(int level) const;
 };
-inline Table<FormationSkillRow> qnFormationSkillCsvTable{"config/formation/tz_formationSkillCsv"};
+TABLE(FormationSkillRow, qnFormationSkillCsvTable, "config/formation/tz_formationSkillCsv")
 
 struct FormationLevelRow {
     int lvl = 0, exp = 0;  // exp: from the level before
     FIELDS(FormationLevelRow, lvl, exp)
 };
-inline Table<FormationLevelRow> qnFormationUpgradeCsvTable{"config/formation/tz_formationUpgradeCsv"};
+TABLE(FormationLevelRow, qnFormationUpgradeCsvTable, "config/formation/tz_formationUpgradeCsv")
 
 struct FormationGradeRow {
     int id = 0, grade = 0, lvl = 0;  // lvl: where the next grade is due
     AwardList costList;              // of reaching the grade; grade 1 is waking the formation
     FIELDS(FormationGradeRow, id, grade, lvl, costList)
 };
-inline Table<FormationGradeRow> qnFormationGradeCsvTable{"config/formation/tz_formationGradeCsv", {.keys = 2}};
+TABLE(FormationGradeRow, qnFormationGradeCsvTable, "config/formation/tz_formationGradeCsv", {.keys = 2})
 
 struct FormationActSkillRow {  // a step may fail; each try adds `bless`, and 100 of it are certain
     int lvl = 0, formationLvl = -1, bless = 0;
@@ -48,4 +48,4 @@ struct FormationActSkillRow {  // a step may fail; each try adds `bless`, and 10
     AwardList costList;
     FIELDS(FormationActSkillRow, lvl, formationLvl, bless, rate, fvFactor, costList)
 };
-inline Table<FormationActSkillRow> qnFormationActSkillUpgradeTable{"config/formation/tz_formationActSkillUpgradeCsv"};
+TABLE(FormationActSkillRow, qnFormationActSkillUpgradeTable, "config/formation/tz_formationActSkillUpgradeCsv")

@@ -13,7 +13,7 @@ struct FunctionRow {
     std::string getUnlockDesc() const;       // "Complete chapter 3"
     std::string getUnlockShortDesc() const;  // "Chapter 3"
 };
-inline Table<FunctionRow> qnFunctionUnlockTable{"config/tz_functionUnlockCsv"};
+TABLE(FunctionRow, qnFunctionUnlockTable, "config/tz_functionUnlockCsv")
 
 std::pair<std::string, std::string> getFuncNameAndDesc(int function);
 
@@ -31,7 +31,7 @@ struct MainMapRow {
     FIELDS(MainMapRow, id, type, name, position, content, bone)
     bool kept() const;
 };
-inline Table<MainMapRow> qnMainMapTable{"config/tz_mainMapCsv"};
+TABLE(MainMapRow, qnMainMapTable, "config/tz_mainMapCsv")
 
 struct MainCityRow {
     int id = 0;
@@ -39,7 +39,7 @@ struct MainCityRow {
     std::array<int, 2> position{};
     FIELDS(MainCityRow, id, icon, position)
 };
-inline Table<MainCityRow> qnMainCityTable{"config/tz_mainCityCsv"};
+TABLE(MainCityRow, qnMainCityTable, "config/tz_mainCityCsv")
 
 // Checkpoints of a new player, which are reported once each and only forwards.
 struct ProcessRow {
@@ -47,5 +47,5 @@ struct ProcessRow {
     int index = 0;
     FIELDS(ProcessRow, name, index)
 };
-inline Table<ProcessRow> qnProcessTable{"config/tz_processCsv", {.keys = 0}};
+TABLE(ProcessRow, qnProcessTable, "config/tz_processCsv", {.keys = 0})
 int getProcessIndex(std::string_view name);  // -1: not listed

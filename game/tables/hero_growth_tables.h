@@ -6,7 +6,7 @@ struct HeroLevelRow {
     int lvl = 0, exp = 0;  // exp: from the level before
     FIELDS(HeroLevelRow, lvl, exp)
 };
-inline Table<HeroLevelRow> qnHeroLevelUpgradeTable{"config/hero/tz_heroLevelUpgradeCsv"};
+TABLE(HeroLevelRow, qnHeroLevelUpgradeTable, "config/hero/tz_heroLevelUpgradeCsv")
 
 // What raising something by up to `count` levels costs: the sum of a column over the next levels, of which the player's
 // own level is the last. The first one counts even above it, since it is the price that a screen shows.
@@ -27,7 +27,7 @@ struct HeroQualityRow {
     AwardList costList;
     FIELDS(HeroQualityRow, id, lvl, quality, heroLvl, mainAttrRate, costList)
 };
-inline Table<HeroQualityRow> qnHeroQualityTable{"config/hero/tz_heroQualityCsv", {.keys = 2, .fallback = {3, 1}}};
+TABLE(HeroQualityRow, qnHeroQualityTable, "config/hero/tz_heroQualityCsv", {.keys = 2, .fallback = {3, 1}})
 struct HeroQuality {
     int quality = 3, step = 0;
 };
@@ -43,7 +43,7 @@ struct HeroRarityRow {
     double rate = 1;
     FIELDS(HeroRarityRow, rarity, star, starMax, qualityLvl, qualityMax, soul, rate)
 };
-inline Table<HeroRarityRow> qnHeroRarityTable{"config/hero/tz_heroRarityCsv"};
+TABLE(HeroRarityRow, qnHeroRarityTable, "config/hero/tz_heroRarityCsv")
 
 // Seven steps lead from each star to the next, and each gives a little of one attribute.
 struct HeroStarRow {
@@ -52,7 +52,7 @@ struct HeroStarRow {
     std::array<int, 2> attr{};  // attribute and amount, before the rarity's rate
     FIELDS(HeroStarRow, star, starLvl, costFrag, costSoul, mainAttrRate, attr)
 };
-inline Table<HeroStarRow> qnHeroStarUpgradeTable{"config/hero/tz_heroStarUpgradeCsv", {.keys = 2}};
+TABLE(HeroStarRow, qnHeroStarUpgradeTable, "config/hero/tz_heroStarUpgradeCsv", {.keys = 2})
 struct StarCost {
     int frag = 0, soul = 0;
 };
@@ -64,7 +64,7 @@ struct HeroSoulRow {  // a place in the hall of a hero type
     FIELDS(HeroSoulRow, heroType, id, index)
     bool kept() const;
 };
-inline Table<HeroSoulRow> qnHeroSoulTable{"config/hero/tz_heroSoulCsv", {.keys = 2}};
+TABLE(HeroSoulRow, qnHeroSoulTable, "config/hero/tz_heroSoulCsv", {.keys = 2})
 inline Group heroSoulHalls{qnHeroSoulTable, &HeroSoulRow::heroType, &HeroSoulRow::index};
 
 struct HeroSoulLevelRow {
@@ -73,14 +73,14 @@ struct HeroSoulLevelRow {
     std::array<int, 5> attr{};  // in all, for attributes 4 to 8
     FIELDS(HeroSoulLevelRow, heroType, lvl, roleLvl, heroStar, costFrag, costList, attr)
 };
-inline Table<HeroSoulLevelRow> qnHeroSoulUpgradeTable{"config/hero/tz_heroSoulUpgradeCsv", {.keys = 2}};
+TABLE(HeroSoulLevelRow, qnHeroSoulUpgradeTable, "config/hero/tz_heroSoulUpgradeCsv", {.keys = 2})
 inline Group heroSoulLevels{qnHeroSoulUpgradeTable, &HeroSoulLevelRow::heroType, &HeroSoulLevelRow::lvl};
 
 struct HeroXiulianRow {
     int rarity = 0, lvl = 0, attrMax = 0, cost = 0, heroLvl = 0;  // the hero's own attribute may reach twice attrMax
     FIELDS(HeroXiulianRow, rarity, lvl, attrMax, cost, heroLvl)
 };
-inline Table<HeroXiulianRow> qnHeroXiulianUpgradeTable{"config/hero/tz_heroXiulianUpgradeCsv", {.keys = 2}};
+TABLE(HeroXiulianRow, qnHeroXiulianUpgradeTable, "config/hero/tz_heroXiulianUpgradeCsv", {.keys = 2})
 
 struct HeroAbilityRow {
     int id = 0, quality = 1, buffId = 0, param = 0, showbuff = 0;
@@ -88,14 +88,14 @@ struct HeroAbilityRow {
     PicturePath icon;
     FIELDS(HeroAbilityRow, id, quality, buffId, param, showbuff, name, desc, icon)
 };
-inline Table<HeroAbilityRow> qnHeroAbilityOtherTable{"config/hero/tz_heroAbilityCsv"};
+TABLE(HeroAbilityRow, qnHeroAbilityOtherTable, "config/hero/tz_heroAbilityCsv")
 
 // Two heroes who strengthen each other: `hid` gains an attribute while the player also has `tid`.
 struct HeroFateRow {
     int id = 0, hid = 0, tid = 0, attrType = 0;
     FIELDS(HeroFateRow, id, hid, tid, attrType)
 };
-inline Table<HeroFateRow> qnFateHeroTable{"config/hero/tz_heroFateCsv"};
+TABLE(HeroFateRow, qnFateHeroTable, "config/hero/tz_heroFateCsv")
 std::vector<const HeroFateRow*> getHeroFateRecord(int heroId);  // the last one first
 
 struct HeroBase {
@@ -103,4 +103,4 @@ struct HeroBase {
     std::vector<double> fateHeroGrowth;  // by the star of a fate, from 1
     FIELDS(HeroBase, desc, fateHeroGrowth)
 };
-inline Settings<HeroBase> kHeroBaseTable{"config/hero/tz_heroBaseJson"};
+SETTINGS(HeroBase, kHeroBaseTable, "config/hero/tz_heroBaseJson")

@@ -76,8 +76,9 @@ int NpcShowRow::getStar(std::int64_t fightValue) const {
 
 const NpcAttrRow* getNpcAttr(int heroId, int level) {
     auto hero = qnHeroTable.getRecord(heroId);
+    const Table<NpcAttrRow>* const tables[] = {&npcAttrRecords1, &npcAttrRecords2, &npcAttrRecords3};
     bool known = hero && hero->heroType >= 1 && hero->heroType <= 3;
-    return known ? npcAttrRecords[hero->heroType - 1].getRecord(level) : nullptr;
+    return known ? tables[hero->heroType - 1]->getRecord(level) : nullptr;
 }
 
 std::string getAttrDesc(int attrType) {

@@ -27,8 +27,8 @@ struct HeroAvatarRow {
     void loaded() { focusOffsetY = (hudOffsetY += 22) / 2; }
     const SoundPath& voice(int talkType) const;
 };
-inline Table<HeroAvatarRow> qnHeroAvatarTable{"config/hero/tz_heroAvatarCsv",
-                                              {.fallback = {1}, .missing = "can not find HeroAvatar: "}};
+TABLE(HeroAvatarRow, qnHeroAvatarTable, "config/hero/tz_heroAvatarCsv",
+      {.fallback = {1}, .missing = "can not find HeroAvatar: "})
 
 struct HeroAvatarSoundRow {
     int avatarId = 0;          // a group of avatars that sound alike
@@ -38,7 +38,7 @@ struct HeroAvatarSoundRow {
     FIELDS(HeroAvatarSoundRow, avatarId, sequenceName, sound, soundFrame)
     void loaded() { soundFrame /= 30; }  // seconds from here on
 };
-inline Table<HeroAvatarSoundRow> qnHeroAvatarSoundTable{"config/hero/tz_heroAvatarSoundCsv", {.keys = 0}};
+TABLE(HeroAvatarSoundRow, qnHeroAvatarSoundTable, "config/hero/tz_heroAvatarSoundCsv", {.keys = 0})
 const HeroAvatarSoundRow& getAvatarSound(int avatarId, std::string_view sequenceName);
 
 struct HeroIntroRow {
@@ -52,7 +52,7 @@ struct HeroIntroRow {
            recommend_team, recommend_skill)
     const TextKey& story(int chapter) const;
 };
-inline Table<HeroIntroRow> qnHeroIntroTable{"config/hero/tz_heroIntroCsv"};
+TABLE(HeroIntroRow, qnHeroIntroTable, "config/hero/tz_heroIntroCsv")
 
 struct HeroRow : ResourceRow {  // its icon is its avatar's, its description its introduction's
     int rarity = 1, heroType = 1, country = 1, heroBookShow = 0, avatarId = 0, armsType = 0, armsLevel = 0;
@@ -70,7 +70,7 @@ struct HeroRow : ResourceRow {  // its icon is its avatar's, its description its
     const HeroIntroRow& intro() const { return qnHeroIntroTable[introId]; }
     const HeroAvatarRow& avatar() const { return qnHeroAvatarTable[avatarId]; }
 };
-inline Table<HeroRow> qnHeroTable{"config/resource/tz_heroCsv"};
+TABLE(HeroRow, qnHeroTable, "config/resource/tz_heroCsv")
 
 std::string getTalkString(int heroId, int talkType);
 const PicturePath& getHeroIconPath(int heroOrAvatarId);
@@ -82,20 +82,20 @@ struct HeroCountryRow {
     int sceneid = 101;  // stands behind its heroes
     FIELDS(HeroCountryRow, id, name, desc, icon, sceneid)
 };
-inline Table<HeroCountryRow> tzHeroCountryTable{"config/hero/tz_heroCountryCsv"};
+TABLE(HeroCountryRow, tzHeroCountryTable, "config/hero/tz_heroCountryCsv")
 
 struct ArmsLevelRow {
     int level = 0;
     double suppress = 0;  // how much more a hero hurts those whom its type beats
     FIELDS(ArmsLevelRow, level, suppress)
 };
-inline Table<ArmsLevelRow> armsLevelRecords{"config/hero/tz_heroArmsLevelCsv", {.fallback = {1}}};
+TABLE(ArmsLevelRow, armsLevelRecords, "config/hero/tz_heroArmsLevelCsv", {.fallback = {1}})
 struct ArmsRelationRow {
     int type = 0;
     std::array<int, 3> matrix{};  // 1 for each type that it beats
     FIELDS(ArmsRelationRow, type, matrix)
 };
-inline Table<ArmsRelationRow> armsRelateRecords{"config/hero/tz_heroArmsRelationCsv", {.fallback = {1}}};
+TABLE(ArmsRelationRow, armsRelateRecords, "config/hero/tz_heroArmsRelationCsv", {.fallback = {1}})
 bool isWeaked(int attackerType, int defenderType);  // the attacker's type beats the other
 // The heroes that an arms type beats in a slot's lane, less those that beat it; enemies: heroes by slot.
 int getArmsScore(const std::map<int, int>& enemies, int armsType, int slot);
@@ -110,7 +110,7 @@ struct HeroEffectRow {
     FIELDS(HeroEffectRow, id, effectFile, sequenceName, dummy, parentNode, headTop, isLoop, rotateY, heroBehide, scale,
            timeScale, attackEffectPosX, attackEffectPosY)
 };
-inline Table<HeroEffectRow> qnHeroEffectTable{"config/hero/tz_heroEffectCsv"};
+TABLE(HeroEffectRow, qnHeroEffectTable, "config/hero/tz_heroEffectCsv")
 
 // Targets for collected heroes.
 struct HandbookRow {
@@ -118,7 +118,7 @@ struct HandbookRow {
     AwardList awardList;
     FIELDS(HandbookRow, heroCount, awardList)
 };
-inline Table<HandbookRow> tzHandbookTable{"config/tz_handbookCsv"};
+TABLE(HandbookRow, tzHandbookTable, "config/tz_handbookCsv")
 inline Steps handbookTargets{tzHandbookTable, &HandbookRow::heroCount};
 
 // How the heroes of monsters and invented players look and fight at a level.
@@ -128,15 +128,15 @@ struct NpcShowRow {
     FIELDS(NpcShowRow, level, qualityLvl, diff)
     int getStar(std::int64_t fightValue) const;
 };
-inline Table<NpcShowRow> qnNpcShowTable{"config/npc/tz_npcShowCsv"};
+TABLE(NpcShowRow, qnNpcShowTable, "config/npc/tz_npcShowCsv")
 struct NpcAttrRow {
     int level = 0;
     std::array<double, 15> a{};  // by EAttrType, from 1
     FIELDS(NpcAttrRow, level, a)
 };
-inline Table<NpcAttrRow> npcAttrRecords[] = {Table<NpcAttrRow>{"config/npc/tz_npcAttr1Csv"},
-                                             Table<NpcAttrRow>{"config/npc/tz_npcAttr2Csv"},
-                                             Table<NpcAttrRow>{"config/npc/tz_npcAttr3Csv"}};
+TABLE(NpcAttrRow, npcAttrRecords1, "config/npc/tz_npcAttr1Csv")
+TABLE(NpcAttrRow, npcAttrRecords2, "config/npc/tz_npcAttr2Csv")
+TABLE(NpcAttrRow, npcAttrRecords3, "config/npc/tz_npcAttr3Csv")
 const NpcAttrRow* getNpcAttr(int heroId, int level);
 
 std::string getAttrDesc(int attrType);

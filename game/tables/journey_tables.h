@@ -14,18 +14,18 @@ struct MirageEventAwardRow {
         if (g_VersionMgr::isOpen_Mirage()) obtainable(EItemGetWayType::GetWay_Mirage, awardList);
     }
 };
-inline Table<MirageEventAwardRow> qnMirageEventAwardTable{"config/mirage/tz_mirageEventAwardCsv", {.keys = 2}};
+TABLE(MirageEventAwardRow, qnMirageEventAwardTable, "config/mirage/tz_mirageEventAwardCsv", {.keys = 2})
 struct MirageLayerRow {
     int layer = 0;
     AwardList awardList;
     FIELDS(MirageLayerRow, layer, awardList)
 };
-inline Table<MirageLayerRow> qnMirageLayerTable{"config/mirage/tz_mirageLayerCsv"};
+TABLE(MirageLayerRow, qnMirageLayerTable, "config/mirage/tz_mirageLayerCsv")
 struct MirageBase {
     int refreshAbilityDiamond = 0;
     FIELDS(MirageBase, refreshAbilityDiamond)
 };
-inline Settings<MirageBase> kMirageBaseTable{"config/mirage/tz_mirageBaseJson"};
+SETTINGS(MirageBase, kMirageBaseTable, "config/mirage/tz_mirageBaseJson")
 
 struct EMonopolyLandType {
     static constexpr int Go = 1, Fight = 2, Ability = 3, Recover = 4, Random = 5, ResGold = 6, ResMochen = 7,
@@ -53,7 +53,7 @@ struct MonopolyRow {
             obtainable(EItemGetWayType::GetWay_Monopoly, *awards, id);
     }
 };
-inline Table<MonopolyRow> qnMonopolyTable{"config/monopoly/tz_monopolyCsv"};
+TABLE(MonopolyRow, qnMonopolyTable, "config/monopoly/tz_monopolyCsv")
 
 struct MonopolyLandTypeRow {
     int type = 0;
@@ -61,14 +61,14 @@ struct MonopolyLandTypeRow {
     PicturePath landIcon;
     FIELDS(MonopolyLandTypeRow, type, name, desc, landIcon)
 };
-inline Table<MonopolyLandTypeRow> qnMonopolyLandTypeTable{"config/monopoly/tz_monopolyLandTypeCsv"};
+TABLE(MonopolyLandTypeRow, qnMonopolyLandTypeTable, "config/monopoly/tz_monopolyLandTypeCsv")
 
 struct MonopolyEventTypeRow {
     int type = 0;
     TextKey name, desc;
     FIELDS(MonopolyEventTypeRow, type, name, desc)
 };
-inline Table<MonopolyEventTypeRow> qnMonopolyEventTypeTable{"config/monopoly/tz_monopolyEventTypeCsv"};
+TABLE(MonopolyEventTypeRow, qnMonopolyEventTypeTable, "config/monopoly/tz_monopolyEventTypeCsv")
 
 struct MonopolyLandMapRow {
     int id = 0, npcAwardRandid = -1;
@@ -77,7 +77,7 @@ struct MonopolyLandMapRow {
     FIELDS(MonopolyLandMapRow, id, npcAwardRandid, resOut, npcAwardList, npcAwardShow)
     int amount(int landStar) const { return resOut[2] + landStar * resOut[3]; }
 };
-inline Table<MonopolyLandMapRow> qnMonopolyLandMapTable{"config/monopoly/tz_monopolyLandMapCsv"};
+TABLE(MonopolyLandMapRow, qnMonopolyLandMapTable, "config/monopoly/tz_monopolyLandMapCsv")
 
 struct MonopolyDice {
     int recoverLimit = 0;
@@ -92,4 +92,4 @@ struct MonopolyBase {
     MonopolyFight fight;
     FIELDS(MonopolyBase, dice, fight)
 };
-inline Settings<MonopolyBase> kMonopolyBaseTable{"config/monopoly/tz_monopolyBaseJson"};
+SETTINGS(MonopolyBase, kMonopolyBaseTable, "config/monopoly/tz_monopolyBaseJson")

@@ -11,13 +11,13 @@ struct LegionAuthorityRow {
     TextKey desc;
     FIELDS(LegionAuthorityRow, id, leader, adviser, member, desc)
 };
-inline Table<LegionAuthorityRow> qnLegionAuthorityTable{"config/legion/tz_legionAuthorityCsv"};
+TABLE(LegionAuthorityRow, qnLegionAuthorityTable, "config/legion/tz_legionAuthorityCsv")
 
 struct LegionLevelRow {
     int level = 0, exp = 0, member = 0, donateMax = 0, tili = 40, rollingNum = 0;  // tili: what its party gives
     FIELDS(LegionLevelRow, level, exp, member, donateMax, tili, rollingNum)
 };
-inline Table<LegionLevelRow> qnLegionLevelTable{"config/legion/tz_legionLevelCsv"};
+TABLE(LegionLevelRow, qnLegionLevelTable, "config/legion/tz_legionLevelCsv")
 
 struct LegionBossRow {
     int id = 0, tid = 1;
@@ -26,14 +26,14 @@ struct LegionBossRow {
     FIELDS(LegionBossRow, id, tid, passHurt, awardList, awardShow)
     void ways() const { obtainable(EItemGetWayType::GetWay_LegionBoss, awardList); }
 };
-inline Table<LegionBossRow> qnLegionBossTable{"config/legion/tz_legionBossCsv"};
+TABLE(LegionBossRow, qnLegionBossTable, "config/legion/tz_legionBossCsv")
 
 struct LegionBossHurtAwardRow {
     int id = 0, pid = 0;
     FIELDS(LegionBossHurtAwardRow, id, pid)
     void ways() const { poolObtainable(EItemGetWayType::GetWay_LegionBoss, pid); }
 };
-inline Table<LegionBossHurtAwardRow> qnLegionBossHurtAwardTable{"config/legion/tz_legionBossHurtAwardCsv"};
+TABLE(LegionBossHurtAwardRow, qnLegionBossHurtAwardTable, "config/legion/tz_legionBossHurtAwardCsv")
 
 struct LegionDonateTargetRow {
     int target = 0;
@@ -41,7 +41,7 @@ struct LegionDonateTargetRow {
     FIELDS(LegionDonateTargetRow, target, awardList)
     void ways() const { obtainable(EItemGetWayType::GetWay_LegionDonateTarget, awardList); }
 };
-inline Table<LegionDonateTargetRow> qnLegionDonateTargetTable{"config/legion/tz_legionDonateTargetCsv"};
+TABLE(LegionDonateTargetRow, qnLegionDonateTargetTable, "config/legion/tz_legionDonateTargetCsv")
 inline Steps legionDonateTargets{qnLegionDonateTargetTable, &LegionDonateTargetRow::target};
 
 struct LegionUnlockRow {
@@ -49,7 +49,7 @@ struct LegionUnlockRow {
     TextKey name;
     FIELDS(LegionUnlockRow, id, legionLvl, name)
 };
-inline Table<LegionUnlockRow> qnLegionUnlockTable{"config/legion/tz_legionUnlockCsv"};
+TABLE(LegionUnlockRow, qnLegionUnlockTable, "config/legion/tz_legionUnlockCsv")
 inline Group legionUnlocks{qnLegionUnlockTable, &LegionUnlockRow::legionLvl};
 
 struct LegionDonation {
@@ -104,4 +104,4 @@ struct LegionBase {
     FIELDS(LegionBase, createDiamond, nameChangeDiamond, iconChangeDiamond, clearCDDiamond, quitCDHour, dailyKickLimit,
            icon, donate, boss, dinner, rolling)
 };
-inline Settings<LegionBase> kLegionBaseTable{"config/legion/tz_legionBaseJson"};
+SETTINGS(LegionBase, kLegionBaseTable, "config/legion/tz_legionBaseJson")

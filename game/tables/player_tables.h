@@ -6,7 +6,7 @@ struct PlayerUpgradeRow {
     int level = 0, exp = 0, tili = 0;  // exp: from the level before; tili: the stamina that comes with it
     FIELDS(PlayerUpgradeRow, level, exp, tili)
 };
-inline Table<PlayerUpgradeRow> qnPlayerUpgradeTable{"config/tz_playerUpgradeCsv"};
+TABLE(PlayerUpgradeRow, qnPlayerUpgradeTable, "config/tz_playerUpgradeCsv")
 int getExpNeed(int level);  // to the next level; at the last one, what that one took
 
 struct HeadFrameRow {
@@ -17,7 +17,7 @@ struct HeadFrameRow {
     std::string version = "v1.0";
     FIELDS(HeadFrameRow, id, propsId, quality, heroId, sort, rate, name, desc, icon, version)
 };
-inline Table<HeadFrameRow> qnHeadFrameTable{"config/tz_headFrameCsv"};
+TABLE(HeadFrameRow, qnHeadFrameTable, "config/tz_headFrameCsv")
 inline Group headFrameOfProps{qnHeadFrameTable, &HeadFrameRow::propsId};
 
 struct PlayerStyleRow {
@@ -27,7 +27,7 @@ struct PlayerStyleRow {
     std::string version = "v1.0";
     FIELDS(PlayerStyleRow, id, propsId, sort, getdesc, icon, longIcon, version)
 };
-inline Table<PlayerStyleRow> qnPlayerStyleTable{"config/tz_playerStyleCsv"};
+TABLE(PlayerStyleRow, qnPlayerStyleTable, "config/tz_playerStyleCsv")
 inline Group playerStyleOfProps{qnPlayerStyleTable, &PlayerStyleRow::propsId};
 
 struct LoginStyleRow {
@@ -37,7 +37,7 @@ struct LoginStyleRow {
     std::string version = "v1.0";
     FIELDS(LoginStyleRow, id, name, icon, version)
 };
-inline Table<LoginStyleRow> qnLoginStyleTable{"config/tz_loginStyleCsv"};
+TABLE(LoginStyleRow, qnLoginStyleTable, "config/tz_loginStyleCsv")
 
 // Those that this version shows, in their order.
 std::vector<const HeadFrameRow*> getHeadFrameList();
@@ -54,12 +54,12 @@ struct SloganRow {
     TextKey desc;
     FIELDS(SloganRow, id, desc)
 };
-inline Table<SloganRow> qnSloganTable{"config/tz_sloganCsv", {.fallback = {1}}};
+TABLE(SloganRow, qnSloganTable, "config/tz_sloganCsv", {.fallback = {1}})
 
 // Sentences with gaps, which the server sends as a number and the words for the gaps.
-inline Table<TextRow> qnChatTempTable{"config/temp/tz_chatTempCsv"};
-inline Table<TextRow> qnScrollTempTable{"config/temp/tz_scrollTempCsv"};
-inline Table<TextRow> qnLogTempTable{"config/temp/tz_logTempCsv"};
+TABLE(TextRow, qnChatTempTable, "config/temp/tz_chatTempCsv")
+TABLE(TextRow, qnScrollTempTable, "config/temp/tz_scrollTempCsv")
+TABLE(TextRow, qnLogTempTable, "config/temp/tz_logTempCsv")
 
 struct MainTalkRow {  // what the elf of the city says
     int id = 0;
@@ -67,7 +67,7 @@ struct MainTalkRow {  // what the elf of the city says
     FIELDS(MainTalkRow, id, desc, desc1, desc2)
     std::string text() const;
 };
-inline Table<MainTalkRow> qnMainTalkTable{"config/tz_mainTalkCsv"};
+TABLE(MainTalkRow, qnMainTalkTable, "config/tz_mainTalkCsv")
 std::string getRandomDesc();
 
 struct GuideTalkRow {                                  // a line of the tutorial
@@ -76,7 +76,7 @@ struct GuideTalkRow {                                  // a line of the tutorial
     std::vector<std::array<int, 2>> pLeft, pRight;  // who stands there: avatar and slot
     FIELDS(GuideTalkRow, talkId, turn, camp, avatarId, npcName, desc, pLeft, pRight)
 };
-inline Table<GuideTalkRow> qnGuideTalkTable{"config/tz_guideTalkCsv", {.keys = 2}};
+TABLE(GuideTalkRow, qnGuideTalkTable, "config/tz_guideTalkCsv", {.keys = 2})
 inline Group guideTalks{qnGuideTalkTable, &GuideTalkRow::talkId, &GuideTalkRow::turn};
 
 struct GetwayClientRow {
@@ -84,4 +84,4 @@ struct GetwayClientRow {
     PicturePath icon = "image/tz_icon/getway/1.png";
     FIELDS(GetwayClientRow, id, icon)
 };
-inline Table<GetwayClientRow> qnGetwayClientTable{"config/tz_getwayClientCsv"};
+TABLE(GetwayClientRow, qnGetwayClientTable, "config/tz_getwayClientCsv")

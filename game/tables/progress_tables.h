@@ -10,14 +10,14 @@ struct PeerageRow {
     FIELDS(PeerageRow, id, colorQuality, sceneId, taskIcon, name, icon, upgradeAwardList)
     void ways() const { obtainable(EItemGetWayType::GetWay_Peerage, upgradeAwardList); }
 };
-inline Table<PeerageRow> qnPeerageTable{"config/peerage/tz_peerageCsv"};
+TABLE(PeerageRow, qnPeerageTable, "config/peerage/tz_peerageCsv")
 
 struct PeerageTaskRow {
     int id = 0, peerageId = 0, type = 0, targetN = 0, targetM = 0;
     AwardList awardList;
     FIELDS(PeerageTaskRow, id, peerageId, type, targetN, targetM, awardList)
 };
-inline Table<PeerageTaskRow> qnPeerageUpgradeTaskTable{"config/peerage/tz_peerageUpgradeTaskCsv"};
+TABLE(PeerageTaskRow, qnPeerageUpgradeTaskTable, "config/peerage/tz_peerageUpgradeTaskCsv")
 inline Group tasksOfPeerage{qnPeerageUpgradeTaskTable, &PeerageTaskRow::peerageId};
 
 struct RankAwardRow {                 // everybody gets it once the first player of the server is there
@@ -26,7 +26,7 @@ struct RankAwardRow {                 // everybody gets it once the first player
     FIELDS(RankAwardRow, type, id, value, awardList)
     bool kept() const;
 };
-inline Table<RankAwardRow> qnRankAwardTable{"config/tz_rankAwardCsv", {.keys = 2}};
+TABLE(RankAwardRow, qnRankAwardTable, "config/tz_rankAwardCsv", {.keys = 2})
 inline Group rankAwardsOf{qnRankAwardTable, &RankAwardRow::type, &RankAwardRow::value};
 
 struct OverlordLevelRow {
@@ -38,7 +38,7 @@ struct OverlordLevelRow {
         obtainable(EItemGetWayType::GetWay_Overlord, highAward);
     }
 };
-inline Table<OverlordLevelRow> qnOverlordLevelAwardTable{"config/overlord/tz_overlordLevelAwardCsv"};
+TABLE(OverlordLevelRow, qnOverlordLevelAwardTable, "config/overlord/tz_overlordLevelAwardCsv")
 
 // Each thing once, with the sum of its counts.
 AwardList mergeAwards(const AwardList& awards);
@@ -55,7 +55,7 @@ struct OverlordExchangeRow {
     AwardInfo award;
     FIELDS(OverlordExchangeRow, index, score, numLimit, unlockLvl, heroFrag, award)
 };
-inline Table<OverlordExchangeRow> qnOverlordExchangeTable{"config/overlord/tz_overlordExchangeCsv"};
+TABLE(OverlordExchangeRow, qnOverlordExchangeTable, "config/overlord/tz_overlordExchangeCsv")
 
 struct OverlordRankAwardRow {
     int rank = 0;  // the first one of the bracket
@@ -63,17 +63,17 @@ struct OverlordRankAwardRow {
     FIELDS(OverlordRankAwardRow, rank, awardList)
     void ways() const { obtainable(EItemGetWayType::GetWay_Overlord, awardList); }
 };
-inline Table<OverlordRankAwardRow> qnOverlordRankAwardTable{"config/overlord/tz_overlordRankAwardCsv"};
+TABLE(OverlordRankAwardRow, qnOverlordRankAwardTable, "config/overlord/tz_overlordRankAwardCsv")
 inline Steps overlordRankAwards{qnOverlordRankAwardTable, &OverlordRankAwardRow::rank};  // .reached(rank)
 
 struct OverlordThemeRow {
     int hero = 0, preview = 0;
     FIELDS(OverlordThemeRow, hero, preview)
 };
-inline Table<OverlordThemeRow> qnOverlordThemeTable{"config/overlord/tz_overlordThemeCsv"};
+TABLE(OverlordThemeRow, qnOverlordThemeTable, "config/overlord/tz_overlordThemeCsv")
 
 struct OverlordBase {
     int levelExp = 100;
     FIELDS(OverlordBase, levelExp)
 };
-inline Settings<OverlordBase> kOverlordBaseTable{"config/overlord/tz_overlordBaseJson"};
+SETTINGS(OverlordBase, kOverlordBaseTable, "config/overlord/tz_overlordBaseJson")

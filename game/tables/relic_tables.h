@@ -10,7 +10,7 @@ struct ArtifactRow {
     FIELDS(ArtifactRow, id, quality, propsId, buffId, phaseBase, phaseGrowth, fvBase, fvGrowth, name, desc, icon)
     double bonusAt(int level) const { return phaseBase + phaseGrowth * (level - 1); }
 };
-inline Table<ArtifactRow> qnArtifactTable{"config/artifact/tz_artifactCsv"};
+TABLE(ArtifactRow, qnArtifactTable, "config/artifact/tz_artifactCsv")
 
 struct ArtifactFateRow {  // three artifacts that belong together
     int id = 0, buffId = 0, fvBase = 0, fvGrowth = 0;
@@ -21,28 +21,28 @@ struct ArtifactFateRow {  // three artifacts that belong together
     FIELDS(ArtifactFateRow, id, buffId, fvBase, fvGrowth, phaseBase, phaseGrowth, name, icon, setList)
     double bonusAt(int level) const { return phaseBase + phaseGrowth * (level - 1); }
 };
-inline Table<ArtifactFateRow> qnArtifactFateTable{"config/artifact/tz_artifactFateCsv"};
+TABLE(ArtifactFateRow, qnArtifactFateTable, "config/artifact/tz_artifactFateCsv")
 
 struct ArtifactQualityRow {
     int quality = 0, atk = 0, def = 0, hp = 0, atkGrowth = 0, defGrowth = 0, hpGrowth = 0;
     AwardInfo melting;
     FIELDS(ArtifactQualityRow, quality, atk, def, hp, atkGrowth, defGrowth, hpGrowth, melting)
 };
-inline Table<ArtifactQualityRow> qnArtifactQualityTable{"config/artifact/tz_artifactQualityCsv"};
+TABLE(ArtifactQualityRow, qnArtifactQualityTable, "config/artifact/tz_artifactQualityCsv")
 
 struct ArtifactStarRow {
     int star = 0, unlockLvl = 0;  // unlockLvl: the artifact's level that the next star needs
     double attrRate = 1;
     FIELDS(ArtifactStarRow, star, unlockLvl, attrRate)
 };
-inline Table<ArtifactStarRow> qnArtifactStarTable{"config/artifact/tz_artifactStarCsv"};
+TABLE(ArtifactStarRow, qnArtifactStarTable, "config/artifact/tz_artifactStarCsv")
 
 struct ArtifactLevelRow {
     int lvl = 0, phase = 0, playerLV = 0, costSelf = 0;  // costSelf: of the artifact's own props
     AwardList costList;
     FIELDS(ArtifactLevelRow, lvl, phase, playerLV, costSelf, costList)
 };
-inline Table<ArtifactLevelRow> qnArtifactUpgradeTable{"config/artifact/tz_artifactUpgradeCsv"};
+TABLE(ArtifactLevelRow, qnArtifactUpgradeTable, "config/artifact/tz_artifactUpgradeCsv")
 
 // Physical attack and defence, magic attack and defence, health.
 std::array<double, 5> getArtifactAttributes(const ArtifactRow& artifact, int level, int star);
@@ -55,7 +55,7 @@ struct TreasureRow {
     std::string preShow = "v1.0";
     FIELDS(TreasureRow, id, quality, heroType, itemId, name, desc, icon, attrGrowth, preShow)
 };
-inline Table<TreasureRow> qnTreasureTable{"config/treasure/tz_treasureCsv"};
+TABLE(TreasureRow, qnTreasureTable, "config/treasure/tz_treasureCsv")
 // A hall's treasures, the best first: those that are awake, those that can be woken, and the others.
 enum class TreasureState { Awake, CanWake, Asleep };
 std::vector<const TreasureRow*> getTreasureListByType(int heroType, const std::function<TreasureState(int id)>& stateOf);
@@ -65,10 +65,10 @@ struct TreasureQualityRow {
     AwardInfo decompose;
     FIELDS(TreasureQualityRow, quality, maxLvl, decompose)
 };
-inline Table<TreasureQualityRow> qnTreasureQualityTable{"config/treasure/tz_treasureQualityCsv"};
+TABLE(TreasureQualityRow, qnTreasureQualityTable, "config/treasure/tz_treasureQualityCsv")
 
 struct TreasureLevelRow {
     int lv = 0, cost = 0, roleLvl = 0;
     FIELDS(TreasureLevelRow, lv, cost, roleLvl)
 };
-inline Table<TreasureLevelRow> qnTreasureUpgradeTable{"config/treasure/tz_treasureUpgradeCsv"};
+TABLE(TreasureLevelRow, qnTreasureUpgradeTable, "config/treasure/tz_treasureUpgradeCsv")

@@ -21,8 +21,8 @@ struct MoneyRow : ResourceRow {
     int show = 0;  // 1: stands in the bag
     FIELDS_OF(ResourceRow, MoneyRow, show)
 };
-inline Table<MoneyRow> qnMoneyTable{"config/resource/tz_moneyCsv",
-                                    {.fallback = {1}, .missing = "can not find moneyCsv: "}};
+TABLE(MoneyRow, qnMoneyTable, "config/resource/tz_moneyCsv",
+      {.fallback = {1}, .missing = "can not find moneyCsv: "})
 
 // Moneys that can be bought with another. Each further purchase of a day costs the next price, at last always the same.
 struct MoneyExchangeRow {
@@ -35,21 +35,21 @@ struct MoneyExchangeRow {
     std::int64_t costOf(int boughtToday, int count) const;      // of the next ones together
     int affordable(int boughtToday, std::int64_t owned) const;  // with so much of the paying money
 };
-inline Table<MoneyExchangeRow> qnMoneyExchangeTable{"config/resource/tz_moneyExchangeCsv"};
+TABLE(MoneyExchangeRow, qnMoneyExchangeTable, "config/resource/tz_moneyExchangeCsv")
 
 struct MoneyDiscountRow {
     int id = 0, cost = -1;  // of one, where the hero draw sells it
     FIELDS(MoneyDiscountRow, id, cost)
     void ways() const { obtainable(EItemGetWayType::GetWay_Exchange, {EResourceType::Money, id, 1}); }
 };
-inline Table<MoneyDiscountRow> qnMoneyDiscountTable{"config/resource/tz_moneyDiscountCsv"};
+TABLE(MoneyDiscountRow, qnMoneyDiscountTable, "config/resource/tz_moneyDiscountCsv")
 
 struct ItemRow : ResourceRow {
     int type = -1, subType = 0, sellMoney = 0, sellPrice = 0;  // EItemType; subType: ECostType
     std::vector<std::array<int, 2>> itemCompose;               // {item, count} that make one; empty: not composed
     FIELDS_OF(ResourceRow, ItemRow, type, subType, sellMoney, sellPrice, itemCompose)
 };
-inline Table<ItemRow> qnItemTable{"config/resource/tz_itemCsv"};
+TABLE(ItemRow, qnItemTable, "config/resource/tz_itemCsv")
 inline Group itemsOfType{qnItemTable, &ItemRow::type};
 
 struct PropsRow : ResourceRow {
@@ -58,7 +58,7 @@ struct PropsRow : ResourceRow {
     bool isOperateProps() const { return expire > 0 && getWay == 1; }
     void ways() const;
 };
-inline Table<PropsRow> qnPropsTable{"config/resource/tz_propsCsv"};
+TABLE(PropsRow, qnPropsTable, "config/resource/tz_propsCsv")
 inline Group propsOfType{qnPropsTable, &PropsRow::type};
 
 struct BoxRow : ResourceRow {
@@ -66,7 +66,7 @@ struct BoxRow : ResourceRow {
     std::string preShow = "v1.0";  // boxCost pieces make a compose box; unfold 1: ten at once at most
     FIELDS_OF(ResourceRow, BoxRow, type, box, boxCost, unfold, preShow)
 };
-inline Table<BoxRow> qnBoxTable{"config/resource/tz_boxCsv"};
+TABLE(BoxRow, qnBoxTable, "config/resource/tz_boxCsv")
 std::string getBoxTypeName(int type);
 
 // What a box can give. An entry without weight is never drawn, but its box counts as a way to get it.
@@ -74,7 +74,7 @@ struct RandBoxRow {
     int pid = 0, type = 0, id = 0, count = 0, weight = 0, preview = 0;
     FIELDS(RandBoxRow, pid, type, id, count, weight, preview)
 };
-inline Table<RandBoxRow> qnRandBoxTable{"config/tz_randBoxCsv", {.keys = 0}};
+TABLE(RandBoxRow, qnRandBoxTable, "config/tz_randBoxCsv", {.keys = 0})
 
 std::vector<const RandBoxRow*> getRandBoxPool(int pid);      // what can be drawn, by type, id and falling count
 std::vector<const BoxRow*> getBoxRecords(int type, int id);  // the boxes that can give it, the best first
@@ -85,7 +85,7 @@ struct GemRow : ResourceRow {
     std::vector<AttrTriple> attr;             // the first is what it is made for
     FIELDS_OF(ResourceRow, GemRow, type, gemShape, buffId, attr)
 };
-inline Table<GemRow> qnGemTable{"config/resource/tz_gemCsv"};
+TABLE(GemRow, qnGemTable, "config/resource/tz_gemCsv")
 
 struct AttrGrowth {  // worth base + growth * (level - 1)
     int attr = 0, add = 0;
@@ -102,7 +102,7 @@ struct MowenSuitRow {
     std::vector<int> buffList2, buffList4;
     FIELDS(MowenSuitRow, id, buff2, buff4, name, icon, icon_big, buffList2, buffList4)
 };
-inline Table<MowenSuitRow> mowenSuitRecords{"config/mowen/tz_mowenSuitCsv"};
+TABLE(MowenSuitRow, mowenSuitRecords, "config/mowen/tz_mowenSuitCsv")
 const MowenSuitRow* getSuitRecordById(int buffId);
 
 struct MowenRow : ResourceRow {
@@ -111,14 +111,14 @@ struct MowenRow : ResourceRow {
     std::vector<AttrGrowth> mainAttr;
     FIELDS_OF(ResourceRow, MowenRow, suitId, type, upId, heroType, mainAttr)
 };
-inline Table<MowenRow> qnMowenTable{"config/resource/tz_mowenCsv"};
+TABLE(MowenRow, qnMowenTable, "config/resource/tz_mowenCsv")
 std::string getMowenName(const MowenRow& rune);  // the suit and the slot: "Thunder IV"
 
 struct MowenLevelRow {
     int id = 0, lvl = 0, exp = 0, deExp = 0;  // magic dust to reach the level, and back when it is broken down
     FIELDS(MowenLevelRow, id, lvl, exp, deExp)
 };
-inline Table<MowenLevelRow> mowenLevelRecords{"config/mowen/tz_mowenLevelUpgradeCsv", {.keys = 2}};
+TABLE(MowenLevelRow, mowenLevelRecords, "config/mowen/tz_mowenLevelUpgradeCsv", {.keys = 2})
 
 struct FlagRow : ResourceRow {
     int initStar = 0, maxStar = 0, skillid = 0, change = 0;  // change 1: only a look
@@ -127,18 +127,18 @@ struct FlagRow : ResourceRow {
     double valueAt(int star) const { return baseVar + growthVar * std::max(star - initStar, 0); }
     std::string getSkillLabel(int star, int nextStar = 0) const;
 };
-inline Table<FlagRow> qnFlagTable{"config/resource/tz_flagCsv"};
+TABLE(FlagRow, qnFlagTable, "config/resource/tz_flagCsv")
 
 struct FlagStarRow {
     int star = 0, quality = 4;  // six stars in each quality
     FIELDS(FlagStarRow, star, quality)
     static int shown(int star) { return (star - 1) % 6; }
 };
-inline Table<FlagStarRow> flagStarRecords{"config/tz_flagStarUpgradeCsv"};
+TABLE(FlagStarRow, flagStarRecords, "config/tz_flagStarUpgradeCsv")
 
 struct QualityRow {
     int id = 0;
     TextKey name;
     FIELDS(QualityRow, id, name)
 };
-inline Table<QualityRow> qnQualityTable{"config/tz_qualityCsv"};
+TABLE(QualityRow, qnQualityTable, "config/tz_qualityCsv")

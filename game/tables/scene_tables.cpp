@@ -14,9 +14,9 @@ struct NameRow {
 }  // namespace
 
 std::string getRandomName() {
-    static std::map<std::string, Table<NameRow>> files;
+    static std::map<std::string, TableData<NameRow>> files;
     auto file = getLanguageRandomName();
-    auto& names = files.try_emplace(file, file, TableOptions{.keys = 0}).first->second.records();
+    auto& names = Table<NameRow>(files.try_emplace(file, file, TableOptions{.keys = 0}).first->second).records();
     if (names.empty()) return "";
     auto pick = [&] { return random(0, int(names.size()) - 1); };
     using enum ELanguageType;

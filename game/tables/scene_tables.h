@@ -12,7 +12,7 @@ struct SceneRow {
     std::vector<int> zorder;
     FIELDS(SceneRow, id, path, bg, bgScale, spinePath, sequenceName, zorder)
 };
-inline Table<SceneRow> tzSceneTable{"config/tz_sceneCsv", {.fallback = {1}, .missing = "invalid sceneId: "}};
+TABLE(SceneRow, tzSceneTable, "config/tz_sceneCsv", {.fallback = {1}, .missing = "invalid sceneId: "})
 
 struct RandomSceneRow {
     int id = 0, mainid = 0;  // a kind of battle, and the chapter after which it can be skipped
@@ -21,13 +21,13 @@ struct RandomSceneRow {
     FIELDS(RandomSceneRow, id, mainid, name, scenelist)
     int pick(int other) const;  // one of its scenes, or the other where it has none
 };
-inline Table<RandomSceneRow> qnRandomSceneTable{"config/tz_randomSceneCsv"};
+TABLE(RandomSceneRow, qnRandomSceneTable, "config/tz_randomSceneCsv")
 
 struct ReportRow {
     int id = 0;
     TextKey desc;
     FIELDS(ReportRow, id, desc)
 };
-inline Table<ReportRow> tzReportTable{"config/tz_reportCsv"};
+TABLE(ReportRow, tzReportTable, "config/tz_reportCsv")
 
 std::string getRandomName();  // for players who can't think of one

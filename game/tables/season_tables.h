@@ -12,19 +12,19 @@ struct SeasonHeroListRow : BarSpecialHeroRow {
             obtainable(EItemGetWayType::GetWay_SeasonScore, award);
     }
 };
-inline Table<SeasonHeroListRow> qnSeasonHeroListTable{"config/season/tz_seasonHeroListCsv"};
+TABLE(SeasonHeroListRow, qnSeasonHeroListTable, "config/season/tz_seasonHeroListCsv")
 
 struct SeasonHeroPoolRow {
     int type = 0, id = 0, weight = 0;
     FIELDS(SeasonHeroPoolRow, type, id, weight)
 };
-inline Table<SeasonHeroPoolRow> qnSeasonHeroPoolTable{"config/season/tz_seasonHeroPoolCsv", {.keys = 0}};
+TABLE(SeasonHeroPoolRow, qnSeasonHeroPoolTable, "config/season/tz_seasonHeroPoolCsv", {.keys = 0})
 
 struct SeasonHeroRow {
     int month = 0, seasonHero = 0;  // month: 202601
     FIELDS(SeasonHeroRow, month, seasonHero)
 };
-inline Table<SeasonHeroRow> qnSeasonHeroTable{"config/season/tz_seasonHeroCsv", {.keys = 0}};
+TABLE(SeasonHeroRow, qnSeasonHeroTable, "config/season/tz_seasonHeroCsv", {.keys = 0})
 int getSeasonMonth(int hero);                     // in which he first came; 0: never
 std::vector<int> getSeasonHeroes(int upToMonth);  // the latest first
 
@@ -38,14 +38,14 @@ struct SeasonChallengeTypeRow {
     FIELDS(SeasonChallengeTypeRow, type, link, name, desc)
     std::string getTaskDesc(int value, const std::string& heroName) const;
 };
-inline Table<SeasonChallengeTypeRow> qnSeasonChallengeTypeTable{"config/task/tz_seasonChallengeTypeCsv"};
+TABLE(SeasonChallengeTypeRow, qnSeasonChallengeTypeTable, "config/task/tz_seasonChallengeTypeCsv")
 
 struct SeasonChallengeTaskRow {
     int id = 0, type = 0, targetM = 0, index = 0, preTask = 0;  // preTask: to be claimed before
     AwardList awardList;
     FIELDS(SeasonChallengeTaskRow, id, type, targetM, index, preTask, awardList)
 };
-inline Table<SeasonChallengeTaskRow> qnSeasonChallengeTaskTable{"config/task/tz_seasonChallengeTaskCsv"};
+TABLE(SeasonChallengeTaskRow, qnSeasonChallengeTaskTable, "config/task/tz_seasonChallengeTaskCsv")
 
 struct SeasonChallengeShopRow {
     int id = 0, moneyType = 0, price = 0, sort = 0, limit = 0;
@@ -53,7 +53,7 @@ struct SeasonChallengeShopRow {
     FIELDS(SeasonChallengeShopRow, id, moneyType, price, sort, limit, award)
     void ways() const { obtainable(EItemGetWayType::GetWay_SeasonChallengeShop, award); }
 };
-inline Table<SeasonChallengeShopRow> qnSeasonChallengeShopTable{"config/season/tz_seasonChallengeShopCsv"};
+TABLE(SeasonChallengeShopRow, qnSeasonChallengeShopTable, "config/season/tz_seasonChallengeShopCsv")
 
 struct SeasonShopRow {                            // a layer opens when everything of the one before is bought
     int id = 0, layer = 0, goodsId = 0, off = 0;  // goodsId: sold for real money
@@ -61,18 +61,18 @@ struct SeasonShopRow {                            // a layer opens when everythi
     FIELDS(SeasonShopRow, id, layer, goodsId, off, award, cost)
     void ways() const { obtainable(EItemGetWayType::GetWay_SeasonShop, award); }
 };
-inline Table<SeasonShopRow> qnSeasonShopTable{"config/season/tz_seasonShopCsv"};
-inline Table<SeasonShopRow> qnSeasonNewerShopTable{"config/season/tz_seasonNewerShopCsv"};
+TABLE(SeasonShopRow, qnSeasonShopTable, "config/season/tz_seasonShopCsv")
+TABLE(SeasonShopRow, qnSeasonNewerShopTable, "config/season/tz_seasonNewerShopCsv")
 
 struct SeasonNewerTaskRow {
     int type = 0, targetN = 0, targetM = 0, active = 0;
     FIELDS(SeasonNewerTaskRow, type, targetN, targetM, active)
 };
-inline Table<SeasonNewerTaskRow> qnSeasonNewerTaskTable{"config/task/tz_seasonNewerTaskCsv"};
-inline Table<ActiveTargetRow> qnSeasonNewerTaskTargetTable{"config/task/tz_seasonNewerTaskTargetCsv"};
+TABLE(SeasonNewerTaskRow, qnSeasonNewerTaskTable, "config/task/tz_seasonNewerTaskCsv")
+TABLE(ActiveTargetRow, qnSeasonNewerTaskTargetTable, "config/task/tz_seasonNewerTaskTargetCsv")
 
 struct SeasonBase {
     AwardList monthAward;
     FIELDS(SeasonBase, monthAward)
 };
-inline Settings<SeasonBase> kSeasonBaseTable{"config/season/tz_seasonBaseJson"};
+SETTINGS(SeasonBase, kSeasonBaseTable, "config/season/tz_seasonBaseJson")

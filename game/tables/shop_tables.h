@@ -11,11 +11,13 @@ struct ShopRow {
     }
     void ways() const { obtainable(EItemGetWayType::GetWay_Shop1 + shopType - 1, AwardInfo{type, id, count}); }
 };
-inline Table<ShopRow> qnShopTables[] = {
-    Table<ShopRow>{"config/shop/tz_shop1Csv"}, Table<ShopRow>{"config/shop/tz_shop2Csv"},
-    Table<ShopRow>{"config/shop/tz_shop3Csv"}, Table<ShopRow>{"config/shop/tz_shop4Csv"}};
+TABLE(ShopRow, qnShop1Table, "config/shop/tz_shop1Csv")
+TABLE(ShopRow, qnShop2Table, "config/shop/tz_shop2Csv")
+TABLE(ShopRow, qnShop3Table, "config/shop/tz_shop3Csv")
+TABLE(ShopRow, qnShop4Table, "config/shop/tz_shop4Csv")
 inline const ShopRow* getShopGoods(int shopType, int index) {
-    return shopType >= 1 && shopType <= 4 ? qnShopTables[shopType - 1].getRecord(index) : nullptr;
+    const Table<ShopRow>* const tables[] = {&qnShop1Table, &qnShop2Table, &qnShop3Table, &qnShop4Table};
+    return shopType >= 1 && shopType <= 4 ? tables[shopType - 1]->getRecord(index) : nullptr;
 }
 
 struct ShopTargetRow {  // what those get who spend enough
@@ -23,7 +25,7 @@ struct ShopTargetRow {  // what those get who spend enough
     AwardList awardList;
     FIELDS(ShopTargetRow, shopType, index, target, moneyType, awardList)
 };
-inline Table<ShopTargetRow> qnShopTargetTable{"config/shop/tz_shopTargetCsv", {.keys = 2}};
+TABLE(ShopTargetRow, qnShopTargetTable, "config/shop/tz_shopTargetCsv", {.keys = 2})
 inline Group targetsOfShop{qnShopTargetTable, &ShopTargetRow::shopType, &ShopTargetRow::index};
 
 struct VoucherShopRow {
@@ -32,7 +34,7 @@ struct VoucherShopRow {
     TextKey goodsName;
     FIELDS(VoucherShopRow, id, price, discount, limit, refresh, award, goodsName)
 };
-inline Table<VoucherShopRow> qnVoucherShopTable{"config/vip/tz_voucherShopCsv"};
+TABLE(VoucherShopRow, qnVoucherShopTable, "config/vip/tz_voucherShopCsv")
 
 struct EVoucherCouponType {
     static constexpr int Deduction = 1, Discount = 2;
@@ -42,4 +44,4 @@ struct VoucherCouponRow {
     int value = 0, least = 0;  // points or per cent off, from a price of `least` on
     FIELDS(VoucherCouponRow, id, propsId, type, value, least)
 };
-inline Table<VoucherCouponRow> qnVoucherCouponTable{"config/vip/tz_voucherCouponCsv"};
+TABLE(VoucherCouponRow, qnVoucherCouponTable, "config/vip/tz_voucherCouponCsv")

@@ -24,7 +24,7 @@ struct HeroSkillRow {
     std::string description() const;  // the full one, with its figures
     std::string shortDescription() const;
 };
-inline Table<HeroSkillRow> qnHeroSkillTable{"config/hero/tz_heroSkillCsv"};
+TABLE(HeroSkillRow, qnHeroSkillTable, "config/hero/tz_heroSkillCsv")
 const HeroSkillRow* getSkillByProps(int propsId);
 std::vector<const HeroSkillRow*> getSkillList();  // what heroes can learn
 
@@ -39,15 +39,15 @@ struct TagRow {
     TextKey name;
     FIELDS(TagRow, id, name)
 };
-inline Table<TagRow> heroSkillTags{"config/hero/tz_heroSkillTagCsv"};
-inline Table<TagRow> heroBuffTags{"config/hero/tz_heroBuffTagCsv"};
+TABLE(TagRow, heroSkillTags, "config/hero/tz_heroSkillTagCsv")
+TABLE(TagRow, heroBuffTags, "config/hero/tz_heroBuffTagCsv")
 
 struct SkillInheritRow {  // what a hero can teach others
     int id = 0, skillId = 0, star = 0;
     AwardList costList;
     FIELDS(SkillInheritRow, id, skillId, star, costList)
 };
-inline Table<SkillInheritRow> heroSkillInherits{"config/hero/tz_heroSkillInheritCsv"};
+TABLE(SkillInheritRow, heroSkillInherits, "config/hero/tz_heroSkillInheritCsv")
 
 struct HeroBuffRow {
     int id = 0, buffType = EBuffType::Normal, round = 0, layer = 0;  // layer: how many stack; 0: none
@@ -61,7 +61,7 @@ struct HeroBuffRow {
            triggerEffectId, outEffectId, bossImmune, canClear, removeWhenDied, replaceadd)
     bool is(int buffTag) const { return std::ranges::count(tag, buffTag); }
 };
-inline Table<HeroBuffRow> qnHeroBuffTable{"config/hero/tz_heroBuffCsv"};
+TABLE(HeroBuffRow, qnHeroBuffTable, "config/hero/tz_heroBuffCsv")
 std::string getBuffDesc(int buffId);
 
 struct TeamBuffRow {
@@ -72,4 +72,4 @@ struct TeamBuffRow {
     std::vector<int> tag;
     FIELDS(TeamBuffRow, id, name, description, param1, showIcon, tag)
 };
-inline Table<TeamBuffRow> tzTeamBuffTable{"config/hero/tz_teamBuffCsv"};
+TABLE(TeamBuffRow, tzTeamBuffTable, "config/hero/tz_teamBuffCsv")

@@ -234,7 +234,9 @@ const void* TableBase::find(std::initializer_list<int> key) const {
     return static_cast<const char*>(rows_.items(store_).first) + found->second * rowCodec().size;
 }
 
-const void* TableBase::fallback(std::initializer_list<int> key) const {
+const void* TableBase::findOrFallback(std::initializer_list<int> key) const {
+    auto found = find(key);
+    if (found || options_.fallback.empty()) return found;
     if (!options_.missing.empty()) warning("%s%s", options_.missing, listed({key.begin(), key.size()}));
     auto& other = options_.fallback;
     return other.size() == 1 ? find({other[0]}) : find({other[0], other[1]});
@@ -245,14 +247,15 @@ std::vector<SettingsBase*>& SettingsBase::all() {
     return settings;
 }
 
-SettingsBase::SettingsBase(std::string path, const Codec& codec, void* value)
-    : path(std::move(path)), codec_(codec), value_(value) {
+SettingsBase::SettingsBase(std::string path, const Codec& type, void* value)
+    : path(std::move(path)), type(type), value_(value) {
     all().push_back(this);
 }
 
-void SettingsBase::load() const {
-    if (std::exchange(ready_, true)) return;
+const void* SettingsBase::load() const {
+    if (std::exchange(ready_, true)) return value_;
     auto file = path + ".json";
     auto text = readFile(file);
-    if (!text || !readText(value_, codec_, *text, {.file = file, .knownOnly = true})) warning("%s: cannot be read", file);
+    if (!text || !readText(value_, type, *text, {.file = file, .knownOnly = true})) warning("%s: cannot be read", file);
+    return value_;
 }

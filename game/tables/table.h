@@ -7,7 +7,7 @@
 //         FIELDS(ShopRow, id, price, name, awardList)
 //         void ways() const { obtainable(EItemGetWayType::GetWay_Shop1, awardList); }
 //     };
-//     inline Table<ShopRow> qnShopTable{"config/shop/tz_shopCsv"};
+//     TABLE(ShopRow, qnShopTable, "config/shop/tz_shopCsv")
 //
 //     qnShopTable[3].price                          // a row that isn't there reads as a fresh ShopRow: here -1
 //     if (auto shop = qnShopTable.getRecord(3)) ... // or is null
@@ -30,6 +30,7 @@
 //
 // Lines that begin with # are notes.
 #pragma once
+#include "engine/base/home.h"
 #include "game/text/language.h"
 #include "protocol/holdings.h"
 
@@ -78,10 +79,14 @@ public:
     void load() const;  // reads the file, unless that is done
     void read(std::string_view text);
     const Codec& rowCodec() const { return *rows_.item; }
-    Codec::Items rows() const { return load(), rows_.items(store_); }
+    const void* store() const { return load(), store_; }  // the vector of rows
+    Codec::Items rows() const { return rows_.items(store()); }
     std::size_t size() const { return rows().count; }
     std::string nameOf(const void* row) const;     // for warnings: the file and the row's key
     bool intact() const { return sum() == sum_; }  // false when somebody changed its numbers in the running game
+
+    const void* find(std::initializer_list<int> key) const;
+    const void* findOrFallback(std::initializer_list<int> key) const;
 
     static std::vector<TableBase*>& all();
 
@@ -90,11 +95,7 @@ protected:
     ~TableBase();
     TableBase(const TableBase&) = delete;
 
-    const void* find(std::initializer_list<int> key) const;
-    const void* fallback(std::initializer_list<int> key) const;
     virtual void finish() = 0;
-
-    TableOptions options_;
 
 private:
     using Key = std::pair<std::int64_t, std::uint32_t>;  // and the row's number
@@ -102,6 +103,7 @@ private:
     void buildIndex();
     std::uint64_t sum() const;
 
+    const TableOptions options_;
     const Codec& rows_;
     void* const store_;
     std::vector<Key> index_;
@@ -110,27 +112,10 @@ private:
 };
 
 template <class Row>
-class Table : public TableBase {
+class TableData : public TableBase {
 public:
-    explicit Table(std::string path, TableOptions options = {})
+    explicit TableData(std::string path, TableOptions options = {})
         : TableBase(std::move(path), codec<std::vector<Row>>, &rows_, std::move(options)) {}
-
-    template <class... Key>
-    const Row* getRecord(Key... key) const {
-        return static_cast<const Row*>(find({int(key)...}));
-    }
-    template <class... Key>
-    const Row& operator()(Key... key) const {
-        static const Row none{};
-        auto row = getRecord(key...);
-        if (!row && !options_.fallback.empty()) row = static_cast<const Row*>(fallback({int(key)...}));
-        return row ? *row : none;
-    }
-    const Row& operator[](int key) const { return (*this)(key); }
-
-    const std::vector<Row>& records() const { return load(), rows_; }
-    auto begin() const { return records().begin(); }
-    auto end() const { return records().end(); }
 
 private:
     void finish() override {
@@ -145,33 +130,86 @@ private:
     std::vector<Row> rows_;
 };
 
-// One settings record, read from a JSON file: `kVipBaseTable->voucherShop.vipOpen`.
+// By which everybody asks a table. It costs nothing where it is only included; its data is made at its home.
+template <class Row>
+class Table {
+public:
+    explicit constexpr Table(const char* name) : name_(name) {}
+    explicit Table(TableBase& data) : data_(&data) {}
+
+    template <class... Key>
+    const Row* getRecord(Key... key) const {
+        return static_cast<const Row*>(base().find({int(key)...}));
+    }
+    template <class... Key>
+    const Row& operator()(Key... key) const {
+        static const Row none{};
+        auto row = static_cast<const Row*>(base().findOrFallback({int(key)...}));
+        return row ? *row : none;
+    }
+    const Row& operator[](int key) const { return (*this)(key); }
+
+    const std::vector<Row>& records() const { return *static_cast<const std::vector<Row>*>(base().store()); }
+    std::size_t size() const { return records().size(); }
+    auto begin() const { return records().begin(); }
+    auto end() const { return records().end(); }
+
+    const TableBase& base() const { return data_ ? *data_ : (hasNoHome(name_), *data_); }
+    operator const TableBase&() const { return base(); }
+
+private:
+    template <bool isHome, class T>
+    friend bool makeTable(Table<T>&, const char* path, TableOptions);
+    const char* name_ = "";
+    TableBase* data_ = nullptr;
+};
+
+template <bool isHome, class Row>
+bool makeTable(Table<Row>& table, const char* path, TableOptions options = {}) {
+    if constexpr (isHome) table.data_ = new TableData<Row>(path, std::move(options));
+    return isHome;
+}
+#define TABLE(Row, Name, ...)                \
+    inline constinit Table<Row> Name{#Name}; \
+    [[maybe_unused]] static const bool table_##Name = IS_HOME && makeTable<IS_HOME>(Name, __VA_ARGS__);
+
+// One settings record, read from a JSON file: SETTINGS(VipBase, kVipBaseTable, "config/vip/tz_vipBaseJson"), then
+// `kVipBaseTable->voucherShop.vipOpen`.
 class SettingsBase {
 public:
     const std::string path;
-    void load() const;  // reads the file, unless that is done
-    const Codec& codec() const { return codec_; }
-    const void* value() const { return load(), value_; }
+    const Codec& type;
+    SettingsBase(std::string path, const Codec& type, void* value);
+    const void* load() const;  // the record; reads the file, unless that is done
     static std::vector<SettingsBase*>& all();
 
-protected:
-    SettingsBase(std::string path, const Codec& codec, void* value);
-
 private:
-    const Codec& codec_;
     void* const value_;
     mutable bool ready_ = false;
 };
 template <class T>
-class Settings : public SettingsBase {
+class Settings {
 public:
-    explicit Settings(std::string path) : SettingsBase(std::move(path), ::codec<T>, &value_) {}
-    const T& operator*() const { return load(), value_; }
+    explicit constexpr Settings(const char* name) : name_(name) {}
+    const T& operator*() const { return *static_cast<const T*>(base().load()); }
     const T* operator->() const { return &**this; }
+    const SettingsBase& base() const { return data_ ? *data_ : (hasNoHome(name_), *data_); }
 
 private:
-    T value_;
+    template <bool isHome, class Record>
+    friend bool makeSettings(Settings<Record>&, const char* path);
+    const char* const name_;
+    SettingsBase* data_ = nullptr;
 };
+
+template <bool isHome, class T>
+bool makeSettings(Settings<T>& settings, const char* path) {
+    if constexpr (isHome) settings.data_ = new SettingsBase(path, codec<T>, new T);
+    return isHome;
+}
+#define SETTINGS(Record, Name, path)               \
+    inline constinit Settings<Record> Name{#Name}; \
+    [[maybe_unused]] static const bool settings_##Name = IS_HOME && makeSettings<IS_HOME>(Name, path);
 
 // The rows that share a value, in the order of the table or of another field:
 //

@@ -27,7 +27,7 @@ struct TaskTypeRow {
     TextKey name, desc;
     FIELDS(TaskTypeRow, type, link, name, desc)
 };
-inline Table<TaskTypeRow> qnTaskTypeTable{"config/task/tz_taskTypeCsv"};
+TABLE(TaskTypeRow, qnTaskTypeTable, "config/task/tz_taskTypeCsv")
 
 std::pair<std::string, std::string> transferNM(int type, const FormatValue& n, const FormatValue& m);
 std::string getTaskDesc(int type, const FormatValue& n, const FormatValue& m = 0);  // empty for an unknown type
@@ -38,14 +38,14 @@ struct DailyTaskRow {
     AwardList awardList;
     FIELDS(DailyTaskRow, type, index, targetN, targetM, active1, active2, awardList)
 };
-inline Table<DailyTaskRow> qnDailyTaskTable{"config/task/tz_dailyTaskCsv"};
+TABLE(DailyTaskRow, qnDailyTaskTable, "config/task/tz_dailyTaskCsv")
 
 struct ActiveTargetRow {  // awards for so many activity points
     int active = 0;
     AwardList awardList;
     FIELDS(ActiveTargetRow, active, awardList)
 };
-inline Table<ActiveTargetRow> qnDailyTaskTargetTable{"config/task/tz_dailyTaskTargetCsv"};
+TABLE(ActiveTargetRow, qnDailyTaskTargetTable, "config/task/tz_dailyTaskTargetCsv")
 
 struct MijiTaskRow {
     int type = 0, id = 0, targetN = 0, targetM = 0, icon = 0;
@@ -53,13 +53,13 @@ struct MijiTaskRow {
     AwardList awardList;
     FIELDS(MijiTaskRow, type, id, targetN, targetM, icon, preShow, awardList)
 };
-inline Table<MijiTaskRow> qnMijiTaskTable{"config/task/tz_mijiTaskCsv", {.keys = 2}};
+TABLE(MijiTaskRow, qnMijiTaskTable, "config/task/tz_mijiTaskCsv", {.keys = 2})
 
 struct MonthTaskRow {
     int type = 0, id = 0, targetN = 0, targetM = 0, active = 0;
     FIELDS(MonthTaskRow, type, id, targetN, targetM, active)
 };
-inline Table<MonthTaskRow> qnMonthTaskTable{"config/task/tz_monthTaskCsv", {.keys = 2}};
+TABLE(MonthTaskRow, qnMonthTaskTable, "config/task/tz_monthTaskCsv", {.keys = 2})
 
 struct MonthTaskTargetRow {
     int active = 0;
@@ -71,28 +71,28 @@ struct MonthTaskTargetRow {
         obtainable(EItemGetWayType::GetWay_SeasonTask, awardList2);
     }
 };
-inline Table<MonthTaskTargetRow> qnMonthTaskTargetTable{"config/task/tz_monthTaskTargetCsv"};
+TABLE(MonthTaskTargetRow, qnMonthTaskTargetTable, "config/task/tz_monthTaskTargetCsv")
 
 struct NoviceDiscount7Row {
     int day = 0, showDiamond = 0, saleDiamond = 0;
     AwardList awardList;
     FIELDS(NoviceDiscount7Row, day, showDiamond, saleDiamond, awardList)
 };
-inline Table<NoviceDiscount7Row> qnNoviceDiscount7Table{"config/task/tz_noviceDiscount7Csv"};
+TABLE(NoviceDiscount7Row, qnNoviceDiscount7Table, "config/task/tz_noviceDiscount7Csv")
 
 struct NoviceTaskRow {
     int id = 0, day = 0, showtype = 0, type = 0, targetN = 0, targetM = 0, score = 0;  // showtype: the tab of its day
     AwardList awardList;
     FIELDS(NoviceTaskRow, id, day, showtype, type, targetN, targetM, score, awardList)
 };
-inline Table<NoviceTaskRow> qnNoviceTask7Table{"config/task/tz_noviceTask7Csv"};
-inline Table<NoviceTaskRow> qnNoviceTask14Table{"config/task/tz_noviceTask14Csv"};
+TABLE(NoviceTaskRow, qnNoviceTask7Table, "config/task/tz_noviceTask7Csv")
+TABLE(NoviceTaskRow, qnNoviceTask14Table, "config/task/tz_noviceTask14Csv")
 
 struct NoviceTargetRow {
     int score = 0;
     AwardList awardList;
     FIELDS(NoviceTargetRow, score, awardList)
 };
-inline Table<NoviceTargetRow> qnNoviceTask7TargetTable{"config/task/tz_noviceTask7TargetCsv"};
-inline Table<NoviceTargetRow> qnNoviceTask14TargetTable{"config/task/tz_noviceTask14TargetCsv"};
+TABLE(NoviceTargetRow, qnNoviceTask7TargetTable, "config/task/tz_noviceTask7TargetCsv")
+TABLE(NoviceTargetRow, qnNoviceTask14TargetTable, "config/task/tz_noviceTask14TargetCsv")
 int getNoviceHero(const Table<NoviceTargetRow>& targets);  // whose fragments the targets give; -1 for none

@@ -13,7 +13,7 @@ struct VipRow {
     int exchangeMax(int moneyType) const;
     int column(std::string_view name) const;  // -1: there is none of that name
 };
-inline Table<VipRow> qnVipTable{"config/vip/tz_vipCsv"};
+TABLE(VipRow, qnVipTable, "config/vip/tz_vipCsv")
 int getVipByExp(std::int64_t exp);
 int getMaxVipLevel();
 int getNextVipFor(int VipRow::*column, int level);  // the first level that allows more; -1 for none
@@ -25,7 +25,7 @@ struct VipGoodsPriceRow {
     double priceMYR = 0, priceTHB = 0;
     FIELDS(VipGoodsPriceRow, goodsId, price, priceKRWGP, priceVND, priceIDR, priceJPY, priceMYR, priceTHB)
 };
-inline Table<VipGoodsPriceRow> qnVipGoodsPriceTable{"config/vip/tz_vipGoodsPriceCsv"};
+TABLE(VipGoodsPriceRow, qnVipGoodsPriceTable, "config/vip/tz_vipGoodsPriceCsv")
 const VipGoodsPriceRow* getGoodsPrice(int goodsId);  // of the goods that it refers to, if any
 
 // As the player's store writes it, in his currency: "$4.99", "JPY:790". Empty for goods without a price.
@@ -43,7 +43,7 @@ struct VipShopRow {
     FIELDS(VipShopRow, goodsId, goodsType, goodsSubType, referId, vipExp, price, awardList, icon, goodsName, goodsDesc)
     void ways() const;
 };
-inline Table<VipShopRow> qnVipShopTable{"config/vip/tz_vipShopCsv"};
+TABLE(VipShopRow, qnVipShopTable, "config/vip/tz_vipShopCsv")
 inline Group goodsOfType{qnVipShopTable, &VipShopRow::goodsType};
 int getGoodsVipExp(int goodsId);
 std::vector<const VipShopRow*> getVipTipRecordList();  // one for each price, for the rules of VIP experience
@@ -53,7 +53,7 @@ struct VipShopChannelRow {
     std::string cgoodsId;      // the store's own name for the goods
     FIELDS(VipShopChannelRow, cid, goodsId, cgoodsId)
 };
-inline Table<VipShopChannelRow> qnVipChanenlGoodsTable{"config/vip/tz_vipShopChannelCsv", {.keys = 0}};
+TABLE(VipShopChannelRow, qnVipChanenlGoodsTable, "config/vip/tz_vipShopChannelCsv", {.keys = 0})
 std::string getIapIdBygoodsId(int channel, int goodsId);  // empty: not sold there
 int getGoodsIdByiapId(int channel, std::string_view productId);
 
@@ -64,21 +64,21 @@ struct VipDirectShopRow {
     AwardInfo cost;
     FIELDS(VipDirectShopRow, id, name, awardList, cost)
 };
-inline Table<VipDirectShopRow> qnVipDirectShopTable{"config/vip/tz_directShopCsv"};
+TABLE(VipDirectShopRow, qnVipDirectShopTable, "config/vip/tz_directShopCsv")
 
 struct VipDailyPackRow {
     int id = 0;
     AwardList awardList;
     FIELDS(VipDailyPackRow, id, awardList)
 };
-inline Table<VipDailyPackRow> qnVipDailyPackTable{"config/vip/tz_vipDailyPackCsv"};
+TABLE(VipDailyPackRow, qnVipDailyPackTable, "config/vip/tz_vipDailyPackCsv")
 
 struct VipDiamondShopRow {
     int id = 0;
     PicturePath icon;
     FIELDS(VipDiamondShopRow, id, icon)
 };
-inline Table<VipDiamondShopRow> qnVipDiamondShopTable{"config/vip/tz_diamondShopCsv"};
+TABLE(VipDiamondShopRow, qnVipDiamondShopTable, "config/vip/tz_diamondShopCsv")
 
 struct VipLevelPackRow {
     int lvl = 0;
@@ -89,7 +89,7 @@ struct VipLevelPackRow {
         obtainable(EItemGetWayType::GetWay_VipGift, dailyAward);
     }
 };
-inline Table<VipLevelPackRow> qnVipLevelPackTable{"config/vip/tz_vipLevelPackCsv"};
+TABLE(VipLevelPackRow, qnVipLevelPackTable, "config/vip/tz_vipLevelPackCsv")
 
 struct VipDescRow {
     int id = 0, level = 0;
@@ -98,7 +98,7 @@ struct VipDescRow {
     FIELDS(VipDescRow, id, level, desc, descsub)
     std::string text() const;
 };
-inline Table<VipDescRow> qnViptequandescTable{"config/vip/tz_viptdescCsv"};
+TABLE(VipDescRow, qnViptequandescTable, "config/vip/tz_viptdescCsv")
 inline Group vipDescs{qnViptequandescTable, &VipDescRow::level, &VipDescRow::id};
 
 struct VipCard {
@@ -129,4 +129,4 @@ struct VipBase {
     VoucherShopBase voucherShop;
     FIELDS(VipBase, vipCard, twoCard, noviceGoods, voucherShop)
 };
-inline Settings<VipBase> kVipBaseTable{"config/vip/tz_vipBaseJson"};
+SETTINGS(VipBase, kVipBaseTable, "config/vip/tz_vipBaseJson")

@@ -14,7 +14,7 @@ struct DungeonChapterRow {
     }
     std::int64_t getOutResCoutByType(int worldRes) const;  // what a kind of qnWorldResTable gives here
 };
-inline Table<DungeonChapterRow> qnDungeonChapterTable{"config/world/tz_dungeonChapterCsv"};
+TABLE(DungeonChapterRow, qnDungeonChapterTable, "config/world/tz_dungeonChapterCsv")
 inline Steps dungeonQualities{qnDungeonChapterTable, &DungeonChapterRow::quality};
 inline Group dungeonOfBigMap{qnDungeonChapterTable, &DungeonChapterRow::bigMapId};
 
@@ -25,28 +25,28 @@ struct DungeonLevelRow {
     FIELDS(DungeonLevelRow, id, chapterId, index, sceneId, talkId, heroSet, awardList)
     void ways() const { obtainable(EItemGetWayType::GetWay_World, awardList); }
 };
-inline Table<DungeonLevelRow> qnDungeonLevelTable{"config/world/tz_dungeonLevelCsv"};
+TABLE(DungeonLevelRow, qnDungeonLevelTable, "config/world/tz_dungeonLevelCsv")
 inline Group levelsOfDungeon{qnDungeonLevelTable, &DungeonLevelRow::chapterId, &DungeonLevelRow::id};
 int getMinDungeonLevelId(int chapterId);  // 0 for none
 int getMaxDungeonLevelId(int chapterId);
 int getPassChapterId(int levelId);                  // the last chapter that is passed with this level
 const DungeonLevelRow* getLastRecord(int levelId);  // the level before
 
-inline Table<LineUpRow> qnDungeonNpcTable{"config/world/tz_dungeonNpcCsv", {.fallback = {10101}}};
+TABLE(LineUpRow, qnDungeonNpcTable, "config/world/tz_dungeonNpcCsv", {.fallback = {10101}})
 
 struct DungeonRandomRow {  // what a random event may give
     int id = 0, awardType = 0, templateId = 0;
     FIELDS(DungeonRandomRow, id, awardType, templateId)
     void ways() const { obtainable(EItemGetWayType::GetWay_World, AwardInfo{awardType, templateId, 1}); }
 };
-inline Table<DungeonRandomRow> qnDungeonRandomTable{"config/world/tz_dungeonRandomCsv", {.keys = 0}};
+TABLE(DungeonRandomRow, qnDungeonRandomTable, "config/world/tz_dungeonRandomCsv", {.keys = 0})
 std::vector<const DungeonRandomRow*> getDungeonRandom(int id);  // the best first
 
 struct WorldMapAreaRow {
     int id = 0, dungeonId = 0;  // the chapter that lifts its fog
     FIELDS(WorldMapAreaRow, id, dungeonId)
 };
-inline Table<WorldMapAreaRow> qnWorldMapAreaTable{"config/world/tz_worldMapAreaCsv"};
+TABLE(WorldMapAreaRow, qnWorldMapAreaTable, "config/world/tz_worldMapAreaCsv")
 inline Steps worldMapAreas{qnWorldMapAreaTable, &WorldMapAreaRow::dungeonId};
 
 inline constexpr int EXTRA_WORLDMAP = 0;  // how far the map's picture starts above the lower edge
@@ -58,7 +58,7 @@ struct WorldMapNodeRow {
     FIELDS(WorldMapNodeRow, id, aid, type, name, position)
     void loaded() { position[1] += EXTRA_WORLDMAP; }
 };
-inline Table<WorldMapNodeRow> qnWorldMapNodeTable{"config/world/tz_worldMapNodeCsv"};
+TABLE(WorldMapNodeRow, qnWorldMapNodeTable, "config/world/tz_worldMapNodeCsv")
 
 struct WorldResRow {
     int id = 0, type = -1;
@@ -66,7 +66,7 @@ struct WorldResRow {
     AwardInfo outRes;
     FIELDS(WorldResRow, id, type, icon, outRes)
 };
-inline Table<WorldResRow> qnWorldResTable{"config/world/tz_worldResCsv"};
+TABLE(WorldResRow, qnWorldResTable, "config/world/tz_worldResCsv")
 AwardInfo getOutRes(int type);  // what a kind of mine gives; Type 0 for none
 
 struct EventShopRow {
@@ -76,7 +76,7 @@ struct EventShopRow {
     FIELDS(EventShopRow, index, off, award, cost, limit)
     void ways() const { obtainable(EItemGetWayType::GetWay_World, award); }
 };
-inline Table<EventShopRow> qnEventShopTable{"config/world/tz_eventShopCsv"};
+TABLE(EventShopRow, qnEventShopTable, "config/world/tz_eventShopCsv")
 
 // The badge of a discount, in every shop; an empty path for none.
 inline PicturePath getOffPath(int off) {

@@ -80,6 +80,14 @@ TEST(Record, keepsTheDefaultOfAMalformedField) {
     }
 }
 
+TEST(Record, listsOfReferencesHoldNoEmptyOnes) {
+    expectWarning("TestHero.friends cannot hold null");
+    auto hero = fromJson<TestHero>(R"({"friends": [null, {"Name": "Ann"}, 5, [], [1]]})");
+    ASSERT_EQ(hero.friends.size(), 2u);
+    EXPECT_EQ(hero.friends[0]->Name, "Ann");
+    EXPECT_EQ(hero.friends[1]->Name, "nobody");
+}
+
 TEST(Record, refusesWhatIsNoRecord) {
     TestHero hero;
     expectWarning("TestHero is no JSON");

@@ -20,10 +20,12 @@ struct TestRow {
     void loaded() { doubled = level * 2; }
 };
 
-struct TestTable : Table<TestRow> {
-    explicit TestTable(std::string_view text, TableOptions options = {}) : Table("test", std::move(options)) {
+struct TestTable : TableData<TestRow>, Table<TestRow> {
+    explicit TestTable(std::string_view text, TableOptions options = {})
+        : TableData("test", std::move(options)), Table<TestRow>(static_cast<TableBase&>(*this)) {
         read(text);
     }
+    using Table<TestRow>::size;
 };
 
 }  // namespace
@@ -82,7 +84,7 @@ TEST(Table, NamesWhatIsDamagedAndGoesOn) {
     EXPECT_EQ(table[3].price, 30) << "the first of two rows counts";
 
     expectWarning("nowhere/tz_nothingCsv.csv: cannot be read");
-    EXPECT_EQ(Table<TestRow>("nowhere/tz_nothingCsv").size(), 0u);
+    EXPECT_EQ(TableData<TestRow>("nowhere/tz_nothingCsv").size(), 0u);
 }
 
 TEST(Table, GroupsAndSteps) {

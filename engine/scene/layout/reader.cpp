@@ -8,6 +8,9 @@ namespace {
 
 using Settings = LayoutStyles::Settings;
 
+constexpr int MostRepeats = 1000, DeepestNesting = 100;
+int nesting = 0;  // of the element that is being read
+
 struct File {
     std::string name, text;
     pugi::xml_document xml;
@@ -219,6 +222,7 @@ ElementRef element(pugi::xml_node node, const Scope& scope, const Settings& more
     Settings own = read(node, scope);
     for (auto& [key, value] : more) setLayoutSetting(own, key, value);
     if (scope.depth > 8) return fault("<" + name + "> holds itself"), nullptr;
+    if (nesting > DeepestNesting) return fault("<" + name + "> lies too deep"), nullptr;
 
     if (name == "use") {
         std::string other = take(own, "layout");
@@ -236,8 +240,9 @@ ElementRef element(pugi::xml_node node, const Scope& scope, const Settings& more
     made->where = where;
     made->id = take(own, "id");
     made->translate = take(own, "translate") != "no";
-    if (auto repeat = take(own, "repeat"); !repeat.empty() && !readLayout(repeat, made->repeat))
-        fault("no number: " + repeat);
+    if (auto repeat = take(own, "repeat"); !repeat.empty())
+        if (!readLayout(repeat, made->repeat) || made->repeat < 0 || made->repeat > MostRepeats)
+            fault("can't repeat its content " + repeat + " times"), made->repeat = 1;
 
     Settings settings;
     if (auto* common = layoutStyles().find(name)) settings = *common;
@@ -256,7 +261,9 @@ ElementRef element(pugi::xml_node node, const Scope& scope, const Settings& more
         if (Point scale; key == "scale" && readLayout(value, scale))
             made->place.scale[0] = scale.x, made->place.scale[1] = scale.y;
     }
+    ++nesting;
     for (auto child : node.children()) addChild(*made, child, scope);
+    --nesting;
     return made;
 }
 

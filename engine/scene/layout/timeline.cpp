@@ -62,9 +62,9 @@ public:
     float step(Node&, float dt) override {
         time_ += dt;
         float length = line_ ? line_->length : DefaultLength;
-        while (line_ && line_->loop && length > 0 && time_ >= length && dt < Skip) {
+        if (line_ && line_->loop && length > 0 && time_ >= length && dt < Skip) {
             show(length);
-            time_ -= length;
+            time_ = std::fmod(time_, length);  // one round, however many a long step or a short timeline would hold
             nextCall_ = 0;
         }
         show(std::min(time_, length));
