@@ -10,8 +10,10 @@
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/stage.h"
 #include "game/city/city_map.h"
+#include "game/foundation/state_machine.h"
 #include "game/tables/data_config.h"
 #include "game/tables/table.h"
+#include "game/window/red_point.h"
 #include "game/window/scene.h"
 
 using Clock = std::chrono::steady_clock;
@@ -91,6 +93,17 @@ static void benchWindows() {
     }
 }
 
+// All red points of a rich player, which are asked for once a second.
+static void benchRedPoints(Client& client) {
+    while (!g_GameData::present() || !g_GameStateMachine->isOneSecondPassed()) {
+        client.frame();
+        client.waitForNextFrame();
+    }
+    auto start = Clock::now();
+    for (int i = 0; i < 1000; ++i) g_Self::kRedPointHandler->update(0);
+    report("red points of a rich player, for each second", since(start) / 1000, "ms");
+}
+
 // From the start of a process to its first picture.
 static void benchStart() {
     std::string self = std::filesystem::read_symlink("/proc/self/exe"), shots = std::filesystem::temp_directory_path() / "first_picture";
@@ -146,7 +159,10 @@ int bench() {
     v_PutoutLog = false;
     benchTables();
     benchStart();
-    Client client({.screen = {.offscreen = true}});
+    setUserFolder(std::filesystem::temp_directory_path() / "client_bench");
+    std::filesystem::remove_all(userFolder());
+    Client client({.screen = {.offscreen = true}, .rich = true});
+    benchRedPoints(client);
     benchFrame(client);
     benchCity(client);
     benchWindows();

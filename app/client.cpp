@@ -18,6 +18,7 @@
 #include "game/foundation/memory.h"
 #include "game/foundation/metrics.h"
 #include "game/foundation/state_machine.h"
+#include "game/login/error_dialog.h"
 #include "game/login/login.h"
 #include "game/login/login_state.h"
 #include "game/main/main_state.h"
@@ -60,9 +61,10 @@ Client::Client(const ClientOptions& options) : screen_(options.screen) {
     }
     g_apiServer_url = server + "/api?";
     g_accountServer_url = server + "/account/";
+    g_GameStateMachine->RegisterState(GameState_Logo, std::make_unique<qnLogoState>());
     g_GameStateMachine->RegisterState(GameState_Login, std::make_unique<qnLoginState>());
     g_GameStateMachine->RegisterState(GameState_Main, std::make_unique<qnMainState>());
-    if (!options.idle) g_GameStateMachine->SetState(GameState_Login);
+    if (!options.idle) g_GameStateMachine->SetState(qnGameCore::isAutopatchEnabled() ? GameState_Login : GameState_Logo);
 }
 
 void Client::enterAsGuest() {
@@ -71,8 +73,8 @@ void Client::enterAsGuest() {
     g_Login->guid = pass->guid;
     g_Login->ticket = pass->ticket;
     g_Login->loginChannel = EChannelType::visitor;
-    g_Login->lastServerId = 1;
-    setLoginState(true);
+    g_Login->selectServerId = g_Login->lastServerId = 1;
+    setLoginState(g_Login->bSendLoginServer = true);
     g_WsMsgHandler->wsUrl = replaceAll(server_->address(), "http:", "ws:") + "/gate";
     g_WsMsgHandler->needLoginReq = true;
     g_WsMsgHandler->wsConnect();
@@ -116,13 +118,17 @@ void Client::takeInput(const Input& input) {
 
 bool Client::frame() {
     for (const Input& input : screen_.input()) takeInput(input);
-    g_GameStateMachine->update();
-    stage().tick(float(getGlobalTime() - last_));
+    try {
+        g_GameStateMachine->update();
+        stage().tick(float(getGlobalTime() - last_));
+    } catch (const std::exception& fault) {
+        showScriptError(fault.what());
+    }
     last_ = getGlobalTime();
     TextTarget* typing = stage().focused();
     screen_.typing(typing, typing ? typing->screenRect() : Rect{});
     qnGameCore::saveConfig();
-    return open_;
+    return open_ && !g_exitAsked;
 }
 
 void Client::draw() {

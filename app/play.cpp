@@ -10,7 +10,6 @@ int play(const Options& options) {
         std::cerr << "There is no display here. Pictures of the windows need none: ./run --shots shots\n";
         return 1;
     }
-    if (options.server.empty()) client.enterAsGuest();
     while (client.frame()) {
         client.draw();
         client.waitForNextFrame();

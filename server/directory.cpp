@@ -37,8 +37,16 @@ static std::pair<const int, Answer> on(F rule) {
             }};
 }
 
+// Whoever has roles finds his strongest one again.
+static int serverFor(Directory& directory, const std::string& guid) {
+    int best = content().defaultServer, level = 0;
+    for (int id = 1; id <= content().servers; ++id)
+        if (auto* role = directory.players.find(id, guid); role && role->Level > level) best = id, level = role->Level;
+    return best;
+}
+
 static AreaInfo serverList(Directory& directory, const AS_Server_List_Req& req) {
-    AreaInfo area{.DefaultSid = content().defaultServer, .AreaID = content().area};
+    AreaInfo area{.DefaultSid = serverFor(directory, req.Guid), .AreaID = content().area};
     for (int id = 1; id <= content().servers; ++id) {
         bool closed = std::ranges::count(content().closed, id), busy = std::ranges::count(content().busy, id);
         area.ServerList.push_back({id, id, closed ? EServerStatus::Closed : busy ? EServerStatus::Busy : EServerStatus::Good});
@@ -78,7 +86,7 @@ static const std::map<int, Answer>& rules() {
         }),
         on<US_User_Ready_Req>([](Directory& directory, auto& req) {
             if (!directory.accounts.isTicket(req.Guid, req.Ticket)) refuse(EErrorCode::UserTicketError);
-            return US_User_Ready_Ack{environment(), directory.gate, content().defaultServer};
+            return US_User_Ready_Ack{environment(), directory.gate, serverFor(directory, req.Guid)};
         }),
         on<US_User_SetLang_Req>([](Directory&, auto&) { return US_User_SetLang_Ack{environment()}; }),
     };

@@ -20,6 +20,7 @@ SERVE(RS_Role_Ready) {
 NEW_ROLE(role) {
     auto& role = player.role();
     role.Level = 1;
+    role.AvatarId = role.HeadId = 1001;
     player[g_GameData::CapacityInfo] = {.Equip = 200, .Mowen = 200};
     player.give(EResourceType::Money, EMoneyType::Gold, 10000);
     player.give(EResourceType::Money, EMoneyType::Diamond, 300);

@@ -23,6 +23,7 @@ static ClientOptions prepare(const GameOptions& options) {
 
 Game::Game(GameOptions options) : client(prepare(options)) {
     if (options.start == Start::InGame) enter();
+    if (options.start == Start::Login) until([] { return g_GameStateMachine->getCurrStateId() == GameState_Login; });
     if (options.start == Start::Empty) {
         g_Self::create();
         g_GameStateMachine->addManager(g_Self::update);
@@ -79,6 +80,13 @@ Node& Game::part(std::string_view id) {
 
 bool Game::shown(std::string_view id) { return part(id).shown(); }
 std::string Game::top() { return Windows::top() ? Windows::top()->winName() : ""; }
+
+std::string Game::notice() {
+    run(0.1);
+    for (Node* node : Windows::layer()->children())
+        if (node->find("toast")) return node->findAs<Label>("text")->text();
+    return "";
+}
 
 std::string Game::text(std::string_view id) {
     Node& node = part(id);

@@ -37,7 +37,8 @@ public:
     Node& part(std::string_view id);  // a test that names no part fails
     bool shown(std::string_view id);
     std::string text(std::string_view id);
-    std::string top();  // the name of the window on top
+    std::string top();     // the name of the window on top
+    std::string notice();  // what the toast says
     void tap(std::string_view id);
     void tap(Point screen);
     void type(std::string_view id, std::string_view text);  // replaces what stood there

@@ -13,6 +13,9 @@ void delStringValueByKey(std::string_view key);
 
 inline std::string g_targetPlatform = "win32";  // changed when the desktop plays a phone
 
+inline bool g_exitAsked = false;  // the client ends with this frame
+inline void exitGame() { g_exitAsked = true; }
+
 // Replaced by tests.
 inline std::string g_phoneLanguage;
 inline std::function<void(const std::string&)> g_openUrl;

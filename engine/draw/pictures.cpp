@@ -57,7 +57,8 @@ public:
     }
     std::size_t bytes() const {
         std::size_t sum = 0;
-        for (auto& [level, place] : places) sum += std::size_t(place->rect.width) * place->rect.height * 4;
+        for (auto& [level, place] : places)
+            if (place) sum += std::size_t(place->rect.width) * place->rect.height * 4;
         return sum;
     }
     virtual Pixels pixelsFor(int level) const = 0;

@@ -99,20 +99,25 @@ bool Node::shown() const {
     return true;
 }
 
+// Counts even when a child throws.
+struct Walk {
+    explicit Walk(int& walking) : walking(walking) { ++walking; }
+    ~Walk() { --walking; }
+    int& walking;
+};
+
 void Node::enter() {
     running_ = true;
     onEnter();
-    ++walking_;
+    Walk walk(walking_);
     for (std::size_t i = 0; i < children_.size(); ++i)
         if (children_[i] && !children_[i]->running_) children_[i]->enter();
-    --walking_;
 }
 
 void Node::exit() {
-    ++walking_;
-    for (std::size_t i = 0; i < children_.size(); ++i)
-        if (children_[i] && children_[i]->running_) children_[i]->exit();
-    --walking_;
+    if (Walk walk(walking_); true)
+        for (std::size_t i = 0; i < children_.size(); ++i)
+            if (children_[i] && children_[i]->running_) children_[i]->exit();
     running_ = false;
     onExit();
 }
@@ -162,10 +167,9 @@ void Node::tick(float dt) {
     }
     onTick(dt);
     if (!children_.empty()) {
-        ++walking_;
-        for (std::size_t i = 0, count = children_.size(); i < count; ++i)
-            if (children_[i]) children_[i]->tick(dt);
-        --walking_;
+        if (Walk walk(walking_); true)
+            for (std::size_t i = 0, count = children_.size(); i < count; ++i)
+                if (children_[i]) children_[i]->tick(dt);
         tidy();
     }
     arrange();

@@ -55,7 +55,6 @@ static bool sdkLocalTicketLogin() {
     setLoginState(true);
     g_Login->bSendLoginServer = true;
     accepted();
-    g_Login->reqAreaList();
     return true;
 }
 

@@ -34,3 +34,10 @@ void qnNetTipConnecting::update() {
     hide();
     g_Bubble.bubbleInfo(noAnswer_);
 }
+
+void OfflineSign::show(bool offline) {
+    if (offline == bool(node_) || !Windows::layer()) return;
+    if (!offline) return std::exchange(node_, {})->remove();
+    node_ = &Windows::layer()->adopt(loadLayout("login/offline"), ZORDER_TOP);
+    node_->anchor = {0, 0};
+}

@@ -1,10 +1,11 @@
-// Covers the screen while a request waits for its answer: touches rest at once, and after a second the player sees why. When
-// no answer comes in time it goes by itself and says so; one that comes later is still taken.
+// What the player sees of the network.
 #pragma once
 #include "engine/scene/node.h"
 
 inline constexpr double NET_TIMEOUT = 15;  // seconds
 
+// Covers the screen while a request waits for its answer: touches rest at once, and after a second the player sees why. When
+// no answer comes in time it goes by itself and says so; one that comes later is still taken.
 class qnNetTipConnecting {
 public:
     explicit qnNetTipConnecting(bool isHttp) : noAnswer_(isHttp ? 10662 : 10663) {}
@@ -18,5 +19,15 @@ public:
 private:
     const int noAnswer_;  // what it says when time is up
     double shownAt_ = 0;
+    Weak<Node> node_;
+};
+
+// Tells that there is no connection, and leaves the player free to look around meanwhile.
+class OfflineSign {
+public:
+    ~OfflineSign() { show(false); }
+    void show(bool offline);
+
+private:
     Weak<Node> node_;
 };

@@ -2,8 +2,8 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
-#include "game/foundation/state_machine.h"
 #include "game/login/game_login.h"
+#include "game/login/login_state.h"
 #include "game/window/bubble.h"
 #include "protocol/login.h"
 
@@ -52,7 +52,7 @@ void qnWsMsgHandler::opened() {
 
 void qnWsMsgHandler::lost() {
     line_ = {};
-    ready_ = false;
+    if (std::exchange(ready_, false)) lostAt_ = getGlobalTime();
     if (!wanted_) return;
     if (session_.empty()) {
         asked_.clear();
@@ -81,23 +81,24 @@ void qnWsMsgHandler::transmit(const Asked& asked) {
 
 void qnWsMsgHandler::received(const std::string& text) {
     Envelope message;
-    if (!readJson(message, text)) return warning("the game server sent something unreadable");
+    if (!readJson(message, text)) {  // the server repeats it on the next line
+        warning("the game server sent something unreadable");
+        return line_.drop();
+    }
     if (message.MsgID == msgId<GL_Game_Resume_Ack>()) return resumed(message);
     if (message.No) {
         if (message.No <= got_) return;  // repeated
         got_ = message.No;
+        tries_ = 0;
     }
     Asked asked{};
     auto found = std::ranges::find(asked_, message.Seq, &Asked::seq);
     if (message.Seq && found != asked_.end()) {
         asked = std::move(*found);
         asked_.erase(found);
-        if (!asked.request.quiet) wndCircle.hide();
+        if (!asked.request.quiet && !awaited()) wndCircle.hide();
     }
-    if (message.MsgID == msgId<GL_Game_Login_Ack>()) {
-        session_ = message.Msg["Session"].text();
-        tries_ = 0;
-    }
+    if (message.MsgID == msgId<GL_Game_Login_Ack>()) session_ = message.Msg["Session"].text();
     if (!handleAnswer(message.MsgID, message.Msg, &asked.request))
         warning("no handler for the answer to %s (message %d)", asked.request.name, message.MsgID);
 }
@@ -105,19 +106,23 @@ void qnWsMsgHandler::received(const std::string& text) {
 void qnWsMsgHandler::resumed(const Envelope& message) {
     if (fromJson<GL_Game_Resume_Ack>(toJson(message.Msg)).Ret != RET_OK) {
         wsClose();
-        g_Bubble.bubbleInfo(10663);
-        return g_GameStateMachine->SetState(GameState_Login);
+        return backToLogin(getStringTable(10663));
     }
-    tries_ = 0;
     ready_ = true;
+    if (awaited()) wndCircle.show();
     for (const Asked& asked : asked_) transmit(asked);  // the server passes over those that it has got
 }
 
 bool qnWsMsgHandler::waiting() const { return wanted_ && !retryAt_ && (!ready_ || !asked_.empty()); }
 
+bool qnWsMsgHandler::awaited() const {
+    return std::ranges::any_of(asked_, [](auto& asked) { return !asked.request.quiet; });
+}
+
 void qnWsMsgHandler::update() {
     wndCircle.update();
     double now = getGlobalTime();
+    offline_.show(!ready_ && !session_.empty() && now - lostAt_ > 1 && !wndCircle.isShow());
     if (retryAt_ && now >= retryAt_) open();
     if (!ready_ || now < heartAt_) return;
     heartAt_ = now + HeartBeat;

@@ -27,6 +27,7 @@ private:
     void received(const std::string& text);
     void resumed(const Envelope& message);
     void lost();
+    bool awaited() const;  // the player waits for an answer
 
     struct Asked {
         int seq = 0;
@@ -35,12 +36,13 @@ private:
     void transmit(const Asked& asked);
 
     qnNetTipConnecting wndCircle{false};
+    OfflineSign offline_;
     WebSocket line_;
     std::deque<Asked> asked_;  // what has no answer yet
     std::string session_;      // names it after a lost connection; empty: not logged in
     int seq_ = 0, got_ = 0;
     bool wanted_ = false, ready_ = false, heartWaits_ = false;
-    double retryAt_ = 0, heartAt_ = 0;
+    double retryAt_ = 0, heartAt_ = 0, lostAt_ = 0;
     int tries_ = 0;
 };
 inline std::unique_ptr<qnWsMsgHandler> g_WsMsgHandler;

@@ -5,7 +5,6 @@
 #include "engine/base/text.h"
 #include "engine/channel/channel.h"
 #include "game/foundation/settings_keys.h"
-#include "game/foundation/version.h"
 #include "game/text/language.h"
 
 // By its host alone, so that no other site can ask for the account by naming ours.
@@ -16,12 +15,17 @@ static bool isOurs(std::string_view address) {
     return host == g_site || host.ends_with("." + g_site);
 }
 
+std::string resourceVersion() {
+    std::string code = qnGameCore::getConfigValue("current-version-code");
+    return code.empty() || code.size() >= 50 ? "1.1" : code;
+}
+
 void LinkToURL(const std::string& address) {
     std::string who;
     if (isOurs(address)) {
         auto kept = [](const std::string& key) { return urlencode(qnGameCore::getConfigValue(key)); };
         who = "/?imei=" + kept(CONFIG_KEY_UUID) + "&guid=" + kept(CONFIG_KEY_GUID) + "&channel=" + kept(CONFIG_KEY_CHANNEL) +
-              "&version=" + g_VersionMgr::curVersion + "&lang=" + std::to_string(int(g_eLanguage));
+              "&version=" + resourceVersion() + "&lang=" + std::to_string(int(g_eLanguage));
     }
     GameCallSDKFunction("openurl", address + who);
 }

@@ -4,5 +4,6 @@
 
 inline std::string g_site = "";  // the site's host, a setting of the build; empty: there is none
 
+std::string resourceVersion();  // of the pictures and texts that the phone has fetched
 void LinkToURL(const std::string& address);
 void openCommunity(const std::string& page);  // "/community/#/home"

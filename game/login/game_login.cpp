@@ -2,10 +2,10 @@
 
 #include "game/connection/ws_msg_handler.h"
 #include "game/foundation/self_role.h"
-#include "game/foundation/state_machine.h"
 #include "game/foundation/time_handler.h"
 #include "game/login/login.h"
-#include "game/main/main_wnd.h"
+#include "game/login/login_state.h"
+#include "game/text/formats.h"
 #include "game/window/bubble.h"
 
 void reqGameLogin() {
@@ -16,9 +16,14 @@ void reqGameLogin() {
                            .Ticket = g_Login->ticket});
 }
 
+void setGameEnv(const GameEnv& env) {
+    g_GameEnv = env;
+    g_ServerZone = int(env.TimeZone * 3600);
+}
+
 ON_ACK(GL_Game_Login, [](auto& ack) {
     g_GameRole = ack.RoleState;
-    g_GameEnv = ack.GameEnv;
+    setGameEnv(ack.GameEnv);
     if (ack.RoleState.State == ERoleState::Online) g_Bubble.bubbleInfo(10682);
     else g_GameStateMachine->SetState(GameState_Main);
 })
@@ -26,21 +31,11 @@ ON_ACK(GL_Game_Kick, [](auto& ack) {
     if (ack.Ret == RET_OK) reqGameLogin();
 })
 ON_NTF(GL_Game_Kick, [](auto& ntf) {
-    if (ntf.Ret == RET_OK) g_Bubble.bubbleInfo(10682);
+    if (ntf.Ret == RET_OK) backToLogin(getStringTable(10682));
 })
-ON_ACK(GL_Game_LoginOut, [] {
-    g_WsMsgHandler->wsClose();
-    g_GameStateMachine->SetState(GameState_Login);
-})
+ON_ACK(GL_Game_LoginOut, [] { backToLogin(); })
 ON_ACK(HB_HeartBeat, [](auto& ack) {
-    g_GameEnv = ack.GameEnv;
+    setGameEnv(ack.GameEnv);
     if (g_Self::exists()) g_Self::kTimeHandler->setServerTime(ack.GameEnv.ServTime);
     g_WsMsgHandler->heartReqEnd();
 })
-
-ON_ACK(RS_Role_Create, [](auto& ack) { g_GameData::own.read(ack.GameData); }, Event_Update_RoleCreate)
-ON_ACK(RS_Role_Ready, [](auto& ack) {
-    g_GameData::own.read(ack.GameData);
-    g_Self::onAfterEnterGame();
-    showMain();
-}, Event_Update_RoleReady)

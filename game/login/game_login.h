@@ -9,3 +9,4 @@ EVENT(Event_Update_RoleCreate)
 EVENT(Event_Update_RoleReady)
 
 void reqGameLogin();  // GL_Game_Login_Req with the account and server that the player has chosen
+void setGameEnv(const GameEnv& env);

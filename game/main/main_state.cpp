@@ -3,15 +3,13 @@
 #include "engine/scene/stage.h"
 #include "game/channel/login_bridge.h"
 #include "game/channel/pay.h"
-#include "game/foundation/message.h"
 #include "game/foundation/self_role.h"
-#include "game/login/game_login.h"
+#include "game/login/loading_wnd.h"
 
 void qnMainState::onEnter() {
     g_Self::create();
     stage().replace(std::make_unique<GameScene>("qnMainScene"));
-    if (g_GameRole.State == ERoleState::Init) send(RS_Role_Create_Req{});
-    send(RS_Role_Ready_Req{});
+    showLoadingWnd();
 }
 
 void qnMainState::onUpdate(float dt) {

@@ -1,6 +1,9 @@
 #include "game/season/season_handler.h"
 
 #include "game/foundation/time_handler.h"
+#include "game/window/function_lock.h"
+#include "game/window/new_tag.h"
+#include "protocol/enums.h"
 
 static double until(std::int64_t time) { return double(time) - g_Self::kTimeHandler->getServerTime(); }
 
@@ -23,3 +26,5 @@ const SeasonHeroPool* qnSeasonHandler::getSeasonHeroDrawInfo(int drawType) const
 double qnSeasonNewerHandler::getSeasonLeftTime() const {
     return g_GameData::SeasonNewerInfo ? until(g_GameData::SeasonNewerInfo->EndTm) : 0;
 }
+
+NEW_TAG(Season) { return !isLockNoTip(EFuncType::MonthSeason) && !g_Self::kSeasonNewerHandler->isSeasonNewer(); }

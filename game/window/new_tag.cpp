@@ -4,6 +4,7 @@
 #include "engine/base/settings.h"
 #include "game/foundation/self_role.h"
 #include "game/tables/legion_tables.h"
+#include "game/tables/resource_tables.h"
 #include "game/text/markup.h"
 #include "game/window/function_lock.h"
 #include "protocol/enums.h"
@@ -22,6 +23,12 @@ static const std::pair<int, int> functions[] = {
     {T::SmeltHeroReset, F::SmeltHeroReset}, {T::SmeltEquipMelt, F::SmeltEquipMelt}, {T::Peerage, F::Peerage},
     {T::Task, F::DailyTask}, {T::Overlord, F::Overlord}, {T::Shop, F::Shop1}, {T::Shop2, F::Shop2}, {T::Shop3, F::Shop3},
     {T::Shop4, F::Shop4}, {T::Rank, F::Rank}, {T::Friend, F::Friends}};
+NEW_TAG(BagBox) {
+    return std::ranges::any_of(*g_GameData::BoxList, [](const StackInfo& boxes) {
+        int type = qnBoxTable[boxes.Id].type;
+        return boxes.Count > 0 && (type == EBoxType::RandBox || type == EBoxType::SelectBox);
+    });
+}
 NEW_TAG(LegionBoss) { return !isLegionLockNoTip(ElegionFuncType::Boss); }
 
 static auto& conditions() {
@@ -58,6 +65,7 @@ bool TagStates::anyOpen() const {
 void qnNewTagHandler::onAfterEnterGame() {
     for (TagStates* states : {&tags, &growth, &levelPacks}) states->clear();
     for (int level = 0; level <= g_Self::getVipLevel(); ++level) levelPacks.open(level);
+    if (isNewTag(T::BagBox)) tags.set(T::BagBox, NEWTAG_STATE_CLOSE);  // boxes go, unlike functions
     checkNewTag();
     listeners_.clear();
     listeners_.on(Event_Update_BaseInfo, [this] { checkNewTag(); });

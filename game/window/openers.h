@@ -48,4 +48,6 @@ inline Opener<AwardList, Next> showBarGetNewHeroWnd{"showBarGetNewHeroWnd"};    
 inline Opener<std::vector<int>, Next> showNewEquipWnd{"showNewEquipWnd"};
 inline Opener<std::vector<int>, Next> showNewSkillWnd{"showNewSkillWnd"};
 
+inline Opener<> showMowenDecomposeWnd{"showMowenDecomposeWnd"};  // breaks runes down, to make room
+
 inline bool (*g_isFighting)() = [] { return false; };  // a battle is on the screen

@@ -63,13 +63,14 @@ struct PictureFiles : Drawing {
         std::filesystem::create_directories(folder + "/test");
         savePng(pixels, folder + "/test/frame.png");
         writeFile(folder + "/test/torn.png", readFile(folder + "/test/frame.png")->substr(0, 60));
-        setAssetFolders({folder, "assets"});
+        packaged = setAssetFolders({folder, "assets"});
     }
     ~PictureFiles() override {
-        setAssetFolders({"assets"});
+        setAssetFolders(packaged);
         std::filesystem::remove_all(folder);
     }
     std::string folder = testing::TempDir() + "draw_test";
+    std::vector<std::string> packaged;
 };
 
 TEST_F(PictureFiles, stretchKeepsTheEdges) {

@@ -2,8 +2,8 @@
 #include "engine/base/device.h"
 #include "engine/base/settings.h"
 #include "game/foundation/holdings.h"
-#include "game/login/link.h"
-#include "game/login/login.h"
+#include "game/foundation/settings_keys.h"
+#include "game/foundation/web.h"
 #include "game/set/set_handler.h"
 #include "game/vip/voucher.h"
 #include "tests/game.h"
@@ -37,11 +37,10 @@ TEST(Links, OnlyTheMakersSiteLearnsWhoComes) {
     Game game({.start = Start::Empty});
     std::string opened;
     g_openUrl = [&](const std::string& address) { opened = address; };
-    qnGameCore::setConfigValue("site", "maker.example");
-    g_Login->device_uuid = "phone";
-    g_Login->guid = "player 9";
-    g_Login->channel = 1;
-    g_Login->resVersion = "1.1";
+    g_site = "maker.example";
+    qnGameCore::setConfigValue(CONFIG_KEY_UUID, "phone");
+    qnGameCore::setConfigValue(CONFIG_KEY_GUID, "player 9");
+    qnGameCore::setConfigValue(CONFIG_KEY_CHANNEL, 1);
     const std::pair<const char*, const char*> cases[] = {
         {"https://www.maker.example/news", "https://www.maker.example/news/?imei=phone&guid=player%209&channel=1&version=1.1&lang=3"},
         {"https://elsewhere.example/100%25?from=maker.example", "https://elsewhere.example/100%25?from=maker.example"},
@@ -52,4 +51,5 @@ TEST(Links, OnlyTheMakersSiteLearnsWhoComes) {
         EXPECT_EQ(opened, expected);
     }
     g_openUrl = nullptr;
+    g_site.clear();
 }

@@ -62,7 +62,7 @@ TEST(Sound, musicRunsInALoopWithoutAClick) {
 TEST(Sound, playsStopsAndForgets) {
     std::string bad = userPath("sounds/audio/sound/bad_click.mp3");
     writeFile(bad, "no sound at all");
-    setAssetFolders({userPath("sounds"), "assets"});
+    auto packaged = setAssetFolders({userPath("sounds"), "assets"});
     playMusic("audio/music/tz_fight_cheer_win.mp3", false);
     playMusic("audio/music/tz_fight_cheer_lose.mp3", false);
     setMusicVolume(1.5f);
@@ -81,5 +81,5 @@ TEST(Sound, playsStopsAndForgets) {
     stopAllEffects();
     playMusic("");
     removeFile(bad);
-    setAssetFolders({"assets"});
+    setAssetFolders(packaged);
 }

@@ -12,12 +12,6 @@
 class DialogTest : public testing::Test {
 protected:
     Game game{{.start = Start::InGame}};
-    std::string notice() {
-        game.run(0.1);
-        for (Node* node : Windows::layer()->children())
-            if (node->find("toast")) return node->findAs<Label>("text")->text();
-        return "";
-    }
 };
 
 TEST_F(DialogTest, NamesAreCheckedBeforeOthersReadThem) {
@@ -30,7 +24,7 @@ TEST_F(DialogTest, NamesAreCheckedBeforeOthersReadThem) {
         auto name = checkedName(typed);
         EXPECT_EQ(name.has_value(), !refusal) << typed;
         if (refusal) {
-            EXPECT_EQ(notice(), getStringTable(refusal)) << typed;
+            EXPECT_EQ(game.notice(), getStringTable(refusal)) << typed;
         }
     }
 }

@@ -28,7 +28,7 @@ struct Items : testing::Test {
     }
     std::tuple<decltype(showAwardTip), decltype(showEquipFragTipsWnd), decltype(showMowenTipsWnd), decltype(showHeroGetWay),
                decltype(showGetWayWnd)> others{showAwardTip, showEquipFragTipsWnd, showMowenTipsWnd, showHeroGetWay, showGetWayWnd};
-    Game game;
+    Game game{{.start = Start::Empty}};
     tzItem& item = Windows::layer()->add<tzItem>();
 };
 
@@ -128,7 +128,7 @@ TEST_F(Items, MoneysCountUp) {
 }
 
 TEST(CountDialog, StepsStopAtRoundNumbersAndAtTheEnds) {
-    Game game;
+    Game game{{.start = Start::Empty}};
     int confirmed = -1;
     auto counts = [&](int start, int most, const char* button) {
         showItemBatchWnd({.most = most, .start = start, .confirm = [&](int count) { confirmed = count; }});
@@ -152,7 +152,7 @@ TEST(CountDialog, StepsStopAtRoundNumbersAndAtTheEnds) {
 }
 
 TEST(CountDialog, BuysMoneyAfterAskingOnceMore) {
-    Game game;
+    Game game{{.start = Start::Empty}};
     std::string sent;
     auto road = std::exchange(g_gameRoad, [&](Request request) { sent = request.name + request.text; });
     g_GameData::MoneyList.edit() = {{.Id = EMoneyType::Diamond, .Count = 1000}};

@@ -24,12 +24,6 @@ protected:
     }
     ~LockTest() override { g_Progress = {}; }
     void level(int level) { g_GameData::RoleBaseInfo.edit().Level = level; }
-    std::string notice() {
-        game.run(0.1f);
-        for (Node* node : Windows::layer()->children())
-            if (node->find("toast")) return node->findAs<Label>("text")->text();
-        return "";
-    }
     Game game{{.start = Start::Empty}};
     int fights = 1, guild = 0;
 };
@@ -65,7 +59,7 @@ TEST_F(LockTest, PartsOfTheGuildOpenWithItsLevel) {
     auto& boss = qnLegionUnlockTable[ElegionFuncType::Boss];
     guild = boss.legionLvl - 1;
     EXPECT_TRUE(isLegionLockAndTip(ElegionFuncType::Boss));
-    EXPECT_EQ(notice(), getStringTable(10659, boss.legionLvl, std::string(boss.name)));
+    EXPECT_EQ(game.notice(), getStringTable(10659, boss.legionLvl, std::string(boss.name)));
     guild = boss.legionLvl;
     EXPECT_FALSE(isLegionLockAndTip(ElegionFuncType::Boss));
     EXPECT_TRUE(isLegionLockNoTip(ElegionFuncType::Boss));  // the guild itself is still locked
@@ -86,20 +80,20 @@ TEST_F(LockTest, LinksStopAtTheirLocks) {
     EXPECT_EQ(g_went, "0 0 1304 roundKill0 ");
     execLink("trial_4");  // there is none
     execLink("");
-    EXPECT_EQ(notice(), "");
+    EXPECT_EQ(game.notice(), "");
 }
 
 TEST_F(LockTest, SomeLinksTellWhyTheyLeadNowhere) {
     execLink("vouchershop");
-    EXPECT_EQ(notice(), getStringTable(13039, kVipBaseTable->voucherShop.vipOpen));
+    EXPECT_EQ(game.notice(), getStringTable(13039, kVipBaseTable->voucherShop.vipOpen));
     execLink("flag");
     EXPECT_EQ(game.top(), "");  // locked, without a word
     level(99);
     execLink("flag");
-    EXPECT_EQ(notice(), getStringTable(13116));
+    EXPECT_EQ(game.notice(), getStringTable(13116));
     g_Self::kTimeHandler->setServerTime(1696644000 - 3600 * 5);  // before the grade race began anywhere
     execLink("grade");
-    EXPECT_EQ(notice(), "Starts in 5h");
+    EXPECT_EQ(game.notice(), "Starts in 5h");
     execLink("monopoly");  // nothing opens it yet
-    EXPECT_EQ(notice(), getStringTable(10274));
+    EXPECT_EQ(game.notice(), getStringTable(10274));
 }

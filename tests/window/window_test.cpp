@@ -1,12 +1,16 @@
 // The life of windows, and the notices and questions that all screens use.
 #include "game/window/base_wnd.h"
 
+#include "game/foundation/memory.h"
+#include "game/foundation/self_role.h"
 #include "game/text/language.h"
 #include "game/window/bubble.h"
 #include "game/window/message_box.h"
 #include "game/window/model_wnd.h"
 #include "tests/expect.h"
 #include "tests/game.h"
+
+#include <malloc.h>
 
 static std::string g_calls;  // what happened, in order
 
@@ -178,4 +182,34 @@ TEST(Windows, LeaveNothingBehind) {
         openWnd<AWnd>(1);  // and one that is still open when the scene goes
     }
     EXPECT_EQ(Node::living, before);
+}
+
+template <int N>
+struct NumberedWnd : qnBaseWnd {
+    static std::string layout() {
+        std::vector<std::string> all = {"messagebox", "itembatch", "gallery", "changename", "locktip"};
+        return all[N % all.size()];
+    }
+    NumberedWnd() : qnBaseWnd(layout(), {.retain = N % 2 ? Retain::Lv1 : Retain::Lv2}) {
+        money({EMoneyType::Diamond});
+        badge("close", [] { return N % 3 == 0; });
+        onEvent(Event_Update_BaseInfo, [this] { text("title", N); });
+        run("panel").wait(60).then([this] { hide(); });
+    }
+};
+
+TEST(Windows, AHundredInARowLeaveMemoryAsItWas) {
+    Game game({.start = Start::Empty});
+    auto round = [&]<int... N>(std::integer_sequence<int, N...>) {
+        ((openWnd<NumberedWnd<N>>(), game.run(0.1), hideWnd<NumberedWnd<N>>()), ...);
+        game.run(31);
+        testUnusedMem();  // caches of pictures and letters may stay, but are not what is asked here
+        game.run(0.1);
+        auto memory = mallinfo2();
+        return double(memory.uordblks + memory.hblkhd) / 1e6;
+    };
+    std::vector<double> megabytes;
+    for (int i = 0; i < 4; ++i) megabytes.push_back(round(std::make_integer_sequence<int, 100>()));
+    RecordProperty("megabytes", ::testing::PrintToString(megabytes));
+    EXPECT_LT(megabytes.back() - megabytes.front(), 0.1) << ::testing::PrintToString(megabytes);
 }

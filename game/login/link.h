@@ -1,5 +1,0 @@
-// Pages in the phone's browser. The maker's own site (the setting "site") is told who comes; nobody else is.
-#pragma once
-#include "engine/std.h"
-
-void LinkToURL(std::string address);

@@ -1,0 +1,77 @@
+#include "game/login/loading_wnd.h"
+
+#include "engine/base/files.h"
+#include "engine/base/settings.h"
+#include "game/channel/channel_util.h"
+#include "game/foundation/message.h"
+#include "game/foundation/self_role.h"
+#include "game/foundation/settings_keys.h"
+#include "game/foundation/state_machine.h"
+#include "game/login/game_login.h"
+#include "game/login/login.h"
+#include "game/main/main_wnd.h"
+#include "game/text/language.h"
+#include "game/window/base_wnd.h"
+
+constexpr int AskAgain = 5;  // seconds
+
+static const std::vector<std::string>& logingameRes() {
+    static const auto pictures = fromJson<std::vector<std::string>>(readFile(findAsset("config/loading.json")).value_or(""));
+    return pictures;
+}
+
+class tzLoadingWnd : public qnBaseWnd {
+public:
+    tzLoadingWnd() : qnBaseWnd("login/loading", {.full = true, .retain = Retain::Lv3, .back = false, .outside = ""}) {
+        picture("logo", isLanguageZh() ? "ui/image/tz_login/logo_s_zh.png" : "ui/image/tz_login/logo_s.png");
+    }
+    void beginLoad() {
+        loaded_.clear();
+        loadFinish = false;
+        progress(0);
+    }
+    // One picture a frame, so that the screen stays alive.
+    void onFrameUpdate(float) override {
+        auto& wanted = logingameRes();
+        if (loadFinish) {
+            if (g_GameStateMachine->isOneSecondPassed() && ++readySendTm == AskAgain) askReady();
+        } else if (loaded_.size() < wanted.size()) {
+            loaded_.push_back(findTexture(wanted[loaded_.size()]));
+            progress(double(loaded_.size()) / double(wanted.size()));
+        } else {
+            loadFinish = true;
+            if (g_GameRole.State == ERoleState::Init) send(RS_Role_Create_Req{}, Quiet{});
+            askReady();
+        }
+    }
+
+private:
+    void progress(double done) {
+        bar("bar", done, 1);
+        if (Node& runner = this->part("runner"); runner.home) runner.position.x = runner.home->x + float(done) * runner.parent()->size().width;
+    }
+    void askReady() {
+        readySendTm = 0;
+        send(RS_Role_Ready_Req{}, Quiet{});
+    }
+    bool loadFinish = true;
+    int readySendTm = 0;
+    std::vector<TextureRef> loaded_;  // kept, so that no purge takes them before the main screen needs them
+};
+void showLoadingWnd() {
+    openWnd<tzLoadingWnd>();
+    findWnd<tzLoadingWnd>()->beginLoad();
+}
+WINDOW(tzLoadingWnd, [] { openWnd<tzLoadingWnd>(); })
+
+ON_ACK(RS_Role_Create, [](auto& ack) { g_GameData::own.read(ack.GameData); }, Event_Update_RoleCreate)
+ON_ACK(RS_Role_Ready, [](auto& ack) {
+    g_GameData::own.read(ack.GameData);
+    auto* loading = findWnd<tzLoadingWnd>();
+    if (!loading || !loading->isShow()) return;  // asked twice, answered twice
+    loading->hide();
+    g_Self::onAfterEnterGame();
+    showMain();
+    qnGameCore::setConfigValue(CONFIG_KEY_GUID, g_Login->guid);
+    qnChannelUtil::onEnterGame();
+}, Event_Update_RoleReady)

@@ -1,0 +1,174 @@
+// From the start of the client into the game, and every way out of it.
+#include "engine/base/device.h"
+#include "engine/channel/channel.h"
+#include "game/connection/ws_msg_handler.h"
+#include "game/foundation/self_role.h"
+#include "game/foundation/state_machine.h"
+#include "game/login/game_login.h"
+#include "game/login/login.h"
+#include "game/text/language.h"
+#include "tests/login/enroll.h"
+
+namespace {
+
+bool inGame() { return Windows::find("tzMainWnd") != nullptr; }
+bool atLogin() { return g_GameStateMachine->getCurrStateId() == GameState_Login && Windows::find("qnLoginWnd"); }
+
+void enterGame(Game& game) {
+    game.tap("qnLoginWnd.enter");
+    ASSERT_TRUE(game.until(inGame));
+}
+
+// Another device of the same player: what it sends by the gate.
+struct OtherDevice {
+    explicit OtherDevice(Game& game) : game(game), line(g_WsMsgHandler->wsUrl, {.message = [this](std::string, bool) { ++answers; }}) {}
+    template <class Req>
+    void send(const Req& request) {
+        line.send(envelope(msgId<Req>(), ++seq, 0, toJson(request)));
+        int before = answers;
+        EXPECT_TRUE(game.until([&] { return answers > before; }));
+    }
+    Game& game;
+    int seq = 0, answers = 0;
+    WebSocket line;
+};
+
+}
+
+TEST(Journey, ANewPlayerEntersAndComesBackWithOneTap) {
+    {
+        Game game;
+        enroll(game);
+        enterGame(game);
+        EXPECT_EQ(g_Self::getLevel(), 1);
+        EXPECT_GT(g_GameData::MoneyList->size(), 0u);
+    }
+    Game game({.sameDevice = true});
+    ASSERT_TRUE(game.until([] { return !g_Login->guid.empty(); }));
+    game.run(1);
+    enterGame(game);
+}
+
+TEST(Journey, ALogoutLeadsBackToTheScreenWithTheWayIn) {
+    Game game;
+    enroll(game);
+    enterGame(game);
+    auto player = g_Self::getPlayerId();
+    send(GL_Game_LoginOut_Req{});
+    ASSERT_TRUE(game.until(atLogin));
+    game.run(1);
+    EXPECT_EQ(game.top(), "qnLoginWnd");  // the account is still logged in
+    enterGame(game);
+    EXPECT_EQ(g_Self::getPlayerId(), player);
+}
+
+TEST(Journey, TheNewestDeviceHasTheRole) {
+    Game game;
+    enroll(game);
+    enterGame(game);
+    OtherDevice other(game);
+    other.send(GL_Game_Kick_Req{.ServerId = g_Login->lastServerId, .Guid = g_Login->guid, .Ticket = g_Login->ticket});
+    ASSERT_TRUE(game.until(atLogin));
+    game.run(1);
+    EXPECT_EQ(game.notice(), getStringTable(10682));
+
+    other.send(GL_Game_Login_Req{.ServerId = g_Login->lastServerId, .Guid = g_Login->guid, .Ticket = g_Login->ticket});
+    enterGame(game);  // which kicks the other one
+}
+
+TEST(Journey, ARefusedTicketAsksForTheAccountAgain) {
+    Game game;
+    enroll(game);
+    g_Login->ticket = "forged";
+    game.tap("enter");
+    ASSERT_TRUE(game.until([&] { return game.top() == "qnAccountWnd"; }));
+    EXPECT_FALSE(getLoginState());
+}
+
+TEST(Journey, AClosedServerLetsNobodyIn) {
+    Game game;
+    enroll(game);
+    game.tap("server");
+    ASSERT_TRUE(game.until([] { return g_Login->areaInfo.has_value(); }));
+    g_Login->selectServerId = 4;  // config/server/directory.json closes it
+    Windows::top()->hide();
+    game.run(1);
+    game.tap("enter");
+    ASSERT_TRUE(game.until([&] { return game.notice() == getStringTable(10781); }, 5));
+    EXPECT_FALSE(g_WsMsgHandler->online());
+}
+
+TEST(Journey, TheServerListShowsPagesAndOwnRoles) {
+    Game game;
+    enroll(game);
+    enterGame(game);
+    send(GL_Game_LoginOut_Req{});
+    ASSERT_TRUE(game.until(atLogin));
+    game.run(1);
+    game.tap("server");
+    ASSERT_TRUE(game.until([] { return g_Login->areaInfo.has_value(); }));
+    game.run(0.5);
+    auto& pages = Panel(Windows::top()->root()).list("pages").view;
+    auto& servers = Panel(Windows::top()->root()).list("servers").view;
+    ASSERT_EQ(pages.count(), 4);  // 23 servers, and the player's own
+    EXPECT_EQ(Panel(*pages.cell(1)).part<Label>("title").text(), "S21--S23");
+    EXPECT_EQ(pages.selected(), 1);
+    EXPECT_EQ(servers.count(), 3);
+    EXPECT_TRUE(servers.cell(0)->find("role")->visible);
+    EXPECT_FALSE(servers.cell(1)->find("role")->visible);
+    game.tap(pages.cell(0)->screenRect().center());
+    EXPECT_EQ(servers.count(), 1);
+    game.tap(pages.cell(3)->screenRect().center());
+    ASSERT_EQ(servers.count(), 10);
+    game.run(0.3);
+    game.tap(servers.cell(0)->screenRect().center());
+    game.run(0.5);
+    EXPECT_EQ(game.top(), "qnLoginWnd");
+    EXPECT_EQ(game.text("serverName"), "S-10");
+}
+
+TEST(Journey, NoticesAreNewUntilTheyAreRead) {
+    Game game;
+    enroll(game);
+    game.tap("notice");
+    ASSERT_TRUE(game.until([&] { return game.top() == "tzServerNoticeWnd"; }));
+    game.run(0.5);
+    auto& titles = Panel(Windows::top()->root()).list("titles").view;
+    ASSERT_EQ(titles.count(), 3);
+    EXPECT_TRUE(titles.cell(0)->find("new")->visible);
+    game.tap(titles.cell(0)->screenRect().center());
+    game.run(0.2);
+    EXPECT_TRUE(game.shown("content"));
+    game.back();
+    game.run(0.2);
+    EXPECT_FALSE(titles.cell(0)->find("new")->visible);
+    EXPECT_TRUE(titles.cell(0)->find("hot")->visible);
+    EXPECT_TRUE(g_Login->hasNoticeNewTag());
+}
+
+TEST(Journey, TheBackKeyAsksBeforeItEndsTheGame) {
+    Game game;
+    enroll(game);
+    game.back();
+    game.run(0.5);
+    EXPECT_EQ(game.top(), "tzExitGameWnd");
+    game.back();
+    game.run(0.5);
+    EXPECT_EQ(game.top(), "qnLoginWnd");
+    game.back();
+    game.run(0.5);
+    game.tap("yellow");
+    EXPECT_TRUE(std::exchange(g_exitAsked, false));
+}
+
+TEST(Journey, APhoneIsAskedForItsPermissionsFirst) {
+    Game game({.channel = "googleplay"});
+    ASSERT_EQ(game.top(), "qnLimmitPopWnd");
+    for (auto [answer, button] : {std::pair{"deny|1", "repeat"}, {"deny|0", "open"}}) {
+        setStringValueByKey("permmision_ret", answer);
+        game.run(1.2);
+        EXPECT_TRUE(game.shown(button));
+    }
+    setStringValueByKey("permmision_ret", "agree");
+    EXPECT_TRUE(game.until([&] { return game.top() == "qnAccountSdkPop"; }, 3)) << game.top();
+}
