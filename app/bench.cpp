@@ -10,11 +10,13 @@
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/stage.h"
 #include "game/city/city_map.h"
+#include "game/connection/ws_msg_handler.h"
 #include "game/foundation/state_machine.h"
 #include "game/tables/data_config.h"
 #include "game/tables/table.h"
 #include "game/window/red_point.h"
 #include "game/window/scene.h"
+#include "protocol/building.h"
 
 using Clock = std::chrono::steady_clock;
 static double since(Clock::time_point start) { return std::chrono::duration<double, std::milli>(Clock::now() - start).count(); }
@@ -93,6 +95,35 @@ static void benchWindows() {
     }
 }
 
+// As a player sees it, on the local server: every frame is drawn.
+static void benchEnter(Client& client) {
+    auto until = [&client](auto is) {
+        while (!is()) {
+            client.frame();
+            client.draw();
+            client.waitForNextFrame();
+        }
+    };
+    until([] { return Windows::find("qnLoginWnd"); });
+    client.logInAsGuest();
+    auto start = Clock::now();
+    Windows::find("qnLoginWnd")->part<Button>("enter").tap();
+    until([] {
+        qnBaseWnd* main = Windows::find("tzMainWnd");
+        return main && !main->isFading();
+    });
+    report("from the tap on Enter to the main screen", since(start), "ms");
+}
+
+// Written, sent, served, sent back, read and applied.
+static void benchMessages() {
+    constexpr int Count = 20000;
+    auto start = Clock::now();
+    for (int i = 0; i < Count; ++i) send(GS_Func_BuildingReport_Req{.BuildingId = 1 + i % 8}, Quiet{});
+    while (g_WsMsgHandler->waiting()) netPoll(0.01);
+    report("messages to the game server and back", Count / since(start), "thousand/s");
+}
+
 // All red points of a rich player, which are asked for once a second.
 static void benchRedPoints(Client& client) {
     while (!g_GameData::present() || !g_GameStateMachine->isOneSecondPassed()) {
@@ -162,8 +193,10 @@ int bench() {
     setUserFolder(std::filesystem::temp_directory_path() / "client_bench");
     std::filesystem::remove_all(userFolder());
     Client client({.screen = {.offscreen = true}, .rich = true});
+    benchEnter(client);
     benchRedPoints(client);
     benchFrame(client);
+    benchMessages();
     benchCity(client);
     benchWindows();
     report("memory", megabytes(), "MB");

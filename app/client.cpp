@@ -67,7 +67,7 @@ Client::Client(const ClientOptions& options) : screen_(options.screen) {
     if (!options.idle) g_GameStateMachine->SetState(qnGameCore::isAutopatchEnabled() ? GameState_Login : GameState_Logo);
 }
 
-void Client::enterAsGuest() {
+void Client::logInAsGuest() {
     auto guest = server_->accounts.makeGuest();
     auto pass = server_->accounts.enter(EChannelType::visitor, guest.id + ";" + guest.token);
     g_Login->guid = pass->guid;
@@ -75,6 +75,10 @@ void Client::enterAsGuest() {
     g_Login->loginChannel = EChannelType::visitor;
     g_Login->selectServerId = g_Login->lastServerId = 1;
     setLoginState(g_Login->bSendLoginServer = true);
+}
+
+void Client::enterAsGuest() {
+    logInAsGuest();
     g_WsMsgHandler->wsUrl = replaceAll(server_->address(), "http:", "ws:") + "/gate";
     g_WsMsgHandler->needLoginReq = true;
     g_WsMsgHandler->wsConnect();

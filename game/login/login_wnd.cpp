@@ -29,7 +29,7 @@ constexpr double TapPause = 1;   // seconds between two taps on Enter that count
 class qnLoginWnd : public qnBaseWnd {
 public:
     qnLoginWnd() : qnBaseWnd("login/login", {.modal = false, .retain = Retain::Lv3, .outside = ""}) {
-        picture("logo", isLanguageZh() ? "ui/image/tz_login/logo_s_zh.png" : "ui/image/tz_login/logo_s.png");
+        picture("logo", logoPicture());
         onTap("enter", [this] { onLoginGame(); });
         onTap("server", showServerList);
         onTap("notice", [] { reqNotices(true); });
@@ -129,5 +129,6 @@ private:
     int curStyleId = -1;
     double loginTime = 0;
 };
+const char* logoPicture() { return isLanguageZh() ? "ui/image/tz_login/logo_s_zh.png" : "ui/image/tz_login/logo_s.png"; }
 void showLogin() { openWnd<qnLoginWnd>(); }
 WINDOW(qnLoginWnd, [] { showLogin(); })
