@@ -71,7 +71,7 @@ ON_ACK(RS_Role_Ready, [](auto& ack) {
     if (!loading || !loading->isShow()) return;  // asked twice, answered twice
     loading->hide();
     g_Self::onAfterEnterGame();
-    showMain();
+    enterMain();
     qnGameCore::setConfigValue(CONFIG_KEY_GUID, g_Login->guid);
     qnChannelUtil::onEnterGame();
 }, Event_Update_RoleReady)
