@@ -18,6 +18,7 @@ public:
         });
     }
     void refresh(const std::string& userId, const std::string& token) {
+        if (run().running()) return run().skip();  // asked again: the player is in a hurry
         text("name", getStringTable(10425, g_Login->username));
         run().wait(2).then([=, this] {
             hide();
