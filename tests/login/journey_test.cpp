@@ -58,7 +58,7 @@ TEST(Journey, AHastyPlayerNeedNotTapAgain) {
     ASSERT_TRUE(game.until([&] { return game.top() == "qnAcLoginloading"; }));
     game.run(0.3);
     game.tap("qnLoginWnd.enter");
-    EXPECT_TRUE(game.until(inGame, 5));
+    EXPECT_TRUE(game.until(inGame, 1.5));
 }
 
 TEST(Journey, AHeroRunsAlongTheBarWhileTheGameLoads) {
