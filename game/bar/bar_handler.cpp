@@ -42,6 +42,13 @@ bool qnBarHandler::isXinShouBar() const {
     auto& normal = g_GameData::BarInfo->Normal;
     return normal && normal->TotalCount < BeginnerDraws;
 }
+std::string qnBarHandler::getRareText(int barType) const {
+    bool isNormal = barType == EBarType::Normal;
+    auto& pool = isNormal ? g_GameData::BarInfo->Normal : g_GameData::BarInfo->Special;
+    if (!pool) return "";
+    return format(getLayoutTable("An SSR hero comes within %d calls"), pool->RareHit - (isNormal && isXinShouBar() ? BeginnerDraws : 0));
+}
+
 RED_POINT(Bar) { return !isLockNoTip(EFuncType::Bar) && g_Self::kBarHandler->hasRedPoint(); }
 bool qnBarHandler::hasRedPoint() const {
     if (hasEnoughMoney(EMoneyType::BarSoldier, ManyDraws) || hasNormalGift()) return true;
@@ -67,6 +74,7 @@ ON_ACK(GS_Bar_Draw, [](auto& ack, auto& req) {
     putBarInfo(ack.BarInfo);
     Event_BarDraw_Ack.send();
     showDrawResultWnd({.awards = awards, .ticket = getBarTicket(req.BarType), .count = req.Count,
-                       .again = [req] { return g_Self::kBarHandler->draw(req.BarType, req.Count); }});
+                       .again = [req] { return g_Self::kBarHandler->draw(req.BarType, req.Count); },
+                       .promise = g_Self::kBarHandler->getRareText(req.BarType)});
 })
 ON_ACK(GS_Bar_TargetAward, change, [](auto& ack) { putBarInfo(ack.BarInfo); }, Event_BarTarget_Ack)

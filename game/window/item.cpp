@@ -2,6 +2,7 @@
 
 #include "engine/scene/layout/reader.h"
 #include "game/tables/equip_tables.h"
+#include "game/tables/hero_growth_tables.h"
 #include "game/tables/skill_tables.h"
 #include "game/text/formats.h"
 #include "game/window/item_icon.h"
@@ -122,7 +123,8 @@ void tzItem::refreshBalanceHero(const HeroInfo& hero, double factor) {
 }
 
 void tzItem::refreshNpc(const HeroRow& hero, int level) {
-    clear(qnColor::getHeroFrameTex(qnNpcShowTable[level].qualityLvl), hero.icon, Whole);
+    int step = level ? qnNpcShowTable[level].qualityLvl : qnHeroRarityTable[hero.rarity].qualityLvl;
+    clear(qnColor::getHeroFrameTex(step), hero.icon, Whole);
 }
 
 void tzItem::refreshHeroFrag(int type, int id, bool stars, bool name) {

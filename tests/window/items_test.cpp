@@ -171,3 +171,13 @@ TEST(CountDialog, BuysMoneyAfterAskingOnceMore) {
     EXPECT_EQ(game.top(), "");
     g_gameRoad = road;
 }
+
+TEST(CountDialog, SurvivesTheSecondTapOfAHastyFinger) {
+    Game game({.start = Start::Empty});
+    showItemBatchWnd({.confirm = [](int) {}});
+    game.tap(Point{20, 20});
+    EXPECT_EQ(game.top(), "tzItemBatchWnd");
+    game.run(0.3);
+    game.tap(Point{20, 20});
+    EXPECT_EQ(game.top(), "");
+}
