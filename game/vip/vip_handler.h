@@ -1,7 +1,10 @@
 // What the player has bought for real money, and what he is offered.
 #pragma once
+#include "game/foundation/event.h"
 #include "game/foundation/handler.h"
 #include "protocol/vip.h"
+
+EVENT(Event_Update_VipShopInfo)
 
 struct EVipCard {
     static constexpr int Month = 1, Week = 2;

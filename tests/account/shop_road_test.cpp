@@ -63,6 +63,8 @@ TEST(ShopRoad, WhatWasPaidArrivesOnEveryPhone) {
                 qnChannelUtil_Pay::onPay(Goods);
                 phone.answer();
                 EXPECT_TRUE(phone.bought(times));
+                phone.run(1);
+                phone.shot(std::string("bought_") + channel);
             }
             phone.server().faults.next("PS_Pay_VerifyOrder", Fault::Never);
             qnChannelUtil_Pay::onPay(Goods);
