@@ -95,13 +95,14 @@ static void benchWindows() {
 
 // All red points of a rich player, which are asked for once a second.
 static void benchRedPoints(Client& client) {
+    client.enterAsGuest();
     while (!g_GameData::present() || !g_GameStateMachine->isOneSecondPassed()) {
         client.frame();
         client.waitForNextFrame();
     }
     auto start = Clock::now();
     for (int i = 0; i < 1000; ++i) g_Self::kRedPointHandler->update(0);
-    report("red points of a rich player, for each second", since(start) / 1000, "ms");
+    report("red points of a rich player, for each second", since(start), "us");
 }
 
 // From the start of a process to its first picture.

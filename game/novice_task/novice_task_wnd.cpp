@@ -153,7 +153,8 @@ protected:
         auto& goods = qnNoviceDiscount7Table[day()];
         if (goods.awardList.empty()) return;
         state("offer", bought(day()) ? "sold" : "");
-        item("goods").refreshAward(goods.awardList[0], {.name = false, .effect = true});
+        item("goods").refreshAward(goods.awardList[0], {.effect = true});
+        text("saved", "-%d%%", 100 - 100 * goods.saleDiamond / std::max(1, goods.showDiamond));
         text("old", goods.showDiamond);
         cost("buy", EMoneyType::Diamond, goods.saleDiamond);
     }

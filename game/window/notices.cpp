@@ -44,7 +44,8 @@ private:
         at_ = page;
         picture("picture", pages_[page].picture);
         say("text", pages_[page].text);
-        text("more", pages_[page].more ? getStringTable(pages_[page].more) : "");
+        show("more", pages_[page].more);
+        if (pages_[page].more) say("more", pages_[page].more);
         if (pages_[page].link) say("link", pages_[page].link);
         say("know", page + 1 < pages_.size() ? 11947 : 11948);
     }
