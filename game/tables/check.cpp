@@ -25,7 +25,8 @@ static void checkValue(const RowCheck& row, const void* value, const Codec& kind
         row.must(name.empty() || exists(name), format("names the %s %s, which is not there", what, name));
     };
     named(codec<TextKey>, hasText, "text");
-    named(codec<PicturePath>, textureExists, "picture");
+    named(
+        codec<PicturePath>, [](auto& name) { return textureExists(name) && findTexture(name); }, "picture");
     named(
         codec<SkeletonPath>, [](auto& name) { return findFigure(name) != nullptr; }, "animation");
     named(
