@@ -4,6 +4,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/device.h"
+#include "engine/base/log.h"
 #include "engine/base/settings.h"
 #include "engine/base/text.h"
 #include "engine/channel/channel.h"
@@ -31,8 +32,7 @@ Client::Client(const ClientOptions& options) : screen_(options.screen) {
     setPixelScale(g_Layout.scale);
     layoutText = getLayoutTable;
     initLanguageConfig(getPhoneLanguage());
-    for (const Language& language : allLanguages())
-        if (language.key == options.language) g_eLanguage = language.type;
+    if (!options.language.empty() && !useLanguage(options.language)) warning("there is no language %s", options.language);
 
     onPurge(purgePictures);
     clickBackSDK = Windows::clickBack;

@@ -10,7 +10,7 @@ const char* const Usage =
     "./run --bench                measure\n"
     "./run --channel KEY          play a phone's client: googleplay, iOS, huawei, onestore, samsung, qooapp\n"
     "      --size WIDTHxHEIGHT    the screen, 720x1480 unless told\n"
-    "      --lang KEY             the language: en, ru, ara, zh_cn...\n";
+    "      --lang KEY             the language: en, ru, ar, zh...\n";
 
 Options readOptions(int count, char** words) {
     Options options;
