@@ -122,6 +122,13 @@ int bench(const Options& options) {
     setUserFolder(std::filesystem::temp_directory_path() / "client_bench");
     std::filesystem::remove_all(userFolder());
     if (options.firstPicture) return showFirstPicture();
+    if (pid_t child = fork()) {
+        waitpid(child, nullptr, 0);
+    } else {  // a process of their own, in which nothing has read them yet
+        benchTables();
+        benchLongTables();
+        std::_Exit(0);
+    }
     benchStart();
     {
         Client client({.screen = {.offscreen = true}, .rich = true});
@@ -130,7 +137,5 @@ int bench(const Options& options) {
         benchCity(client);
         benchFrame(client);
     }
-    benchTables();
-    benchLongTables();
     return 0;
 }

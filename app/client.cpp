@@ -46,7 +46,10 @@ Client::Client(const ClientOptions& options) : screen_(options.screen) {
     g_GameStateMachine->addManager([](float) { g_WsMsgHandler->update(); });
     g_GameStateMachine->addManager([](float dt) { g_MusicState->update(dt); });
     g_GameStateMachine->addManager([](float dt) { g_Audio->update(dt); });
-    g_GameStateMachine->addManager([](float) { updateMemory(); });
+    g_GameStateMachine->addManager([](float) {
+        if (g_GameStateMachine->isOneSecondPassed()) restPictures();
+        updateMemory();
+    });
 
     if (!options.channel.empty()) playChannel(options.channel);
     g_Login = std::make_unique<qnLogin>();

@@ -6,6 +6,7 @@
 #include "game/foundation/message.h"
 #include "game/foundation/time_handler.h"
 #include "game/window/function_lock.h"
+#include "game/window/new_tag.h"
 #include "game/window/panel.h"
 
 constexpr int SpecialDraws = 50;  // normal draws that open the featured pool
@@ -49,6 +50,10 @@ std::string qnBarHandler::getRareText(int barType) const {
     return format(getLayoutTable("An SSR hero comes within %d calls"), pool->RareHit - (isNormal && isXinShouBar() ? BeginnerDraws : 0));
 }
 
+NEW_TAG(Bar) {
+    auto& pools = *g_GameData::BarInfo;
+    return pools.Special && pools.Normal && pools.Normal->TotalCount >= SpecialDraws;
+}
 RED_POINT(Bar) { return !isLockNoTip(EFuncType::Bar) && g_Self::kBarHandler->hasRedPoint(); }
 bool qnBarHandler::hasRedPoint() const {
     if (hasEnoughMoney(EMoneyType::BarSoldier, ManyDraws) || hasNormalGift()) return true;

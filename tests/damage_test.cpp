@@ -1,5 +1,5 @@
-// Everything that the client reads, damaged: it may warn, and must neither crash nor take long. DAMAGE=100 ./test Damage
-// tries a hundred times as often; what was read last then stands in damage_NAME in the temporary folder.
+// Everything that the client reads, damaged: it may warn, and must neither crash nor take long. With FUZZ=100 what
+// was read last stands in damaged_NAME in the temporary folder.
 #include <unistd.h>
 
 #include "engine/base/files.h"
@@ -15,8 +15,9 @@
 #include "engine/scene/skeleton.h"
 #include "engine/sound/score.h"
 #include "game/tables/table.h"
-#include "tests/damage/damage.h"
 #include "tests/expect.h"
+#include "tests/game.h"
+#include "tests/spoil.h"
 
 namespace {
 
@@ -44,11 +45,11 @@ class Damaged : public testing::Test {
 protected:
     // Feeds each sample to its reader, damaged in many ways.
     void feed(const std::string& what, const std::vector<std::string>& samples, int times, auto read) {
-        const char* more = std::getenv("DAMAGE");
-        std::string last = testing::TempDir() + "damage_" + what;
-        for (int round = 0; round < times * (more ? std::atoi(more) : 1); ++round) {
-            std::string text = Damage(round)(samples[round % samples.size()]);
-            if (more) std::ofstream(last, std::ios::binary) << text;
+        const int rounds = fuzzRounds(times);
+        for (int round = 0; round < rounds; ++round) {
+            seedRandom(round);
+            std::string text = spoil(samples[round % samples.size()]);
+            if (rounds > times) std::ofstream(testing::TempDir() + "damaged_" + what, std::ios::binary) << text;
             alarm(60);  // ends the program: nothing may take that long
             read(text);
         }
@@ -175,7 +176,7 @@ TEST_F(Damaged, Settings) {
     feed("settings", {good}, 50, [&](const std::string& text) {
         std::string own = folder + "/" + std::to_string(++count);
         put(own + "/settings.json", text);
-        put(own + "/settings.copy.json", count % 2 ? good : Damage(count)(good));
+        put(own + "/settings.copy.json", count % 2 ? good : spoil(good));
         setUserFolder(own);
         qnGameCore::setConfigValue("new", count);
         qnGameCore::saveConfig(true);
@@ -193,5 +194,20 @@ TEST_F(Damaged, Literals) {
         jxUnserialize(jxSerialize(jxUnserialize(text)));
         parseStr2Table(text);
         shapeText(text, {.wrapWidth = 80, .maxLines = 3});
+    });
+}
+
+// The player's data as the server sends it, with every window that shows it.
+TEST_F(Damaged, PlayerData) {
+    Game game({.start = Start::InGame});
+    feed("player", {g_GameData::own.write()}, 20, [&](const std::string& text) {
+        Json data = fromJson<Json>(text);
+        if (!data.isMap()) return;
+        g_GameData::own.read(data);
+        for (auto& [name, open] : windowSamples()) {
+            open();
+            game.run(0.1);
+            if (Windows::top()) Windows::top()->hide();
+        }
     });
 }
