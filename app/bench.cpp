@@ -84,11 +84,17 @@ static void benchWindows(Client& client) {
 static void benchGame(Client& client) {
     client.enterAsGuest();
     auto run = [&client](double seconds) {
-        for (auto start = Clock::now(); since(start) < seconds * 1000; client.waitForNextFrame()) client.frame(), client.draw();
+        auto start = Clock::now();
+        do {
+            client.waitForNextFrame();
+            client.frame();
+            client.draw();
+        } while (since(start) < seconds * 1000);
     };
     while (!g_GameData::present()) run(0.1);
     run(2);
     report("memory with the main screen open", megabytes(), "MB");
+    while (!g_GameStateMachine->isOneSecondPassed()) run(0);  // in any other frame nothing is asked
     auto start = Clock::now();
     for (int i = 0; i < 1000; ++i) g_Self::kRedPointHandler->update(0);
     report("its red points, for each second", since(start), "us");  // a thousand times
