@@ -1,35 +1,19 @@
 #include <spawn.h>
 #include <sys/wait.h>
 
-#include <iostream>
-
 #include "app/client.h"
 #include "app/commands.h"
+#include "app/measure.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
-#include "engine/scene/layout/layout.h"
+#include "engine/scene/layout/reader.h"
 #include "engine/scene/stage.h"
 #include "game/city/city_map.h"
 #include "game/connection/ws_msg_handler.h"
 #include "game/foundation/state_machine.h"
-#include "game/tables/data_config.h"
-#include "game/tables/table.h"
 #include "game/window/red_point.h"
 #include "game/window/scene.h"
 #include "protocol/building.h"
-
-using Clock = std::chrono::steady_clock;
-static double since(Clock::time_point start) { return std::chrono::duration<double, std::milli>(Clock::now() - start).count(); }
-
-static void report(const std::string& what, double value, const char* unit) {
-    std::printf("%-64s %8.2f %s\n", what.c_str(), value, unit);
-}
-
-static double megabytes() {  // of this process
-    long pages = 0, resident = 0;
-    std::ifstream("/proc/self/statm") >> pages >> resident;
-    return double(resident) * 4096 / 1e6;
-}
 
 // A full stage: update and draw submission of one frame, the middle of many.
 static void benchFrame(Client& client) {
@@ -54,8 +38,8 @@ static void benchFrame(Client& client) {
         for (int i = 0; i < 60; ++i) labels[i]->setText("Score " + std::to_string(frame * 61 + i));
         stage().tick(1 / 60.f);
         stage().draw(client.screen(), client.screen().size());
-        times.push_back(since(start));
         client.screen().end();
+        times.push_back(since(start) - client.screen().counts.painting);
     }
     std::ranges::nth_element(times, times.begin() + 100);
     report("one frame: 2,000 moving sprites, 200 labels, 60 of them changing", times[100], "ms");
@@ -83,15 +67,18 @@ static void benchCity(Client& client) {
     report("... the longest of 600", times.back(), "ms");
 }
 
-static void benchWindows() {
-    stage().replace(std::make_unique<GameScene>("bench"));
+// From opening to shown, with the pictures that are new on the screen.
+static void benchWindows(Client& client) {
+    auto rows = parseLayout(R"(<window title="Bench"><column repeat="10">
+        <row><image picture="icon/gift"/><label text="Heroes"/><toggle/><button style="green" text="Claim"/></row>
+        </column></window>)", "bench");
     for (const char* which : {"first", "second", "third"}) {
         auto start = Clock::now();
-        auto root = loadLayout("bench");
-        stage().scene()->adopt(std::move(root));
+        Node& window = Windows::layer()->adopt(makeLayout(rows));
         stage().tick(0);
-        report(std::string("a window of 40 controls, opened for the ") + which + " time", since(start), "ms");
-        stage().scene()->children().back()->remove();
+        client.draw();
+        report(format("a window of 40 controls, opened for the %s time", which), since(start) - client.screen().counts.painting, "ms");
+        window.remove();
     }
 }
 
@@ -124,82 +111,69 @@ static void benchMessages() {
     report("messages to the game server and back", Count / since(start), "thousand/s");
 }
 
-// All red points of a rich player, which are asked for once a second.
-static void benchRedPoints(Client& client) {
-    while (!g_GameData::present() || !g_GameStateMachine->isOneSecondPassed()) {
-        client.frame();
-        client.waitForNextFrame();
-    }
+// The main screen of a player who has everything.
+static void benchGame(Client& client) {
+    auto run = [&client](double seconds) {
+        auto start = Clock::now();
+        do {
+            client.waitForNextFrame();
+            client.frame();
+            client.draw();
+        } while (since(start) < seconds * 1000);
+    };
+    while (!g_GameData::present()) run(0.1);
+    run(2);
+    report("memory with the main screen open", megabytes(), "MB");
+    while (!g_GameStateMachine->isOneSecondPassed()) run(0);  // in any other frame nothing is asked
     auto start = Clock::now();
     for (int i = 0; i < 1000; ++i) g_Self::kRedPointHandler->update(0);
-    report("red points of a rich player, for each second", since(start) / 1000, "ms");
+    report("its red points, for each second", since(start), "us");  // a thousand times
 }
 
-// From the start of a process to its first picture.
+static int showFirstPicture() {
+    Client client({.screen = {.offscreen = true}});
+    for (auto start = Clock::now(); since(start) < 10'000; client.waitForNextFrame()) {
+        client.frame();
+        client.draw();
+        if (client.screen().counts.triangles > 0) std::_Exit(0);  // what comes later doesn't count
+    }
+    return 1;
+}
+
 static void benchStart() {
-    std::string self = std::filesystem::read_symlink("/proc/self/exe"), shots = std::filesystem::temp_directory_path() / "first_picture";
-    char* words[] = {self.data(), const_cast<char*>("--shots"), shots.data(), const_cast<char*>("qnLoginWnd"), nullptr};
-    for (const char* which : {"cold", "warm"}) {
+    std::string self = std::filesystem::read_symlink("/proc/self/exe");
+    char* words[] = {self.data(), const_cast<char*>("--first-picture"), nullptr};
+    for (const char* files : {"as they are", "warm"}) {
         auto start = Clock::now();
         pid_t child;
-        if (posix_spawn(&child, self.c_str(), nullptr, nullptr, words, environ) != 0) return;
-        int status = 0;
-        waitpid(child, &status, 0);
-        report(std::string("from process start to the first picture, ") + which, since(start), "ms");
+        int status = -1;
+        if (posix_spawn(&child, self.c_str(), nullptr, nullptr, words, environ) == 0) waitpid(child, &status, 0);
+        if (status == 0) report(format("from process start to the first picture, files %s", files), since(start), "ms");
+        else warning("the client shows nothing for ten seconds");
     }
 }
 
-static void benchTables() {
-    double before = megabytes();
-    auto start = Clock::now();
-    createDataConfig();
-    for (auto table : TableBase::all()) {
-        auto rows = table->rows();
-        for (auto& field : table->rowCodec().record().fields)
-            if (field.codec == &codec<TextKey>)
-                for (std::size_t i = 0; i < rows.count; ++i)
-                    std::string(*reinterpret_cast<const TextKey*>(static_cast<const char*>(rows.first) +
-                                                                  i * table->rowCodec().size + field.offset));
-    }
-    report("all tables, loaded and translated", since(start), "ms");
-    report("their memory", megabytes() - before, "MB");
-}
-
-// How loading grows: every table comes twenty times as long, each time with other ids.
-static void benchLongTables() {
-    std::vector<std::string> texts;
-    for (auto table : TableBase::all()) {
-        auto lines = split(readFile(table->path + ".csv").value_or(""), "\n");
-        std::erase_if(lines, [](auto& line) { return line.empty() || line[0] == '#'; });
-        auto& text = texts.emplace_back(lines[0] + "\n");
-        for (int copy = 0; copy < 20; ++copy)
-            for (std::size_t i = 1; i < lines.size(); ++i) {
-                auto comma = std::min(lines[i].find(','), lines[i].size());
-                auto id = std::atoi(lines[i].c_str());
-                text += std::to_string(id + copy * 100000000) + lines[i].substr(comma) + "\n";
-            }
-    }
-    double before = megabytes();
-    auto start = Clock::now();
-    for (std::size_t i = 0; i < texts.size(); ++i) TableBase::all()[i]->read(texts[i]);
-    report("tables with 20 times the rows, loaded", since(start), "ms");
-    report("their memory", megabytes() - before, "MB");
-}
-
-int bench() {
+int bench(const Options& options) {
     v_PutoutLog = false;
-    benchTables();
-    benchStart();
     setUserFolder(std::filesystem::temp_directory_path() / "client_bench");
     std::filesystem::remove_all(userFolder());
-    Client client({.screen = {.offscreen = true}, .rich = true});
-    benchEnter(client);
-    benchRedPoints(client);
-    benchFrame(client);
-    benchMessages();
-    benchCity(client);
-    benchWindows();
-    report("memory", megabytes(), "MB");
-    benchLongTables();
+    if (options.firstPicture) return showFirstPicture();
+    if (pid_t child = fork()) {
+        waitpid(child, nullptr, 0);
+    } else {  // a process of their own, in which nothing has read them yet
+        benchTables();
+        benchLongTables();
+        std::_Exit(0);
+    }
+    benchStart();
+    {
+        Client client({.screen = {.offscreen = true}, .rich = true});
+        benchEnter(client);
+        benchGame(client);
+        benchWindows(client);
+        benchCity(client);
+        benchFrame(client);
+        benchMessages();
+    }
     return 0;
 }

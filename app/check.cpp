@@ -1,18 +1,45 @@
 #include <iostream>
 
 #include "app/commands.h"
+#include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "engine/draw/pictures.h"
+#include "engine/draw/recipe.h"
+#include "engine/scene/figure.h"
 #include "engine/scene/layout/check.h"
 #include "game/tables/check.h"
 #include "game/text/check_texts.h"
 
+static int faults = 0;
+
+static void checkSkeletons() {
+    for (std::string_view file : listAssets("skeleton"))
+        if (file != "skeleton/figures.json" && file != "skeleton/heroes.json")
+            makeFigure(file.substr(9, file.size() - 14), {});  // without folder and ending
+}
+
+// Draws everything that layouts, tables, skeletons and recipes name, very small: that finds unknown shapes and colours.
+static void checkPictures() {
+    std::vector<std::string> names = recipePatterns();
+    std::erase_if(names, [](auto& name) { return name.find_first_of("*(") != name.npos; });
+    for (auto& picture : heldPictures()) names.push_back(picture.name);
+    for (auto& name : names)
+        if (auto recipe = findRecipe(name)) {
+            Size size = sizeOf(*recipe);
+            const int before = faults;
+            paintRecipe(*recipe, size, 16 / std::max(size.width, size.height));
+            if (faults > before) std::cout << "    in " << recipe->where << ", for " << name << "\n";
+        }
+}
+
 int check() {
-    int faults = 0;
     v_PutoutLog = false;
-    g_onLog = [&faults](std::string_view line) { faults += line.starts_with("warning:"); };
+    g_onLog = [](std::string_view line) { faults += line.starts_with("warning:"); };
     checkTexts();
     for (auto& problem : checkLayouts()) warning("%s", problem);
     checkTables();
+    checkSkeletons();
+    checkPictures();
     std::cout << (faults ? std::to_string(faults) + " faults" : "All content is sound") << "\n";
     return faults ? 1 : 0;
 }

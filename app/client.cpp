@@ -4,6 +4,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/device.h"
+#include "engine/base/log.h"
 #include "engine/base/settings.h"
 #include "engine/base/text.h"
 #include "engine/channel/channel.h"
@@ -31,8 +32,7 @@ Client::Client(const ClientOptions& options) : screen_(options.screen) {
     setPixelScale(g_Layout.scale);
     layoutText = getLayoutTable;
     initLanguageConfig(getPhoneLanguage());
-    for (const Language& language : allLanguages())
-        if (language.key == options.language) g_eLanguage = language.type;
+    if (!options.language.empty() && !useLanguage(options.language)) warning("there is no language %s", options.language);
 
     onPurge(purgePictures);
     clickBackSDK = Windows::clickBack;
@@ -46,7 +46,10 @@ Client::Client(const ClientOptions& options) : screen_(options.screen) {
     g_GameStateMachine->addManager([](float) { g_WsMsgHandler->update(); });
     g_GameStateMachine->addManager([](float dt) { g_MusicState->update(dt); });
     g_GameStateMachine->addManager([](float dt) { g_Audio->update(dt); });
-    g_GameStateMachine->addManager([](float) { updateMemory(); });
+    g_GameStateMachine->addManager([](float) {
+        if (g_GameStateMachine->isOneSecondPassed()) restPictures();
+        updateMemory();
+    });
 
     if (!options.channel.empty()) playChannel(options.channel);
     g_Login = std::make_unique<qnLogin>();
@@ -68,10 +71,12 @@ Client::Client(const ClientOptions& options) : screen_(options.screen) {
 }
 
 void Client::logInAsGuest() {
-    auto guest = server_->accounts.makeGuest();
-    auto pass = server_->accounts.enter(EChannelType::visitor, guest.id + ";" + guest.token);
-    g_Login->guid = pass->guid;
-    g_Login->ticket = pass->ticket;
+    if (!server_->accounts.isTicket(g_Login->guid, g_Login->ticket)) {  // else he comes back
+        auto guest = server_->accounts.makeGuest();
+        auto pass = server_->accounts.enter(EChannelType::visitor, guest.id + ";" + guest.token);
+        g_Login->guid = pass->guid;
+        g_Login->ticket = pass->ticket;
+    }
     g_Login->loginChannel = EChannelType::visitor;
     g_Login->selectServerId = g_Login->lastServerId = 1;
     setLoginState(g_Login->bSendLoginServer = true);

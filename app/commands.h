@@ -5,4 +5,4 @@
 int play(const Options&);
 int shoot(const Options&);  // pictures of windows
 int check();                // all content
-int bench();                // how fast the client is
+int bench(const Options&);  // how fast the client is

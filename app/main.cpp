@@ -13,7 +13,7 @@ int main(int count, char** words) {
         case Options::Play: return play(options);
         case Options::Shots: return shoot(options);
         case Options::Check: return check();
-        case Options::Bench: return bench();
+        case Options::Bench: return bench(options);
         case Options::Help: std::cout << Usage;
     }
     return 0;

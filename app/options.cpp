@@ -10,7 +10,7 @@ const char* const Usage =
     "./run --bench                measure\n"
     "./run --channel KEY          play a phone's client: googleplay, iOS, huawei, onestore, samsung, qooapp\n"
     "      --size WIDTHxHEIGHT    the screen, 720x1480 unless told\n"
-    "      --lang KEY             the language: en, ru, ara, zh_cn...\n";
+    "      --lang KEY             the language: en, ru, ar, zh...\n";
 
 Options readOptions(int count, char** words) {
     Options options;
@@ -30,7 +30,8 @@ Options readOptions(int count, char** words) {
         else if (word == "--lang") options.language = value();
         else if (word == "--shots") options.command = Options::Shots, options.shots = value();
         else if (word == "--check") options.command = Options::Check;
-        else if (word == "--bench") options.command = Options::Bench;
+        else if (word == "--bench" || word == "--first-picture")
+            options.command = Options::Bench, options.firstPicture = word == "--first-picture";
         else if (word == "--help" || word == "-h") options.command = Options::Help;
         else if (word == "--size") {
             std::string size = value();

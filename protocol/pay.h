@@ -2,6 +2,7 @@
 // whether that is true. What was bought comes with GS_Pay_SuccessOrder.
 #pragma once
 #include "protocol/data_change.h"
+#include "protocol/vip.h"
 
 struct PS_Pay_CreateOrder_Req {
     int GoodsId = 0, ChannelId = 0, Platform = 0;
@@ -45,5 +46,6 @@ struct GS_Pay_SuccessOrder_Req {
     FIELDS(GS_Pay_SuccessOrder_Req)
 };
 struct GS_Pay_SuccessOrder_Ack : Changed {
-    FIELDS_OF(Changed, GS_Pay_SuccessOrder_Ack)
+    ::VipShopInfo VipShopInfo;
+    FIELDS_OF(Changed, GS_Pay_SuccessOrder_Ack, VipShopInfo)
 };

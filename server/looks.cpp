@@ -6,7 +6,8 @@
 // The first new name is free; then a card pays for it, or diamonds where there is none.
 SERVE(GS_Reset_RoleName) {
     std::string name = trim(req.RoleName);
-    need(name.size() >= 4 && !filter_spec_chars(name).removed && isValidText(filter_spec_chars_2(name)), EErrorCode::NameIllegal);
+    need(name.size() >= 4 && !filter_spec_chars(name).removed && isValidText(filter_spec_chars_2(name)),
+         EErrorCode::NameIllegal);
     if (player.common().RolenameChange > 0) {
         auto& cards = itemsOfType[EItemType::RoleNameCard];
         auto card = std::ranges::find_if(cards, [&](auto row) { return player.count(EResourceType::Item, row->id) > 0; });
@@ -19,7 +20,8 @@ SERVE(GS_Reset_RoleName) {
 
 SERVE(GS_Reset_HeadFrameId) {
     auto row = qnHeadFrameTable.getRecord(req.HeadFrameId);
-    need(row && (row->propsId < 0 || std::ranges::count(player[g_GameData::HeadFrameList], req.HeadFrameId)), EErrorCode::NotOwned);
+    need(row && (row->propsId < 0 || std::ranges::count(player[g_GameData::HeadFrameList], req.HeadFrameId)),
+         EErrorCode::NotOwned);
     player.role().HeadFrameId = req.HeadFrameId;
     ack.RoleBaseInfo = player.role();
 }

@@ -55,4 +55,5 @@ SERVE(GS_Pay_SuccessOrder) {
         player.vip().VipExp += goods.vipExp;
         player.role().VipLevel = getVipByExp(player.vip().VipExp);
     }
+    ack.VipShopInfo = player[g_GameData::VipShopInfo];
 }

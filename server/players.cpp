@@ -2,6 +2,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/files.h"
+#include "engine/base/random.h"
 #include "protocol/message.h"
 
 constexpr std::int64_t Day = 86400;
@@ -19,6 +20,7 @@ static void run(const std::vector<void (*)(Player&)>& list, Player& player) {
 }
 
 void makeRole(Player& player, std::string name, bool rich) {
+    player.role().RoleId = random(10'000'000, 99'999'999);
     player.role().RoleName = std::move(name);
     run(rules().begin, player);
     if (rich) run(rules().rich, player);

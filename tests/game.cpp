@@ -39,7 +39,7 @@ Game::~Game() {
     stage().replace(nullptr);
     stage().tick(0);
     playChannel("");  // the phone is off
-    if (g_GameStateMachine->getCurrStateId() == GameState_Invalid) g_Self::free(), g_GameData::own.clear();
+    if (g_GameStateMachine->getCurrStateId() != GameState_Main) g_Self::free(), g_GameData::own.clear();  // ours
     setUserFolder(home_);
 }
 

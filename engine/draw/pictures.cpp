@@ -1,4 +1,5 @@
 #include "engine/draw/pictures.h"
+#include "engine/base/clock.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/draw/drawable.h"
@@ -42,7 +43,8 @@ public:
     // Drawn much smaller or larger than usual, a picture gets pixels of its own for that: half as many or twice as
     // many.
     const PixelPlace* place(DrawDevice& device, float density) const override {
-        if (pixelEpoch != made) places.clear(), shown = nullptr, low = high = 0, made = pixelEpoch;
+        drawnAt = getGlobalTime();
+        if (pixelEpoch != made) rest(), made = pixelEpoch;
         if (density > low && density <= high) return shown;
         float base = sharpness();
         int level = int(std::clamp(std::ceil(std::log2(density / base) - 0.25f), -4.f, float(largestLevel())));
@@ -61,11 +63,17 @@ public:
             if (place) sum += std::size_t(place->rect.width) * place->rect.height * 4;
         return sum;
     }
+    void rest() const {
+        places.clear();
+        shown = nullptr;
+        low = high = 0;
+    }
     virtual Pixels pixelsFor(int level) const = 0;
     virtual float sharpness() const = 0;  // pixels a unit on level 0
     virtual int largestLevel() const = 0;
 
     std::weak_ptr<Texture> grey;
+    mutable double drawnAt = 0;
 
 private:
     mutable std::map<int, PlaceRef> places;
@@ -192,6 +200,13 @@ std::vector<PictureUse> heldPictures() {
 
 void purgePictures() {
     std::erase_if(pictures(), [](auto& held) { return held.second.use_count() == 1; });
+}
+
+void restPictures() {
+    constexpr std::size_t Large = 128 * 128 * 4;
+    constexpr double Unseen = 30;
+    for (auto& [name, picture] : pictures())
+        if (picture->bytes() >= Large && getGlobalTime() - picture->drawnAt > Unseen) picture->rest();
 }
 
 std::size_t pixelBytes() { return PixelPage::held; }

@@ -9,6 +9,9 @@ struct PictureUse {
 };
 std::vector<PictureUse> heldPictures();
 void purgePictures();      // forgets those that nothing uses
+// Large ones that nobody has seen for half a minute give their pixels back, and get new ones when they are shown again:
+// so hidden windows may keep their pictures.
+void restPictures();
 // A picture that is zoomed gets sharper pixels: one in each frame, so that zooming never stutters.
 inline bool sharpenedOne = false;
 std::size_t pixelBytes();  // what all pages take, letters included

@@ -10,7 +10,7 @@ constexpr float Gap = 8;           // between icon and title
 constexpr float Slack = 20;        // how far a pressed finger may slip off
 constexpr float LongPress = 0.5f;  // seconds
 constexpr float DoubleTap = 0.3f;
-constexpr float FirstRepeat = 0.3f, SlowRepeat = 0.16f, FastRepeat = 0.02f;
+constexpr float FirstRepeat = 0.3f, SlowRepeat = 0.1f, FastRepeat = 0.02f;
 
 }
 
@@ -112,6 +112,11 @@ Size Button::measure() const {
     return natural_ = s;
 }
 
+float Button::leastWidth() const {
+    float title = title_->text().empty() ? 0 : title_->wanted().width;
+    return wanted().width - 0.4f * title;
+}
+
 void Button::arrange() {
     Size s{body().width, body().height};
     face_->setSize(s);
@@ -204,7 +209,7 @@ void Button::onTick(float dt) {
     }
     while (repeats && pressed_ && enabled() && held_ >= next_) {
         spent_ = true;
-        next_ += std::max(FastRepeat, SlowRepeat * std::pow(0.85f, float(repeated_++)));
+        next_ += std::max(FastRepeat, SlowRepeat * std::pow(0.75f, float(repeated_++)));
         tap();
     }
 }

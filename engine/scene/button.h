@@ -46,6 +46,7 @@ public:
     bool selected() const { return selected_; }
 
     Size wanted() const { return measure(); }  // for its picture and title, whatever size it was given
+    float leastWidth() const;                  // with its title as small as it may get
 
     std::function<void()> onTap;
     std::function<void()> onDoubleTap;  // the second tap is then no tap of its own

@@ -6,6 +6,7 @@
 #include "game/foundation/message.h"
 #include "game/foundation/time_handler.h"
 #include "game/window/function_lock.h"
+#include "game/window/new_tag.h"
 #include "game/window/panel.h"
 
 constexpr int SpecialDraws = 50;  // normal draws that open the featured pool
@@ -42,6 +43,17 @@ bool qnBarHandler::isXinShouBar() const {
     auto& normal = g_GameData::BarInfo->Normal;
     return normal && normal->TotalCount < BeginnerDraws;
 }
+std::string qnBarHandler::getRareText(int barType) const {
+    bool isNormal = barType == EBarType::Normal;
+    auto& pool = isNormal ? g_GameData::BarInfo->Normal : g_GameData::BarInfo->Special;
+    if (!pool) return "";
+    return format(getLayoutTable("An SSR hero comes within %d calls"), pool->RareHit - (isNormal && isXinShouBar() ? BeginnerDraws : 0));
+}
+
+NEW_TAG(Bar) {
+    auto& pools = *g_GameData::BarInfo;
+    return pools.Special && pools.Normal && pools.Normal->TotalCount >= SpecialDraws;
+}
 RED_POINT(Bar) { return !isLockNoTip(EFuncType::Bar) && g_Self::kBarHandler->hasRedPoint(); }
 bool qnBarHandler::hasRedPoint() const {
     if (hasEnoughMoney(EMoneyType::BarSoldier, ManyDraws) || hasNormalGift()) return true;
@@ -67,6 +79,7 @@ ON_ACK(GS_Bar_Draw, [](auto& ack, auto& req) {
     putBarInfo(ack.BarInfo);
     Event_BarDraw_Ack.send();
     showDrawResultWnd({.awards = awards, .ticket = getBarTicket(req.BarType), .count = req.Count,
-                       .again = [req] { return g_Self::kBarHandler->draw(req.BarType, req.Count); }});
+                       .again = [req] { return g_Self::kBarHandler->draw(req.BarType, req.Count); },
+                       .promise = g_Self::kBarHandler->getRareText(req.BarType)});
 })
 ON_ACK(GS_Bar_TargetAward, change, [](auto& ack) { putBarInfo(ack.BarInfo); }, Event_BarTarget_Ack)

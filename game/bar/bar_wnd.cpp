@@ -47,7 +47,7 @@ private:
             place.part<qnHeroAvatar>("hero").refresh(hero);
             place.text("name", qnHeroTable[hero].name());
         });
-        text("rare", getLayoutTable("An SSR hero comes within %d calls"), pool.RareHit - (beginner ? BeginnerDraws : 0));
+        text("rare", g_Self::kBarHandler->getRareText(type()));
         money({getBarTicket(type()), EMoneyType::Diamond});
 
         bool free = normal && pool.DailyFree == ECommonState::YES;

@@ -1,4 +1,5 @@
 #include "game/awards/awards.h"
+#include "game/bar/bar_handler.h"
 #include "game/bar/draw_result.h"
 #include "game/foundation/animation.h"
 #include "game/foundation/audio.h"
@@ -65,6 +66,7 @@ public:
         for (auto& hero : only(cards_, {EResourceType::Hero})) best = std::max(best, rarityOf(hero));
         state("", tierOf(best));
         cost("btnAgain", result.ticket, result.count);
+        text("promise", many_ ? "" : result.promise);
         show("btnShare", many_ && showDrawShare.open);
         show("nodeRight", false);
 
@@ -103,7 +105,8 @@ void showDrawResultWnd(const DrawResult& result) {
 
 template <class Wnd>
 static void sample(std::vector<int> heroes) {
-    DrawResult result{.ticket = EMoneyType::BarGeneral, .count = int(heroes.size()), .again = [] { return false; }};
+    DrawResult result{.ticket = EMoneyType::BarGeneral, .count = int(heroes.size()), .again = [] { return false; },
+                      .promise = g_Self::kBarHandler->getRareText(EBarType::Normal)};
     for (int hero : heroes) result.awards.push_back({.Type = EResourceType::Hero, .Id = hero, .Count = 1, .bHave = hero % 3 == 0});
     showDrawResultWnd(result);
     findWnd<Wnd>()->skip();

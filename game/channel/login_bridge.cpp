@@ -31,6 +31,7 @@ static void accepted() {
         qnChannelUtil_Report::reportGameData(EClientLogType::FirstRegister);
     }
     g_Bubble.bubbleInfo(11439);
+    if (!setting("current-version-code").empty()) qnChannelUtil_Login::bNeedUpdateApp();  // a desktop has none
 }
 
 // What the directory has given lasts for the next starts, too.

@@ -8,6 +8,7 @@
 #include "game/foundation/state_machine.h"
 #include "game/login/login.h"
 #include "game/tables/vip_tables.h"
+#include "game/vip/vip_handler.h"
 #include "game/window/bubble.h"
 #include "protocol/login.h"
 
@@ -99,5 +100,8 @@ ON_ACK(PS_Pay_VerifyOrder, [](auto& ack) {
 ON_ACK(PS_Pay_VerifyOrderV2, [](auto& ack) {
     if (ack.Ret == RET_OK) qnChannelUtil_Pay::deleteLocalPurchaseCache(ack.SDKOrderId);
 })
-ON_ACK(GS_Pay_SuccessOrder, [] { g_Bubble.bubbleInfo(10685); }, change)
+ON_ACK(GS_Pay_SuccessOrder, [] {
+    constexpr float AwardsAreSeen = 1.9f;
+    g_Bubble.bubbleInfo(getStringTable(10685), AwardsAreSeen);
+}, PUT(VipShopInfo), change, Event_Update_VipShopInfo)
 SYNC(GS_Pay_SuccessOrder)

@@ -2,6 +2,7 @@
 
 #include "engine/base/files.h"
 #include "engine/base/settings.h"
+#include "engine/scene/progress.h"
 #include "game/channel/channel_util.h"
 #include "game/foundation/message.h"
 #include "game/foundation/self_role.h"
@@ -28,16 +29,18 @@ public:
     void beginLoad() {
         loaded_.clear();
         loadFinish = false;
-        progress(0);
+        bar("bar", 0, 1);
     }
     // One picture a frame, so that the screen stays alive.
     void onFrameUpdate(float) override {
         auto& wanted = logingameRes();
+        auto& done = part<Gauge>("bar");
+        if (Node& runner = part("runner"); runner.home) runner.position.x = runner.home->x + done.shown() * done.size().width;
         if (loadFinish) {
             if (g_GameStateMachine->isOneSecondPassed() && ++readySendTm == AskAgain) askReady();
         } else if (loaded_.size() < wanted.size()) {
             loaded_.push_back(findTexture(wanted[loaded_.size()]));
-            progress(double(loaded_.size()) / double(wanted.size()));
+            bar("bar", double(loaded_.size()), double(wanted.size()));
         } else {
             loadFinish = true;
             askReady();
@@ -45,10 +48,6 @@ public:
     }
 
 private:
-    void progress(double done) {
-        bar("bar", done, 1);
-        if (Node& runner = this->part("runner"); runner.home) runner.position.x = runner.home->x + float(done) * runner.parent()->size().width;
-    }
     void askReady() {
         readySendTm = 0;
         if (g_GameRole.State == ERoleState::Init && !g_GameData::present()) send(RS_Role_Create_Req{}, Quiet{});
@@ -71,7 +70,7 @@ ON_ACK(RS_Role_Ready, [](auto& ack) {
     if (!loading || !loading->isShow()) return;  // asked twice, answered twice
     loading->hide();
     g_Self::onAfterEnterGame();
-    showMain();
+    enterMain();
     qnGameCore::setConfigValue(CONFIG_KEY_GUID, g_Login->guid);
     qnChannelUtil::onEnterGame();
 }, Event_Update_RoleReady)

@@ -14,7 +14,8 @@
 #include "protocol/looks.h"
 
 static bool hasNameCard() {
-    return std::ranges::any_of(itemsOfType[EItemType::RoleNameCard], [](auto row) { return getResourceByType(EResourceType::Item, row->id) > 0; });
+    return std::ranges::any_of(itemsOfType[EItemType::RoleNameCard],
+                               [](auto row) { return getResourceByType(EResourceType::Item, row->id) > 0; });
 }
 
 // One that everybody may read and that fits the box; the lists may hold longer ones.
@@ -71,8 +72,10 @@ public:
     void refresh(int propsId, bool isStyle) {
         item("props").refreshAward(EResourceType::Props, propsId, 1, {.count = false});
         onTap("use", [=] {
-            if (auto& styles = playerStyleOfProps[propsId]; isStyle && !styles.empty()) send(GS_Reset_StyleId_Req{styles[0]->id});
-            if (auto& frames = headFrameOfProps[propsId]; !isStyle && !frames.empty()) send(GS_Reset_HeadFrameId_Req{frames[0]->id});
+            auto& styles = playerStyleOfProps[propsId];
+            auto& frames = headFrameOfProps[propsId];
+            if (isStyle && !styles.empty()) send(GS_Reset_StyleId_Req{styles[0]->id});
+            if (!isStyle && !frames.empty()) send(GS_Reset_HeadFrameId_Req{frames[0]->id});
         });
     }
 };

@@ -9,11 +9,11 @@
 #include "game/text/check_texts.h"
 
 void RowCheck::must(bool holds, std::string_view problem) const {
-    if (!holds) warning("%s %s", table_.nameOf(row_), problem);
+    if (!holds) warning("%s %s", name_(), problem);
 }
 
-std::vector<const RuleBase*>& RuleBase::all() {
-    static std::vector<const RuleBase*> rules;
+std::vector<const Rule*>& Rule::all() {
+    static std::vector<const Rule*> rules;
     return rules;
 }
 
@@ -25,7 +25,8 @@ static void checkValue(const RowCheck& row, const void* value, const Codec& kind
         row.must(name.empty() || exists(name), format("names the %s %s, which is not there", what, name));
     };
     named(codec<TextKey>, hasText, "text");
-    named(codec<PicturePath>, textureExists, "picture");
+    named(
+        codec<PicturePath>, [](auto& name) { return textureExists(name) && findTexture(name); }, "picture");
     named(
         codec<SkeletonPath>, [](auto& name) { return findFigure(name) != nullptr; }, "animation");
     named(
@@ -54,7 +55,8 @@ void checkTables() {
             checkValue(RowCheck(*table, row), row, table->rowCodec());
         }
     }
+    for (auto settings : SettingsBase::all()) checkValue(RowCheck(*settings), settings->load(), settings->type);
     auto language = std::exchange(g_eLanguage, ELanguageType::en);  // the only one that is sure to have all texts
-    for (auto rule : RuleBase::all()) rule->check();
+    for (auto rule : Rule::all()) rule->check();
     g_eLanguage = language;
 }

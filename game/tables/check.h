@@ -2,18 +2,20 @@
 // types of the fields and looked up by themselves. What else must hold is a rule, which stands in a checks_....cpp
 // file:
 //
-//     static Rule heroes{qnHeroTable, [](auto& hero, RowCheck& row) {
+//     static Rule heroes(qnHeroTable, [](auto& hero, auto& row) {
 //         row.has(qnHeroAvatarTable, hero.avatarId);
 //         row.must(hero.rarity <= 4, "has an unknown rarity");
-//     }};
+//     });
 #pragma once
 #include "game/tables/table.h"
 
 void checkTables();  // one warning for each fault
 
+// A table's row, or a settings record.
 class RowCheck {
 public:
-    RowCheck(const TableBase& table, const void* row) : table_(table), row_(row) {}
+    RowCheck(const TableBase& table, const void* row) : name_([&table, row] { return table.nameOf(row); }) {}
+    explicit RowCheck(const SettingsBase& settings) : name_([&settings] { return settings.path; }) {}
 
     void must(bool holds, std::string_view problem) const;
     // 0 stands for none.
@@ -28,29 +30,24 @@ public:
     }
 
 private:
-    const TableBase& table_;
-    const void* row_;
+    std::function<std::string()> name_;
 };
 
-class RuleBase {
+class Rule {
 public:
-    virtual void check() const = 0;
-    static std::vector<const RuleBase*>& all();
+    template <class Row>
+    using Holds = std::type_identity_t<void (*)(const Row&, const RowCheck&)>;
 
-protected:
-    RuleBase() { all().push_back(this); }
-};
+    template <class Row>
+    Rule(const Table<Row>& table, Holds<Row> holds)
+        : Rule([&table, holds] {
+              for (auto& row : table) holds(row, RowCheck(table.base(), &row));
+          }) {}
+    template <class Record>
+    Rule(const Settings<Record>& settings, Holds<Record> holds)
+        : Rule([&settings, holds] { holds(*settings, RowCheck(settings.base())); }) {}
+    explicit Rule(std::function<void()> check) : check(std::move(check)) { all().push_back(this); }
 
-template <class Row>
-class Rule : public RuleBase {
-public:
-    using Check = std::type_identity_t<void (*)(const Row&, const RowCheck&)>;
-    Rule(const Table<Row>& table, Check check) : table_(table), check_(check) {}
-    void check() const override {
-        for (auto& row : table_) check_(row, RowCheck(table_, &row));
-    }
-
-private:
-    const Table<Row>& table_;
-    Check check_;
+    const std::function<void()> check;
+    static std::vector<const Rule*>& all();
 };

@@ -1,4 +1,5 @@
 #include "game/tables/check.h"
+#include "game/tables/common_tables.h"
 #include "game/tables/event_tables.h"
 #include "game/tables/function_tables.h"
 #include "game/tables/legion_tables.h"
@@ -63,6 +64,19 @@ static Rule vipTexts(qnViptequandescTable, [](auto& line, auto& row) {
     row.must(line.descsub.empty() || qnVipTable[line.level].column(line.descsub) >= 0, "names an unknown column");
 });
 
+static Rule cards(kVipBaseTable, [](auto& vip, auto& row) {
+    row.has(qnVipShopTable, vip.vipCard.month.goodsId, vip.vipCard.week.goodsId, vip.noviceGoods.goodsId);
+});
+static Rule firstRanks(kOpsBaseTable, [](auto& limits, auto& row) { row.has(qnPeerageTable, limits.peerageLimit); });
+static Rule feasts(subjectTable, [](auto& calendar, auto& row) {
+    for (auto& feast : calendar.holidaylist) row.has(qnHolidayTable, feast.holidayCsvId);
+});
+
+static Rule functions(qnFunctionUnlockTable, [](auto& function, auto& row) {
+    if (function.unlockType == EUnlockType::MainLevel) row.has(qnForceTable, function.unlockVal);
+});
+static Rule buildings(qnMainMapTable, [](auto& building, auto& row) { row.has(qnFunctionUnlockTable, building.type); });
+
 static Rule frames(qnHeadFrameTable, [](auto& frame, auto& row) {
     row.must(frame.propsId < 0 || qnPropsTable.getRecord(frame.propsId), "is unlocked by nothing");
     row.has(qnHeroTable, frame.heroId);
@@ -77,15 +91,13 @@ static Rule talks(qnGuideTalkTable, [](auto& line, auto& row) { row.has(qnHeroAv
 
 // Bars that are drawn from left to right take their steps in the order of the table.
 template <class Row, class Value>
-struct Rising : RuleBase {
-    Rising(const Table<Row>& table, Value Row::*value) : table(table), value(value) {}
-    void check() const override {
-        for (std::size_t i = 1; i < table.records().size(); ++i)
-            RowCheck(table, &table.records()[i])
-                .must(table.records()[i].*value > table.records()[i - 1].*value, "isn't above the row before it");
-    }
-    const Table<Row>& table;
-    Value Row::*value;
+struct Rising : Rule {
+    Rising(const Table<Row>& table, Value Row::*value)
+        : Rule([&table, value] {
+              for (std::size_t i = 1; i < table.size(); ++i)
+                  RowCheck(table.base(), &table.records()[i])
+                      .must(table.records()[i].*value > table.records()[i - 1].*value, "isn't above the row before it");
+          }) {}
 };
 static Rising dailyTargets(qnDailyTaskTargetTable, &ActiveTargetRow::active);
 static Rising monthTargets(qnMonthTaskTargetTable, &MonthTaskTargetRow::active);

@@ -2,6 +2,7 @@
 #include "game/tables/check.h"
 #include "game/tables/draw_tables.h"
 #include "game/tables/formation_tables.h"
+#include "game/tables/function_tables.h"
 #include "game/tables/journey_tables.h"
 #include "game/tables/legion_tables.h"
 #include "game/tables/relic_tables.h"
@@ -23,6 +24,7 @@ static Rule chapters(qnForceTable, [](auto& chapter, auto& row) {
     row.has(tzSceneTable, chapter.sceneId);
     row.has(qnForceSceneTable, chapter.sceneId);
     row.must(levelsOfForce[chapter.id].size() == 9, "doesn't have nine levels");
+    row.has(qnFunctionUnlockTable, chapter.desc_funId);
     row.must(chapter.roleLvl >= qnForceTable[chapter.id - 1].roleLvl, "opens before the chapter in front of it");
 });
 
@@ -87,6 +89,9 @@ static Rule lands(qnMonopolyLandMapTable,
                   [](auto& land, auto& row) { inPool(land.npcAwardShow, land.npcAwardRandid, row); });
 
 static Rule worldBosses(qnWorldBossTable, [](auto& boss, auto& row) { row.has(qnHeroTable, boss.bossShow); });
+static Rule guildBuffs(kLegionBaseTable, [](auto& guild, auto& row) {
+    for (auto& buff : guild.boss.combatBuff) row.has(tzTeamBuffTable, buff.buffId);
+});
 static Rule guildBosses(qnLegionBossTable, [](auto& boss, auto& row) { row.has(qnHeroTable, boss.tid); });
 static Rule trialBosses(qnTrialBossTable, [](auto& boss, auto& row) {
     row.hasAll(qnHeroTable, boss.p);
@@ -115,6 +120,7 @@ static Rule treasures(qnTreasureTable, [](auto& treasure, auto& row) {
     row.has(qnTreasureQualityTable, treasure.quality);
 });
 
+static Rule barFigures(kBarBaseTable, [](auto& bar, auto& row) { row.hasAll(qnHeroTable, bar.normal.showHeroId); });
 static constexpr auto banner = [](auto& pool, auto& row) {
     row.hasAll(qnHeroTable, pool.getHeroIdList());
     row.has(tzSceneTable, pool.sceneId);

@@ -25,8 +25,8 @@ struct ArenaBase {
 SETTINGS(ArenaBase, kArenaBaseTable, "config/arena/tz_arenaBaseJson")
 
 struct BloodyHeroStarRow {
-    int star = 0, heroNum = 0, sellFood = 0, shopBuyRate = 0, shopWeight = 0,
-        shopWin = 0;  // heroNum: copies for this star
+    int star = 0, heroNum = 0;  // heroNum: copies for this star
+    int sellFood = 0, shopBuyRate = 0, shopWeight = 0, shopWin = 0;
     double rate = 1;
     FIELDS(BloodyHeroStarRow, star, heroNum, sellFood, shopBuyRate, shopWeight, shopWin, rate)
 };
@@ -137,8 +137,8 @@ struct FriendsBase {
 SETTINGS(FriendsBase, kFriendsBaseTable, "config/friends/tz_friendsBaseJson")
 
 struct FusionLevelRow {
-    int lv = 0, exp = 0, filltime = 0,
-        score = 0;  // filltime: the level that must be there before new pieces have this one
+    int lv = 0, exp = 0, score = 0;
+    int filltime = 0;  // the level that must be on the board before new pieces have this one
     PicturePath icon;
     FIELDS(FusionLevelRow, lv, exp, filltime, score, icon)
 };

@@ -97,8 +97,8 @@ struct ArmsRelationRow {
 };
 TABLE(ArmsRelationRow, armsRelateRecords, "config/hero/tz_heroArmsRelationCsv", {.fallback = {1}})
 bool isWeaked(int attackerType, int defenderType);  // the attacker's type beats the other
-int getArmsScore(const std::map<int, int>& enemies, int armsType,
-                 int slot);  // heroes it beats in its lane, less others
+// The heroes that an arms type beats in a slot's lane, less those that beat it; enemies: heroes by slot.
+int getArmsScore(const std::map<int, int>& enemies, int armsType, int slot);
 
 struct HeroEffectRow {
     int id = 0;

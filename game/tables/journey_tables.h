@@ -33,9 +33,9 @@ struct EMonopolyLandType {
 };
 struct EMonopolyEventType {
     static constexpr int Go = 1, Fight = 2, Ability = 3, Recover = 4, Random = 5, Res = 6, Rebirth = 7;
+    // What each board lays in the way
     static constexpr int Level1 = 101, Level2 = 102, Level3 = 103, Level4 = 104, Level5 = 105, Level6 = 106,
-                         Level7 = 107,
-                         Level8 = 108;  // what each board lays in the way
+                         Level7 = 107, Level8 = 108;
     static constexpr int FightElite = 202, FightBoss = 203;
     static constexpr int Random1 = 301, Random5 = 305, Random6 = 306, Random7 = 307, Random19 = 319;
 };

@@ -90,7 +90,7 @@ struct LegionRolling {
     FIELDS(LegionRolling, costDiamond, freeNum, rollingAward)
 };
 struct LegionIcons {
-    std::vector<std::string> iconList;
+    std::vector<PicturePath> iconList;
     FIELDS(LegionIcons, iconList)
 };
 struct LegionBase {

@@ -40,8 +40,8 @@ struct EVoucherCouponType {
     static constexpr int Deduction = 1, Discount = 2;
 };
 struct VoucherCouponRow {
-    int id = 0, propsId = 0, type = 0, value = 0,
-        least = 0;  // value: points or per cent off, from a price of `least` on
+    int id = 0, propsId = 0, type = 0;
+    int value = 0, least = 0;  // points or per cent off, from a price of `least` on
     FIELDS(VoucherCouponRow, id, propsId, type, value, least)
 };
 TABLE(VoucherCouponRow, qnVoucherCouponTable, "config/vip/tz_voucherCouponCsv")

@@ -7,8 +7,8 @@ struct HeroSkillRow {
     int id = 0;
     TextKey name, descShort, descBase;
     int type = 0;  // 1 normal attack, 2 big skill, 3 learned and used in a turn, 4 learned and always on
-    int baseRatio = 0, cd = 0, element = 0, quality = 1, propsId = 0,
-        sortIndex = 0;  // propsId: the book that teaches it
+    int baseRatio = 0, cd = 0, element = 0, quality = 1, sortIndex = 0;
+    int propsId = 0;  // the book that teaches it
     PicturePath icon;
     std::vector<int> tag, heroType, buffList;
     std::array<int, 5> position{};  // as HeroIntroRow::heroTag

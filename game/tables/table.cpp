@@ -247,15 +247,15 @@ std::vector<SettingsBase*>& SettingsBase::all() {
     return settings;
 }
 
-SettingsBase::SettingsBase(std::string path, const Codec& codec, void* value)
-    : path_(std::move(path)), codec_(codec), value_(value) {
+SettingsBase::SettingsBase(std::string path, const Codec& type, void* value)
+    : path(std::move(path)), type(type), value_(value) {
     all().push_back(this);
 }
 
 const void* SettingsBase::load() const {
     if (std::exchange(ready_, true)) return value_;
-    auto file = path_ + ".json";
+    auto file = path + ".json";
     auto text = readFile(file);
-    if (!text || !readText(value_, codec_, *text, {.file = file, .knownOnly = true})) warning("%s: cannot be read", file);
+    if (!text || !readText(value_, type, *text, {.file = file, .knownOnly = true})) warning("%s: cannot be read", file);
     return value_;
 }

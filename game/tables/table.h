@@ -177,13 +177,13 @@ bool makeTable(Table<Row>& table, const char* path, TableOptions options = {}) {
 // `kVipBaseTable->voucherShop.vipOpen`.
 class SettingsBase {
 public:
-    SettingsBase(std::string path, const Codec& codec, void* value);
+    const std::string path;
+    const Codec& type;
+    SettingsBase(std::string path, const Codec& type, void* value);
     const void* load() const;  // the record; reads the file, unless that is done
     static std::vector<SettingsBase*>& all();
 
 private:
-    const std::string path_;
-    const Codec& codec_;
     void* const value_;
     mutable bool ready_ = false;
 };
@@ -191,11 +191,9 @@ template <class T>
 class Settings {
 public:
     explicit constexpr Settings(const char* name) : name_(name) {}
-    const T& operator*() const {
-        if (!data_) hasNoHome(name_);
-        return *static_cast<const T*>(data_->load());
-    }
+    const T& operator*() const { return *static_cast<const T*>(base().load()); }
     const T* operator->() const { return &**this; }
+    const SettingsBase& base() const { return data_ ? *data_ : (hasNoHome(name_), *data_); }
 
 private:
     template <bool isHome, class Record>

@@ -34,8 +34,8 @@ std::string getDifferPriceStr(int goodsId, int cheaperId, int channel);
 std::string withStorePrices(std::string_view text, int channel);  // every "$4.99" in it
 
 struct VipShopRow {
-    int goodsId = 0, goodsType = -1, goodsSubType = 0, referId = 0,
-        vipExp = 0;  // referId: has the price of those goods
+    int goodsId = 0, goodsType = -1, goodsSubType = 0, vipExp = 0;
+    int referId = 0;  // has the price and the VIP experience of those goods
     double price = 0;
     AwardList awardList;
     PicturePath icon;

@@ -57,6 +57,14 @@ void setLanguageConfig(ELanguageType language) {
     qnGameCore::setConfigValue("gamelanguage", language);
 }
 
+bool useLanguage(std::string_view word) {
+    auto row = std::ranges::find(languages, word, &Language::key);
+    if (row == std::end(languages)) row = std::ranges::find(languages, word, &Language::phoneCode);
+    if (row == std::end(languages) || row->folder.empty()) return false;
+    use(row->type);
+    return true;
+}
+
 const TextTable* languageTexts(ELanguageType language) {
     static std::map<std::string_view, TextTable> tables;
     auto row = rowOf(language);

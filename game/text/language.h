@@ -28,6 +28,8 @@ extern int g_FontSizeAdd;  // added to the size of every label
 // The stored language or, at the first start, that of the phone: its code and locale, "pt|pt_BR".
 void initLanguageConfig(std::string_view phoneInfo);
 void setLanguageConfig(ELanguageType language);
+// For this run only: by its key or a phone's code. False: there is no such language.
+bool useLanguage(std::string_view word);
 
 std::string getConfigTable(std::string_view key);
 std::string getStringTable(int id);

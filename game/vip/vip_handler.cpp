@@ -2,6 +2,7 @@
 
 #include "game/foundation/time_handler.h"
 #include "game/tables/vip_tables.h"
+#include "game/window/new_tag.h"
 
 bool qnVipHandler::isNoviceRecharge() const {
     auto& offer = g_GameData::VipShopInfo->VipShopBaseInfo.NoviceRecharge;
@@ -19,4 +20,10 @@ std::vector<GiftGoods> qnVipHandler::getGrowthGiftList() const {
     double now = g_Self::kTimeHandler->getServerTime();
     std::erase_if(gifts, [=](auto& gift) { return gift.ExpireTm <= now || qnVipShopTable[gift.GoodsId].goodsType != EGoodsType::Gift; });
     return gifts;
+}
+
+bool qnVipHandler::isAllGrowthNewTag() const {
+    return std::ranges::any_of(getGrowthGiftList(), [](auto& gift) {
+        return g_Self::kNewTagHandler->growth.get(gift.GoodsId) != NEWTAG_STATE_OPENED;
+    });
 }

@@ -22,7 +22,7 @@ static std::unique_ptr<Node> makeGround(qnBaseWnd& wnd) {
     auto layer = std::make_unique<ModalLayer>();
     layer->onTap = [&wnd](const Touch& touch) {
         Node* panel = wnd.options.outside.empty() ? nullptr : wnd.root().find(wnd.options.outside);
-        if (panel && !panel->contains(touch.position)) wnd.onBackspace();
+        if (panel && !panel->contains(touch.position) && !wnd.isYoung()) wnd.onBackspace();
     };
     layer->adopt(std::move(root));
     return layer;
@@ -64,6 +64,7 @@ void qnBaseWnd::show() {
         bool still = Windows::isGuiding() || !g_EnableWndScaleAnim;  // the tutorial points at places that must not move
         if (Node* panel = root().find("panel")) panel->scale = still ? Point{1, 1} : Point{1.1f, 1.1f};
         ground_->opacity = still ? 1 : 0;
+        shownAt_ = getGlobalTime();
         move("enter", fadeTo(0.1f, 1), sequence(scaleTo(0.12f, 0.95f), scaleTo(0.02f, 1)), [this] { Event_Wnd_Shown.send(this); });
     }
     if (options.newTag) g_Self::kNewTagHandler->setSeen(options.newTag);
@@ -107,6 +108,14 @@ qnBaseWnd* Windows::find(std::string_view name) {
 }
 
 qnBaseWnd* Windows::top() { return now_ && !now_->shown_.empty() ? now_->shown_.back() : nullptr; }
+
+bool Windows::alone(std::string_view name) { return now_ && now_->shown_.size() == 1 && top()->winName() == name; }
+
+void Windows::hideAll(const qnBaseWnd* but) {
+    auto windows = now_ ? now_->shown_ : std::vector<qnBaseWnd*>{};
+    for (auto wnd = windows.rbegin(); wnd != windows.rend(); ++wnd)
+        if (*wnd != but) (*wnd)->hide();
+}
 
 qnBaseWnd& Windows::insert(std::unique_ptr<qnBaseWnd> wnd, std::string name) {
     wnd->root().id = std::move(name);

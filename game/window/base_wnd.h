@@ -15,6 +15,7 @@
 // "close" button closes it, and so do the back key and, in a dialog, a tap beside its "panel". Its panel springs into view
 // and shrinks away; a layout that states the timelines "enter" or "leave" plays those instead.
 #pragma once
+#include "engine/base/clock.h"
 #include "game/window/panel.h"
 
 inline constexpr int ZORDER_BOTTOM = -1'000'000, ZORDER_TOP = 1'000'000;  // in a scene: under and over all windows
@@ -46,6 +47,7 @@ public:
     void hide();  // it can't be touched from now on, even while it still fades away
     bool isShow() const { return isShow_; }
     bool isFading() const { return fading_; }  // on its way in or out
+    bool isYoung() const { return getGlobalTime() - shownAt_ < 0.3; }  // the finger that opened it may still tap twice
     void setPrevWnd(qnBaseWnd* wnd);  // unseen while this one is shown
 
     virtual void onShow() {}
@@ -68,6 +70,7 @@ private:
     std::string prevWnd_;
     bool isShow_ = false, fading_ = false;
     int shows_ = 0;
+    double shownAt_ = 0;
     double lastHideTime = 0;
 };
 EVENT(Event_Wnd_Shown, qnBaseWnd* wnd)
@@ -81,6 +84,8 @@ public:
 
     static qnBaseWnd* find(std::string_view name);  // findExistWin
     static qnBaseWnd* top();                        // the one shown last
+    static bool alone(std::string_view name);       // that window is shown, and no other
+    static void hideAll(const qnBaseWnd* but = nullptr);
     static Node* layer() { return now_ ? &now_->layer_ : nullptr; }  // in design units; windows lie there
     static void clickBack();  // the back key: for the top window alone, never for one below
     static inline std::function<bool()> isGuiding = [] { return false; };  // the tutorial keeps the player where he is

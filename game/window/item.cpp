@@ -2,6 +2,7 @@
 
 #include "engine/scene/layout/reader.h"
 #include "game/tables/equip_tables.h"
+#include "game/tables/hero_growth_tables.h"
 #include "game/tables/skill_tables.h"
 #include "game/text/formats.h"
 #include "game/window/item_icon.h"
@@ -84,7 +85,7 @@ void tzItem::refreshAward(int type, int id, const FormatValue& count, ItemShow s
     bool hero = type == EResourceType::Hero, fragment = type == EResourceType::HeroFrag || type == EResourceType::EquipFrag;
     clear(qnColor::getOtherFrameTex(getAwardQuality(type, id)), getAwardIconPath(type, id),
           hero || type == EResourceType::HeroFrag ? Whole : Loose);
-    if (fragment) mark(spriteFrag, "image/tz_frame/frag_equip.png", {20, 24}, 0.5f);
+    if (fragment) mark(spriteFrag, "image/tz_frame/frag_equip.png", {86, 90}, 0.5f);
     if (show.count && !hero) setItemNumber(formatMoney(count));
     if (show.name) {
         write(lbName, getAwardName(type, id), {Cell.width / 2, 0}, {0.5f, 1}, {112, NameHeight});
@@ -122,7 +123,8 @@ void tzItem::refreshBalanceHero(const HeroInfo& hero, double factor) {
 }
 
 void tzItem::refreshNpc(const HeroRow& hero, int level) {
-    clear(qnColor::getHeroFrameTex(qnNpcShowTable[level].qualityLvl), hero.icon, Whole);
+    int step = level ? qnNpcShowTable[level].qualityLvl : qnHeroRarityTable[hero.rarity].qualityLvl;
+    clear(qnColor::getHeroFrameTex(step), hero.icon, Whole);
 }
 
 void tzItem::refreshHeroFrag(int type, int id, bool stars, bool name) {
@@ -159,6 +161,11 @@ void tzItem::setShowGetWay(int id, int getWayType, std::optional<AwardInfo> need
         else if (need) showGetWayWnd(need->Type, need->Id, need->Count);
         else showGetWayWnd(EResourceType::Item, id, 0);
     };
+}
+
+// What has nothing to say leaves the finger to what it stands in: a row that can be chosen.
+bool tzItem::onTouchBegan(const Touch& touch) {
+    return (onTap || getWay_ || (needTip && explain_)) && Button::onTouchBegan(touch);
 }
 
 void tzItem::tap() {

@@ -49,6 +49,7 @@ public:
     Stars* nodeStar = nullptr;
     Node* scrollEffect = nullptr;
 
+    bool onTouchBegan(const Touch&) override;
     void tap() override;
 
 protected:

@@ -18,6 +18,13 @@ std::string getAwardName(int type, int id) {
     return record ? record->name() : "";
 }
 
+std::string getAwardDesc(int type, int id) {
+    if (auto flag = type == EResourceType::Flag ? qnFlagTable.getRecord(id) : nullptr) return flag->getSkillLabel(flag->initStar);
+    if (type == EResourceType::Props) return getPropsDesc(qnPropsTable[id]);
+    auto record = getResourceRecord(type, id);
+    return record ? record->desc() : "";
+}
+
 int getAwardQuality(int type, int id) {
     constexpr int Usual = 5;
     switch (type) {

@@ -1,10 +1,10 @@
-// Which picture stands for what. Nothing here fails: what a table lacks has a picture that says so. The icon, name and
-// description of anything that can be owned stand in its table row: getResourceRecord(type, id).
+// Which picture and which words stand for what. Nothing here fails: what a table lacks has a picture that says so.
 #pragma once
 #include "game/tables/hero_tables.h"
 
 std::string getAwardIconPath(int type, int id);
 std::string getAwardName(int type, int id);
+std::string getAwardDesc(int type, int id);
 int getAwardQuality(int type, int id);  // from 1 to 8 chooses the frame; -1 where the table lacks it
 
 std::string getPlayerHeadIconPath(int heroOrAvatarId);

@@ -62,6 +62,8 @@ static std::map<std::string, LinkTarget, std::less<>>& targets() {
 }
 bool addLink(const char* name, LinkTarget target) { return targets().emplace(name, target).second; }
 
+bool isLink(std::string_view keyword) { return std::ranges::count(links, keyword, &LinkRow::keyword); }
+
 // Refusals that no lock expresses.
 static bool refused(const LinkRow& row) {
     std::string_view keyword = row.keyword;

@@ -9,6 +9,7 @@
 
 // `id` is what it is about, where the feature shows one of many: a hero's template.
 void execLink(std::string_view keyword, int id = 0);
+bool isLink(std::string_view keyword);
 
 using LinkTarget = void (*)(const std::string& page, int id);  // page: the tab or part that several links of it ask for
 bool addLink(const char* name, LinkTarget);

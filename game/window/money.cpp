@@ -65,6 +65,7 @@ static void tapMoney(int money) {
 void qnMoneyPanel::setMoneyTypeList(std::vector<int> types) {
     types.resize(std::min(types.size(), MostMoneys));
     types_ = std::move(types);
+    padding.top = g_Island && types_.size() > 1 ? 28 : 0;  // one alone stands beside the camera
     clear();
     for (std::size_t i = 0; i < types_.size(); ++i) adopt(loadLayout("money_entry"));
     for (std::size_t i = 0; i < types_.size(); ++i) {

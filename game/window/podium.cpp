@@ -17,7 +17,6 @@ public:
     explicit tzRandomWalkHero(Podium& podium) : podium_(podium), panel_(adopt(loadLayout("tb_randomwalkhero"))) {
         panel_.root().anchor = {0.5f, 0};
         panel_.onTap("touch", [this] { fire(podium_.onTouch, place_); });
-        position = somewhere();
     }
 
     void refresh(const Podium::Place& place) {
@@ -38,18 +37,20 @@ public:
     }
 
     void onTick(float dt) override {
+        if (!placed_ && podium_.size().width > 0) {
+            placed_ = true;
+            position = somewhere();
+            randMove();
+        }
         if (pause_ > 0) {
             if ((pause_ -= dt) <= 0) randMove();
             return;
         }
-        Point way = goal_ - position;
-        float step = speed_ * dt;
-        if (way.length() <= step) {
-            position = goal_;
+        position += (goal_ - position) * std::min(1.f, dt / walk_);
+        if ((walk_ -= dt) <= 0) {
             pause_ = float(random(3, 10));
             return avatar().playIdleAnimation();
         }
-        position += way * (step / way.length());
         for (auto* other : podium_.randHero) {
             Point off = position - other->position;
             if (other == this || !other->visible || off.length() <= 0 || off.length() >= Apart) continue;
@@ -62,13 +63,13 @@ public:
 private:
     qnHeroAvatar& avatar() { return panel_.part<qnHeroAvatar>("hero"); }
     Point somewhere() const {
-        Size area = podium_.size();
-        return {float(random(20, int(std::max(20.f, area.width - 20)))), float(random(40, int(std::max(40.f, area.height - 40))))};
+        auto within = [](int edge, float length) { return float(random(edge, std::max(edge, int(length) - edge))); };
+        return {within(20, podium_.size().width), within(40, podium_.size().height)};
     }
     void randMove() {
         pause_ = 0;
         goal_ = somewhere();
-        speed_ = (goal_ - position).length() / std::max(3.f, std::abs(goal_.x - position.x) / Speed);
+        walk_ = std::max(3.f, std::abs(goal_.x - position.x) / Speed);
         avatar().playMoveAnimation();
         if (auto* skeleton = avatar().anim->skeleton) skeleton->mirrored = goal_.x >= position.x;
     }
@@ -77,8 +78,9 @@ private:
     Panel panel_;
     Podium::Place place_;
     tzTipTalk* tipTalk_ = nullptr;
+    bool placed_ = false;
     Point goal_;
-    float speed_ = 0, pause_ = 0;
+    float walk_ = 0, pause_ = 0;  // seconds that are left
 };
 
 void Podium::refresh(const std::vector<Place>& places) {

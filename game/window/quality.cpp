@@ -19,8 +19,8 @@ Color getItemColor(int quality) {
     return colors[known(quality) - 1];
 }
 
-std::string getItemColorHex(int quality) {
-    Color c = getItemColor(quality);
+std::string getItemColorHex(int qualityLevel) {
+    Color c = getHeroNameColor(qualityLevel);
     return format("0x%02X%02X%02X", c.r, c.g, c.b);
 }
 

@@ -30,13 +30,14 @@ std::string getSkillFrameByQuality(int quality);
 std::string getBagFrameTex(int quality);
 std::string getBagInfoTipS9Tex(int quality);  // behind a hint
 Color getItemColor(int quality);
-std::string getItemColorHex(int quality);   // for texts: getRichColorString(name, getItemColorHex(5))
 std::string getItemColorDesc(int quality);  // "Purple"
 
 // Heroes rise in finer steps; several of them share a colour.
 int getHeroBand(int qualityLevel);
 inline std::string getHeroFrameTex(int qualityLevel) { return getOtherFrameTex(getHeroBand(qualityLevel)); }
 inline Color getHeroNameColor(int qualityLevel) { return getItemColor(getHeroBand(qualityLevel)); }
+std::string getItemColorHex(int qualityLevel);  // for texts: getRichColorString(hero.name(), getItemColorHex(12))
+inline Color getPeerageColor(int quality) { return getItemColor(quality); }
 
 }
 

@@ -27,7 +27,7 @@ void RichLabel::setRichString(std::string_view text) {
         std::int64_t number = 0;
         if (isColor) {
             bool known = value.size() == 6 && value.find_first_not_of("0123456789abcdefABCDEF") == value.npos;
-            shown += std::string(Color) + std::string(known ? value : "000000") + "]";
+            shown.append(Color).append(known ? value : "000000") += "]";
         } else if (readNumber(value, number)) {
             shown += face(number);
         } else {

@@ -39,6 +39,7 @@ TEST_F(AccountsTest, AQuickAccountIsNamedAndLogsIn) {
     auto quick = post("visitor", "os=x");
     EXPECT_FALSE(quick.data.fast_name.empty());
     auto made = post("register", "account=Ann%20Lee&password=p%26ss%231&userid=" + quick.data.userid);
+    EXPECT_EQ(post("register", "account=Ann%20Lee&password=p%26ss%231&userid=" + quick.data.userid).status, 0) << "a lost answer";
     EXPECT_EQ(made.data.bind_name, "Ann Lee");
     auto login = post("login", "account=ann%20lee&password=p%26ss%231");
     EXPECT_EQ(login.data.userid, quick.data.userid);

@@ -20,7 +20,7 @@ struct Phone {
 
 TEST(AccountWindows, FitEveryPhone) {
     for (auto [width, height, language] : {Phone{720, 1480, "en"}, {1080, 1920, "ru"}, {1536, 2048, "ara"}, {1080, 1920, "en"}, {720, 1480, "ru"}}) {
-        Game game({.start = Start::Empty, .width = width, .height = height, .language = language});
+        Game game({.width = width, .height = height, .language = language});
         auto look = [&](std::string name) {
             SCOPED_TRACE(name);
             game.run(0.5f);
@@ -28,6 +28,7 @@ TEST(AccountWindows, FitEveryPhone) {
             game.shot(name + "_" + std::to_string(width) + language);
         };
         g_Login->account = g_Login->username = "Aurelia_of_the_Dawn_1234";
+        for (auto name : {"Ann", "Ben of the Hills", "Aurelia_of_the_Dawn_1234"}) g_Login->saveLocalAccount({name, "token"});
         showAccount();
         auto& wnd = *findWnd<qnAccountWnd>();
         look("account_login");

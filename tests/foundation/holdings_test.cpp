@@ -28,10 +28,11 @@ struct HoldingsTest : testing::Test {
         };
     }
     ~HoldingsTest() override {
-        g_showAwards = nullptr;
+        g_showAwards = windows;
         g_GameData::own.clear();
         g_Self::free();
     }
+    const decltype(g_showAwards) windows = g_showAwards;
     Listeners listeners;
     std::string heard;
 };

@@ -70,6 +70,29 @@ TEST(Journey, NoSecretStandsInTheLog) {
     qnGameCore::setConfigValue("app_secret", "");
 }
 
+TEST(Journey, AHastyPlayerNeedNotTapAgain) {
+    {
+        Game game;
+        enroll(game);
+    }
+    Game game({.sameDevice = true});
+    ASSERT_TRUE(game.until([&] { return game.top() == "qnAcLoginloading"; }));
+    game.run(0.3);
+    game.tap("qnLoginWnd.enter");
+    EXPECT_TRUE(game.until(inGame, 1.5));
+}
+
+TEST(Journey, AHeroRunsAlongTheBarWhileTheGameLoads) {
+    Game game;
+    enroll(game);
+    game.server().faults.next("RS_Role_Ready", Fault::Late, 3);
+    game.tap("enter");
+    ASSERT_TRUE(game.until([&] { return game.top() == "tzLoadingWnd"; }));
+    game.run(1);
+    Rect bar = game.part("bar").screenRect();
+    EXPECT_NEAR(game.part("runner").screenRect().center().x, bar.right(), 1);
+}
+
 TEST(Journey, ALogoutLeadsBackToTheScreenWithTheWayIn) {
     Game game;
     enroll(game);

@@ -48,7 +48,7 @@ TEST_F(ButtonTest, RepeatsEverFasterWhileHeld) {
     int first = taps;
     frames(45);
     EXPECT_GT(first, 3);
-    EXPECT_GT(taps - first, 2 * first);
+    EXPECT_GT(taps - first, 1.5 * first);
     int held = taps;
     up({200, 130});
     EXPECT_EQ(taps, held) << "letting go is no tap of its own";

@@ -2,6 +2,7 @@
 #include "game/tables/common_tables.h"
 #include "game/tables/contest_tables.h"
 #include "game/tables/event_tables.h"
+#include "game/tables/relic_tables.h"
 #include "game/tables/season_tables.h"
 #include "game/tables/vip_tables.h"
 #include "game/tables/world_tables.h"
@@ -100,4 +101,15 @@ TEST_F(Modes, PaidAwardsAreLockedUntilTheTrackIsBought) {
     ASSERT_NE(fragments, awards.end());
     EXPECT_TRUE(fragments->locked);
     EXPECT_FALSE(std::ranges::any_of(getLevelUpAwardList(1, 5, true, 1101), &LockedAward::locked));
+}
+
+TEST_F(Modes, TreasuresThatAreAwakeComeFirst) {
+    auto hall = getTreasureListByType(EHeroType::AGI, [](int) { return TreasureState::Asleep; });
+    ASSERT_GT(hall.size(), 2u);
+    EXPECT_GT(hall.front()->quality, hall.back()->quality);
+    auto last = hall.back();
+    hall = getTreasureListByType(EHeroType::AGI, [=](int id) {
+        return id == last->id ? TreasureState::Awake : TreasureState::CanWake;
+    });
+    EXPECT_EQ(hall.front(), last);
 }

@@ -7,6 +7,7 @@
 #include "game/window/buy_combat.h"
 #include "game/window/names.h"
 #include "game/window/notices.h"
+#include "game/window/podium.h"
 #include "tests/game.h"
 
 class DialogTest : public testing::Test {
@@ -54,6 +55,7 @@ TEST_F(DialogTest, TriesAreSoldUpToWhatTheVipLevelAllows) {
         game.run(0.3);
     };
     offer(allowed - 3);
+    game.shot("buy_tries");
     game.tap("max");
     EXPECT_EQ(game.text("count"), "3/3");
     game.tap("confirm");
@@ -89,4 +91,33 @@ TEST_F(DialogTest, RulesTellWhenTheyWereRead) {
     game.run(0.3);
     game.back();
     EXPECT_EQ(read, 1);
+}
+
+TEST_F(DialogTest, TheFirstOfARankingStrollAboutAndKeepApart) {
+    auto& podium = Windows::layer()->add<Podium>();
+    podium.anchor = {0, 0};
+    podium.position = {0, 500};
+    podium.setSize({720, 300});
+    std::vector<Podium::Place> places;
+    for (int rank = 1; rank <= 6; ++rank)
+        places.push_back({rank, {.RoleId = rank, .RoleName = "Player " + std::to_string(rank), .HeadId = 1001 + (rank % 2) * 2}});
+    podium.refresh(places);
+    podium.tipTalkSlogan();
+    game.run(2);
+    game.shot("podium");
+    std::vector<Node*> walkers;
+    for (Node* child : podium.children()) walkers.push_back(child);
+    ASSERT_EQ(walkers.size(), 5u);
+    int moved = 0;
+    for (int second = 0; second < 60; ++second) {
+        Point before = walkers[0]->position;
+        game.run(1);
+        moved += walkers[0]->position != before;
+        for (Node* walker : walkers) EXPECT_TRUE(podium.rect().contains(walker->position)) << second;
+    }
+    EXPECT_GT(moved, 10);
+    EXPECT_LT(moved, 58);  // they rest, too
+    places.resize(2);
+    podium.refresh(places);
+    EXPECT_FALSE(walkers[2]->visible);
 }

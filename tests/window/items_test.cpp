@@ -68,7 +68,7 @@ TEST_F(Items, OutliveMissingRowsAndOddNumbers) {
     EXPECT_EQ(qnColor::getOtherFrameTex(-1), "image/tz_frame/other_frame_1.png");
     EXPECT_EQ(qnColor::getOtherFrameTex(12), "image/tz_frame/other_frame_8.png");
     EXPECT_EQ(qnColor::getBagFrameTex(1), "image/tz_bag/bag_frame2.png");
-    EXPECT_EQ(qnColor::getItemColorHex(6), "0xFF4A4A");
+    EXPECT_EQ(qnColor::getItemColorHex(999), "0x4EC7FF") << "a step that no colour holds counts as blue";
 }
 
 TEST_F(Items, LeadToWhereMoreIsUntilTheyAreFilledAgain) {
@@ -170,4 +170,14 @@ TEST(CountDialog, BuysMoneyAfterAskingOnceMore) {
     EXPECT_EQ(sent, R"(GS_Exchange_Money_Req{"MoneyType":14,"Count":4})");
     EXPECT_EQ(game.top(), "");
     g_gameRoad = road;
+}
+
+TEST(CountDialog, SurvivesTheSecondTapOfAHastyFinger) {
+    Game game({.start = Start::Empty});
+    showItemBatchWnd({.confirm = [](int) {}});
+    game.tap(Point{20, 20});
+    EXPECT_EQ(game.top(), "tzItemBatchWnd");
+    game.run(0.3);
+    game.tap(Point{20, 20});
+    EXPECT_EQ(game.top(), "");
 }

@@ -65,10 +65,13 @@ TEST_F(NoviceTaskTest, TheOfferIsSoldOnceADay) {
     auto diamonds = [] { return getResourceMoneyByType(EMoneyType::Diamond); };
     auto before = diamonds();
     game.tap("type3");
+    game.shot("novice_offer");
     game.tap("buy");
     game.run(0.5);
     EXPECT_EQ(diamonds(), before - qnNoviceDiscount7Table[3].saleDiamond);
     EXPECT_TRUE(g_Self::kNoviceTaskHandler->isNoviceDiscountBought(3));
+    game.run(3);
+    game.shot("novice_sold");
 }
 
 TEST_F(NoviceTaskTest, ClosesWithItsTimeAndForLowLevels) {

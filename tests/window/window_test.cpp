@@ -1,6 +1,7 @@
 // The life of windows, and the notices and questions that all screens use.
 #include "game/window/base_wnd.h"
 
+#include "engine/draw/pictures.h"
 #include "game/foundation/memory.h"
 #include "game/foundation/self_role.h"
 #include "game/text/language.h"
@@ -212,4 +213,28 @@ TEST(Windows, AHundredInARowLeaveMemoryAsItWas) {
     for (int i = 0; i < 4; ++i) megabytes.push_back(round(std::make_integer_sequence<int, 100>()));
     RecordProperty("megabytes", ::testing::PrintToString(megabytes));
     EXPECT_LT(megabytes.back() - megabytes.front(), 0.1) << ::testing::PrintToString(megabytes);
+}
+
+struct SeaWnd : qnBaseWnd {
+    SeaWnd() : qnBaseWnd("", {.retain = Retain::Lv3}) { root().add<Sprite>("backdrop/sea_dusk"); }
+};
+
+TEST(Windows, HiddenOnesGiveTheirLargePicturesBack) {
+    Game game({.start = Start::Empty});
+    auto drawn = [&] {
+        game.run(0.3);
+        game.client.draw();
+        return pixelBytes();
+    };
+    auto before = drawn();
+    openWnd<SeaWnd>();
+    auto shown = drawn();
+    EXPECT_GT(shown, before + 1'000'000);
+    hideWnd<SeaWnd>();
+    game.run(29);
+    EXPECT_EQ(drawn(), shown);
+    game.run(3);
+    EXPECT_EQ(drawn(), before);
+    openWnd<SeaWnd>();
+    EXPECT_EQ(drawn(), shown);
 }

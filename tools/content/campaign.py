@@ -66,9 +66,7 @@ def chapters():
             n, level, MAPS[(n - 1) % 24], 9, 13037 if n <= len(OPENS) else 0, OPENS[n - 1] if n <= len(OPENS) else 0,
             f"image/tz_icon/force/force_{COUNTRY[country - 1]}.png",
             [(MONEY, TICKET, 1), (MONEY, DIAMOND, 100),
-             (EQUIP, suit_id(min(2 + n // 8, 6), 1 + n % 3, 1 + n % 5), 1)] if n > 1 else [(MONEY, TICKET, 1),
-                                                                                           (MONEY, DIAMOND, 100),
-                                                                                           (EQUIP, 120001, 1)]
+             (EQUIP, suit_id(min(2 + n // 8, 6), 1 + n % 3, 1 + n % 5) if n > 1 else 120001, 1)]
         ] for n, (level, country) in enumerate(zip(LEVELS, ROAD), 1)])
 
     levels, fights = [], []
@@ -139,10 +137,10 @@ def armour(chapter):
 
 
 def weapon(chapter):
+    if chapter >= 12:
+        return (EQUIP_FRAG, 140001 + chapter % 15, 5)
     magic = chapter % 2 == 0
-    return (EQUIP, 120001 + magic, 1) if chapter < 4 else (EQUIP, 130001 + magic,
-                                                           1) if chapter < 12 else (EQUIP_FRAG, 140001 + chapter % 15,
-                                                                                    5)
+    return (EQUIP, (120001 if chapter < 4 else 130001) + magic, 1)
 
 
 def fight(chapter, index, wave, country, seed, boss):
@@ -273,7 +271,7 @@ def world():
 
 
 PLACES = {
-    1: "field_day", 2: "camp", 3: "forest_day", 4: "mountain_day", 5: "field_dusk", 6: "city_dusk", 7: "mountain_dusk",
+    1: "field_day", 2: "field_night", 3: "forest_day", 4: "mountain_day", 5: "field_dusk", 6: "city_dusk", 7: "mountain_dusk",
     8: "sea_day", 9: "field_snow", 10: "arena_day", 11: "field_desert", 12: "altar_magic", 13: "forest_dusk",
     14: "mountain_snow", 48: "altar_fire", 49: "dungeon_fire", 51: "mountain_fire", 101: "field_desert", 102: "sea_day",
     103: "mountain_day", 104: "city_desert", 105: "forest_day", 106: "mountain_snow", 107: "sea_dusk", 108: "city_day",
@@ -286,7 +284,6 @@ PLACES = {
     184: "sea_day", 185: "altar_dusk", 501: "city_day", 502: "sea_dusk", 503: "mountain_snow", 504: "forest_night",
     505: "sky_magic", 506: "altar_magic"
 }
-PLACES[2] = "field_night"
 # The maps of the chapters: deserts of Egypt, the coast of Carthage...
 PLACES |= {
     map: {

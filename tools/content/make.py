@@ -11,7 +11,9 @@ import player
 import resources
 import shops
 import skills
+import states
 import tasks
 
-for area in (heroes, hero_growth, skills, resources, gear, growth, campaign, challenges, tasks, events, shops, player):
+skills.make(states.make())
+for area in (heroes, hero_growth, resources, gear, growth, campaign, challenges, tasks, events, shops, player):
     area.make()

@@ -129,10 +129,13 @@ void Box::ask(Slot& slot, int axis) {
     else if (auto* box = dynamic_cast<Box*>(slot.node)) wish = box->content(axis);
     else if (auto* label = dynamic_cast<Label*>(slot.node))
         wish = {axis ? label->size().height : label->wanted().width, 0};
-    else if (Box* inside = given ? nullptr : insideOf(*slot.node)) {
-        float own = part(static_cast<Button*>(slot.node)->wanted(), axis);
-        wish = inside->content(axis);
-        wish = {std::max(own, wish.wanted), std::max(own, wish.least)};
+    else if (auto* button = given || !slot.node->layout ? nullptr : dynamic_cast<Button*>(slot.node)) {
+        wish.wanted = part(button->wanted(), axis);
+        wish.least = axis ? wish.wanted : button->leastWidth();
+        if (Box* inside = insideOf(*button)) {
+            Wish more = inside->content(axis);
+            wish = {std::max(wish.wanted, more.wanted), std::max(wish.least, more.least)};
+        }
     } else wish.wanted = wish.least = given ? 0 : natural(*slot.node, place, axis);
     for (float* length : {&wish.wanted, &wish.least})
         *length = std::clamp(*length, place.least[axis], place.most[axis]) * place.scale[axis];

@@ -1,0 +1,42 @@
+#include "app/measure.h"
+#include "engine/base/files.h"
+#include "engine/base/text.h"
+#include "game/tables/data_config.h"
+#include "game/tables/table.h"
+
+void benchTables() {
+    double before = megabytes();
+    auto start = Clock::now();
+    createDataConfig();
+    for (auto table : TableBase::all()) {
+        auto rows = table->rows();
+        for (auto& field : table->rowCodec().record().fields)
+            if (field.codec == &codec<TextKey>)
+                for (std::size_t i = 0; i < rows.count; ++i)
+                    std::string(*reinterpret_cast<const TextKey*>(static_cast<const char*>(rows.first) +
+                                                                  i * table->rowCodec().size + field.offset));
+    }
+    report("all tables, loaded and translated", since(start), "ms");
+    report("their memory", megabytes() - before, "MB");
+}
+
+// How loading grows: every table comes twenty times as long, each time with other ids.
+void benchLongTables() {
+    std::vector<std::string> texts;
+    for (auto table : TableBase::all()) {
+        auto lines = split(readFile(table->path + ".csv").value_or(""), "\n");
+        std::erase_if(lines, [](auto& line) { return line.empty() || line[0] == '#'; });
+        auto& text = texts.emplace_back(lines[0] + "\n");
+        for (int copy = 0; copy < 20; ++copy)
+            for (std::size_t i = 1; i < lines.size(); ++i) {
+                auto comma = std::min(lines[i].find(','), lines[i].size());
+                auto id = std::atoi(lines[i].c_str());
+                text += std::to_string(id + copy * 100000000) + lines[i].substr(comma) + "\n";
+            }
+    }
+    double before = megabytes();
+    auto start = Clock::now();
+    for (std::size_t i = 0; i < texts.size(); ++i) TableBase::all()[i]->read(texts[i]);
+    report("tables with 20 times the rows, loaded", since(start), "ms");
+    report("their memory", megabytes() - before, "MB");
+}

@@ -1,0 +1,20 @@
+// What the measurements of `./run --bench` share.
+#pragma once
+#include "engine/std.h"
+
+using Clock = std::chrono::steady_clock;
+inline double since(Clock::time_point start) {  // in milliseconds
+    return std::chrono::duration<double, std::milli>(Clock::now() - start).count();
+}
+inline double megabytes() {  // of this process
+    long pages = 0, resident = 0;
+    std::ifstream("/proc/self/statm") >> pages >> resident;
+    return double(resident) * 4096 / 1e6;
+}
+inline void report(const std::string& what, double value, const char* unit) {
+    std::printf("%-68s %8.2f %s\n", what.c_str(), value, unit);
+    std::fflush(stdout);
+}
+
+void benchTables();
+void benchLongTables();
