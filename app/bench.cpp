@@ -8,7 +8,6 @@
 #include "engine/base/log.h"
 #include "engine/scene/layout/reader.h"
 #include "engine/scene/stage.h"
-#include "game/city/city_map.h"
 #include "game/connection/ws_msg_handler.h"
 #include "game/foundation/state_machine.h"
 #include "game/window/red_point.h"
@@ -45,26 +44,30 @@ static void benchFrame(Client& client) {
     report("one frame: 2,000 moving sprites, 200 labels, 60 of them changing", times[100], "ms");
 }
 
-// The city while it is dragged about and pinched: the middle one of many frames, and the longest.
+// The main screen with all that lives on it, while the city is dragged and then pinched: whole frames, without waiting for
+// the next one.
 static void benchCity(Client& client) {
-    stage().replace(std::make_unique<GameScene>("bench"));
-    Windows::layer()->adopt(std::make_unique<CityMap>()).anchor = {0, 0};
-    std::vector<double> times;
+    Windows::hideAll(Windows::find("tzMainWnd"));
+    std::vector<double> own, painted;
     for (int frame = -30; frame < 600; ++frame) {
-        if (frame == 0) stage().touchDown(0, {360, 700});
-        if (frame == 300) stage().touchDown(1, {400, 800});
-        if (frame >= 0) stage().touchMove(frame < 300 ? 0 : 1, {360 + 300 * std::sin(frame / 20.f), 700 + 500 * std::sin(frame / 33.f)});
-        client.screen().begin();
+        Point way{260 * std::sin(float(frame) / 20), 300 * std::sin(float(frame) / 33)};
+        if (frame == 0) stage().touchDown(0, {360, 600});
+        if (frame == 300) stage().touchDown(1, {400, 700});
+        if (frame >= 0) stage().touchMove(frame < 300 ? 0 : 1, Point{360, 700} + way);
         auto start = Clock::now();
-        stage().tick(1 / 60.f);
-        stage().draw(client.screen(), client.screen().size());
-        client.screen().end();
-        if (frame >= 0) times.push_back(since(start) - client.screen().counts.painting);
-        if (frame == -30) report("the city's first frame, which draws its pictures", since(start), "ms");
+        client.frame();
+        client.draw();
+        if (frame < 0) continue;
+        painted.push_back(since(start));
+        own.push_back(painted.back() - client.screen().counts.painting);
     }
-    std::ranges::sort(times);
-    report("a frame of the city while it is dragged and pinched", times[300], "ms");
-    report("... the longest of 600", times.back(), "ms");
+    for (int finger : {0, 1}) stage().touchUp(finger, {360, 700});
+    for (auto [times, what] : {std::pair{&own, "a frame of the main screen while the city is dragged and pinched"},
+                               {&painted, "the same with a processor that paints in place of a graphics card"}}) {
+        std::ranges::sort(*times);
+        report(what, (*times)[300], "ms");
+        report("... the longest of 600", times->back(), "ms");
+    }
 }
 
 // From opening to shown, with the pictures that are new on the screen.
@@ -170,8 +173,8 @@ int bench(const Options& options) {
         Client client({.screen = {.offscreen = true}, .rich = true});
         benchEnter(client);
         benchGame(client);
-        benchWindows(client);
         benchCity(client);
+        benchWindows(client);
         benchFrame(client);
         benchMessages();
     }

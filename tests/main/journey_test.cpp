@@ -41,6 +41,18 @@ TEST(MainScreen, FromTheFirstStartIntoTheCityAndBack) {
     game.shot("3_zoomed");
     EXPECT_EQ(game.top(), "tzMainWnd") << "two fingers open nothing";
 
+    city.refresh(false);
+    game.tap(city.screenPoint(city.getObjectOffsetOfSv(*city.mapNodeMgr.nodelist[8])));
+    game.run(0.5);
+    EXPECT_EQ(game.top(), "tzBarWnd") << "heroes are drawn in the tavern";
+    game.back();
+    game.run(0.5);
+    game.tap("noviceTask7");
+    game.run(0.5);
+    EXPECT_EQ(game.top(), "tzNoviceTask7Wnd");
+    game.back();
+    game.run(0.5);
+
     game.tap("menu");
     game.run(0.5);
     EXPECT_EQ(game.top(), "tzMenuWnd");
