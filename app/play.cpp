@@ -3,6 +3,12 @@
 #include "app/client.h"
 #include "app/commands.h"
 
+// A display that is lost (a logout, a broken line) ends the process from within a frame. Nothing may be taken down then.
+static bool playing = false;
+static void endAtOnce() {
+    if (playing) std::_Exit(1);
+}
+
 int play(const Options& options) {
     Client client({.screen = {.width = options.width, .height = options.height}, .server = options.server,
                    .channel = options.channel, .language = options.language});
@@ -10,9 +16,11 @@ int play(const Options& options) {
         std::cerr << "There is no display here. Pictures of the windows need none: ./run --shots shots\n";
         return 1;
     }
+    playing = std::atexit(endAtOnce) == 0;
     while (client.frame()) {
         client.draw();
         client.waitForNextFrame();
     }
+    playing = false;
     return 0;
 }

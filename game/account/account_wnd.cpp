@@ -39,6 +39,11 @@ qnAccountWnd::qnAccountWnd() : qnBaseWnd("account/account", {.retain = Retain::L
     });
     onTap("deleteAccount", showAccountDelWnd);
 
+    for (auto [name, pwd, go] : {std::array{"account", "password", "doLogin"}, {"newAccount", "newPassword", "doRegister"}}) {
+        part<EditBox>(name).onReturn = [this, pwd] { stage().focus(&part<EditBox>(pwd)); };
+        part<EditBox>(pwd).onReturn = [this, go] { part<Button>(go).tap(); };
+    }
+
     onEvent(Event_Account_Login, [this] { hide(); });
     onEvent(Event_Account_VisitorReg_Ack, [this] { showFastReg(); });
     onEvent(Event_Account_Register, [this] {

@@ -25,7 +25,11 @@ public:
         });
     }
 };
-void showLoginLoading(const std::string& userId, const std::string& token) { openWnd<qnAcLoginloading>(userId, token); }
+void showLoginLoading(const std::string& userId, const std::string& token) {
+    auto* shown = findWnd<qnAcLoginloading>();
+    if (shown && shown->isShow()) return shown->skip();  // asked again: the player is in a hurry
+    openWnd<qnAcLoginloading>(userId, token);
+}
 WINDOW(qnAcLoginloading, [] {
     g_Login->username = "Aurelia";
     showLoginLoading("", "");

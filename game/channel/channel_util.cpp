@@ -8,6 +8,7 @@
 bool qnChannelUtil::isVisitorAccount() { return g_Login->loginChannel == EChannelType::visitor; }
 
 void qnChannelUtil::onEnterGame() {
+    qnChannelUtil_Pay::bPaying = false;  // whatever the store was doing when the player left
     qnChannelUtil_Report::submitRoleInfoByChannel(ESubRoleInfoType::E_ENTER_GAME);
     qnChannelUtil_Report::submitAdjustEvent(ESubRoleInfoType::E_ADJ_ENTER_GAME, "");
     if (g_Login->channel == EChannelType::iOS) {

@@ -2,6 +2,7 @@
 
 #include "engine/base/files.h"
 #include "engine/base/settings.h"
+#include "engine/scene/progress.h"
 #include "game/channel/channel_util.h"
 #include "game/foundation/message.h"
 #include "game/foundation/self_role.h"
@@ -9,8 +10,8 @@
 #include "game/foundation/state_machine.h"
 #include "game/login/game_login.h"
 #include "game/login/login.h"
+#include "game/login/login_wnd.h"
 #include "game/main/main_wnd.h"
-#include "game/text/language.h"
 #include "game/window/base_wnd.h"
 
 constexpr int AskAgain = 5;  // seconds
@@ -23,35 +24,33 @@ static const std::vector<std::string>& logingameRes() {
 class tzLoadingWnd : public qnBaseWnd {
 public:
     tzLoadingWnd() : qnBaseWnd("login/loading", {.full = true, .retain = Retain::Lv3, .back = false, .outside = ""}) {
-        picture("logo", isLanguageZh() ? "ui/image/tz_login/logo_s_zh.png" : "ui/image/tz_login/logo_s.png");
+        picture("logo", logoPicture());
     }
     void beginLoad() {
         loaded_.clear();
         loadFinish = false;
-        progress(0);
+        bar("bar", 0, 1);
     }
     // One picture a frame, so that the screen stays alive.
     void onFrameUpdate(float) override {
         auto& wanted = logingameRes();
+        auto& done = part<Gauge>("bar");
+        if (Node& runner = part("runner"); runner.home) runner.position.x = runner.home->x + done.shown() * done.size().width;
         if (loadFinish) {
             if (g_GameStateMachine->isOneSecondPassed() && ++readySendTm == AskAgain) askReady();
         } else if (loaded_.size() < wanted.size()) {
             loaded_.push_back(findTexture(wanted[loaded_.size()]));
-            progress(double(loaded_.size()) / double(wanted.size()));
+            bar("bar", double(loaded_.size()), double(wanted.size()));
         } else {
             loadFinish = true;
-            if (g_GameRole.State == ERoleState::Init) send(RS_Role_Create_Req{}, Quiet{});
             askReady();
         }
     }
 
 private:
-    void progress(double done) {
-        bar("bar", done, 1);
-        if (Node& runner = this->part("runner"); runner.home) runner.position.x = runner.home->x + float(done) * runner.parent()->size().width;
-    }
     void askReady() {
         readySendTm = 0;
+        if (g_GameRole.State == ERoleState::Init && !g_GameData::present()) send(RS_Role_Create_Req{}, Quiet{});
         send(RS_Role_Ready_Req{}, Quiet{});
     }
     bool loadFinish = true;
@@ -71,7 +70,7 @@ ON_ACK(RS_Role_Ready, [](auto& ack) {
     if (!loading || !loading->isShow()) return;  // asked twice, answered twice
     loading->hide();
     g_Self::onAfterEnterGame();
-    showMain();
+    enterMain();
     qnGameCore::setConfigValue(CONFIG_KEY_GUID, g_Login->guid);
     qnChannelUtil::onEnterGame();
 }, Event_Update_RoleReady)

@@ -25,11 +25,12 @@
 
 constexpr int FirstStyle = 501;  // each time this window is made
 constexpr double TapPause = 1;   // seconds between two taps on Enter that count
+constexpr double Hurry = 5;      // seconds for which a tap on Enter waits for the login that is under way
 
 class qnLoginWnd : public qnBaseWnd {
 public:
     qnLoginWnd() : qnBaseWnd("login/login", {.modal = false, .retain = Retain::Lv3, .outside = ""}) {
-        picture("logo", isLanguageZh() ? "ui/image/tz_login/logo_s_zh.png" : "ui/image/tz_login/logo_s.png");
+        picture("logo", logoPicture());
         onTap("enter", [this] { onLoginGame(); });
         onTap("server", showServerList);
         onTap("notice", [] { reqNotices(true); });
@@ -42,7 +43,10 @@ public:
         badge("style", hasNewLoginStyle);
         badge("notice", [] { return g_Login->hasNoticeNewTag(); });
         onEvent(Event_Select_Server, [this] { refreshServer(); });
-        onEvent(Event_Refresh_ServerList, [this] { refreshServer(); });
+        onEvent(Event_Refresh_ServerList, [this] {
+            refreshServer();
+            if (std::exchange(hurry_, 0) > 0) onLoginGame();
+        });
         onEvent(Event_Login_Accepted, [this] {
             refreshAccountInfo();
             g_Login->reqAreaList();
@@ -65,6 +69,7 @@ public:
     }
     void onFrameUpdate(float dt) override {
         loginTime -= dt;
+        hurry_ -= dt;
         if (g_Login->bSendLoginServer == getLoginState()) return;
         g_Login->bSendLoginServer = getLoginState();
         if (g_Login->bSendLoginServer) qnChannelUtil_Login::onLoginReqByChanelType();
@@ -109,6 +114,7 @@ private:
     void onLoginGame() {
         if (loginTime > 0) return;
         if (g_Login->guid.empty() || !getLoginState()) {
+            hurry_ = Hurry;
             setLoginState(false);
             return qnChannelUtil_Login::onSdkLogin();
         }
@@ -127,7 +133,8 @@ private:
     }
 
     int curStyleId = -1;
-    double loginTime = 0;
+    double loginTime = 0, hurry_ = 0;
 };
+const char* logoPicture() { return isLanguageZh() ? "ui/image/tz_login/logo_s_zh.png" : "ui/image/tz_login/logo_s.png"; }
 void showLogin() { openWnd<qnLoginWnd>(); }
 WINDOW(qnLoginWnd, [] { showLogin(); })

@@ -46,7 +46,8 @@ protected:
     int day() const { return panel("days").selectedTab() + 1; }
     virtual int showType() const { return 0; }
     virtual bool isDone(int day) const {
-        return std::ranges::all_of(tasksOf(day, 0), [this](auto row) { return track_.task(row->id).State == ECommonState::END; });
+        return std::ranges::all_of(
+            tasksOf(day, 0), [this](auto row) { return track_.task(row->id).State == ECommonState::END; });
     }
     virtual void fill() {
         if (!day()) return;
@@ -104,7 +105,8 @@ private:
             bool locked = number > track_.today() + 1;
             tab.text("", number == day() ? getStringTable(11444, getNumberBig(number)) : std::to_string(number));
             tab.root().grey = locked;
-            tab.part<Button>("").setIcon(locked ? "icon/lock" : number <= track_.today() && isDone(number) ? "icon/check" : "");
+            bool done = number <= track_.today() && isDone(number);
+            tab.part<Button>("").setIcon(locked ? "icon/lock" : done ? "icon/check" : "");
             tab.badge("", [this, number] { return track_.hasTaskNotify(number); });
         });
     }
@@ -131,9 +133,9 @@ private:
 class tzNoviceTask7Wnd : public NoviceTaskWnd {
 public:
     tzNoviceTask7Wnd()
-        : NoviceTaskWnd(g_Self::kNoviceTaskHandler->week1, "First week", {[] { send(GS_NoviceTask7_Data_Req{}); },
-                                                            [](int id) { send(GS_NoviceTask7_Award_Req{id}); },
-                                                            [](int score) { send(GS_NoviceTask7_TargetAward_Req{score}); }}) {
+        : NoviceTaskWnd(g_Self::kNoviceTaskHandler->week1, "First week",
+                        {[] { send(GS_NoviceTask7_Data_Req{}); }, [](int id) { send(GS_NoviceTask7_Award_Req{id}); },
+                         [](int score) { send(GS_NoviceTask7_TargetAward_Req{score}); }}) {
         tabRow("types", [this](int) { fill(); }).selectTab(0);
         for (int type : {1, 2})
             badge("type" + std::to_string(type), [this, type] { return track_.hasTaskNotify(day(), type); });
@@ -171,9 +173,9 @@ private:
 class tzNoviceTask14Wnd : public NoviceTaskWnd {
 public:
     tzNoviceTask14Wnd()
-        : NoviceTaskWnd(g_Self::kNoviceTaskHandler->week2, "Second week", {[] { send(GS_NoviceTask14_Data_Req{}); },
-                                                            [](int id) { send(GS_NoviceTask14_Award_Req{id}); },
-                                                            [](int score) { send(GS_NoviceTask14_TargetAward_Req{score}); }}) {
+        : NoviceTaskWnd(g_Self::kNoviceTaskHandler->week2, "Second week",
+                        {[] { send(GS_NoviceTask14_Data_Req{}); }, [](int id) { send(GS_NoviceTask14_Award_Req{id}); },
+                         [](int score) { send(GS_NoviceTask14_TargetAward_Req{score}); }}) {
         show("types", false);
         show("offer", false);
     }

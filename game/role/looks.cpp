@@ -14,7 +14,8 @@
 #include "protocol/looks.h"
 
 static bool hasNameCard() {
-    return std::ranges::any_of(itemsOfType[EItemType::RoleNameCard], [](auto row) { return getResourceByType(EResourceType::Item, row->id) > 0; });
+    return std::ranges::any_of(itemsOfType[EItemType::RoleNameCard],
+                               [](auto row) { return getResourceByType(EResourceType::Item, row->id) > 0; });
 }
 
 // One that everybody may read and that fits the box; the lists may hold longer ones.
@@ -71,8 +72,10 @@ public:
     void refresh(int propsId, bool isStyle) {
         item("props").refreshAward(EResourceType::Props, propsId, 1, {.count = false});
         onTap("use", [=] {
-            if (auto& styles = playerStyleOfProps[propsId]; isStyle && !styles.empty()) send(GS_Reset_StyleId_Req{styles[0]->id});
-            if (auto& frames = headFrameOfProps[propsId]; !isStyle && !frames.empty()) send(GS_Reset_HeadFrameId_Req{frames[0]->id});
+            auto& styles = playerStyleOfProps[propsId];
+            auto& frames = headFrameOfProps[propsId];
+            if (isStyle && !styles.empty()) send(GS_Reset_StyleId_Req{styles[0]->id});
+            if (!isStyle && !frames.empty()) send(GS_Reset_HeadFrameId_Req{frames[0]->id});
         });
     }
 };
@@ -85,3 +88,14 @@ static void wear(const auto& ack) {
 }
 ON_ACK(GS_Reset_HeadFrameId, [](auto& ack) { wear(ack); })
 ON_ACK(GS_Reset_StyleId, [](auto& ack) { wear(ack); })
+ON_ACK(GS_Reset_HeadId, [](auto& ack) { g_Self::updateBaseInfo(ack.RoleBaseInfo); })
+ON_ACK(GS_Reset_SloganId, [](auto& ack) { g_Self::updateBaseInfo(ack.RoleBaseInfo); })
+
+ON_ACK(GS_Bag_HeadFrameActive, [](auto&, auto& req) {
+    auto& frames = headFrameOfProps[req.TemplateId];
+    if (!frames.empty() && !g_Self::isHeadFrameUnLocker(frames[0]->id)) showActiveWnd(req.TemplateId);
+}, PUT(HeadFrameList), change, Event_Bag_HeadFrameActive_Ack)
+ON_ACK(GS_Bag_PlayerStyleActive, [](auto&, auto& req) {
+    auto& styles = playerStyleOfProps[req.TemplateId];
+    if (!styles.empty() && !g_Self::isStyleUnLocker(styles[0]->id)) showActiveWnd(req.TemplateId, true);
+}, PUT(PlayerStyleList), change, Event_Bag_PlayerStyleActive_Ack)

@@ -18,8 +18,9 @@ void showBuyCombatWnd(const BuyCombat& offer) {
     if (left <= 0) return showBuyConfirmWnd(line ? *line : nullptr);
     if (!afford(EMoneyType::Diamond, offer.price)) return;
     std::int64_t payable = offer.price > 0 ? getResourceMoneyByType(EMoneyType::Diamond) / offer.price : left;
+    auto price = [one = offer.price](int count) { return AwardInfo{EResourceType::Money, EMoneyType::Diamond, one * count}; };
     showItemBatchWnd({.most = int(std::min<std::int64_t>({left, payable, offer.atOnce})),
-                      .price = [price = offer.price](int count) { return AwardInfo{EResourceType::Money, EMoneyType::Diamond, price * count}; },
+                      .price = price,
                       .cap = getStringTable(10515, left),
                       .confirm = offer.buy});
 }

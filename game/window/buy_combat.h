@@ -1,7 +1,7 @@
 // More tries of what can be done only so often a day, for diamonds. A mode's button for it is one line:
 //
-//     onTap("buy", [] { showBuyCombatWnd({.price = kPataBaseTable->combat.buyCost, .bought = g_GameData::PataInfo->BuyCombat,
-//                                         .allowed = &VipRow::pataBuy, .buy = [](int n) { send(GS_Pata_BuyCombat_Req{n}); }}); });
+//     showBuyCombatWnd({.price = kPataBaseTable->combat.buyCost, .bought = g_GameData::PataInfo->BuyCombat,
+//                       .allowed = &VipRow::pataBuy, .buy = [](int n) { send(GS_Pata_BuyCombat_Req{n}); }});
 //
 // A player who may buy no more is told which VIP level allows it, and one who has too few diamonds where to get them.
 #pragma once

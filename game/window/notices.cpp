@@ -33,7 +33,8 @@ struct NoticePage {
 // A picture with a few words and a link; pages follow one another.
 class NoticeWnd : public qnBaseWnd {
 public:
-    explicit NoticeWnd(std::vector<NoticePage> pages) : qnBaseWnd("preview", {.retain = Retain::Lv1}), pages_(std::move(pages)) {
+    explicit NoticeWnd(std::vector<NoticePage> pages)
+        : qnBaseWnd("preview", {.retain = Retain::Lv1}), pages_(std::move(pages)) {
         onTap("link", [this] { openCommunity(pages_[at_].page); });
         onTap("know", [this] { at_ + 1 < pages_.size() ? turnTo(at_ + 1) : hide(); });
         turnTo(0);
@@ -56,7 +57,8 @@ struct tzPreviewWnd : NoticeWnd {
     tzPreviewWnd() : NoticeWnd({{"image/tz_subject/preview_bg2.jpg", 13009, 13011, 0, "/community/#/post/article/104"}}) {}
 };
 struct tzInvestigationWnd : NoticeWnd {
-    tzInvestigationWnd() : NoticeWnd({{"image/tz_subject/preview_bg2.jpg", 11955, 0, 11956, "/community/#/survey/article/6"}}) {}
+    tzInvestigationWnd()
+        : NoticeWnd({{"image/tz_subject/preview_bg2.jpg", 11955, 0, 11956, "/community/#/survey/article/6"}}) {}
 };
 void showPreviewWnd() { openWnd<tzPreviewWnd>(); }
 void showInvestigationWnd() { openWnd<tzInvestigationWnd>(); }

@@ -63,8 +63,8 @@ public:
 private:
     qnHeroAvatar& avatar() { return panel_.part<qnHeroAvatar>("hero"); }
     Point somewhere() const {
-        Size area = podium_.size();
-        return {float(random(20, int(std::max(20.f, area.width - 20)))), float(random(40, int(std::max(40.f, area.height - 40))))};
+        auto within = [](int edge, float length) { return float(random(edge, std::max(edge, int(length) - edge))); };
+        return {within(20, podium_.size().width), within(40, podium_.size().height)};
     }
     void randMove() {
         pause_ = 0;

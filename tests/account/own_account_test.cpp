@@ -1,5 +1,7 @@
 // Accounts of our own, as the player meets them.
 #include "engine/channel/channel.h"
+#include "engine/scene/stage.h"
+#include "game/account/account_wnd.h"
 #include "game/text/language.h"
 #include "protocol/error_code.h"
 #include "tests/login/enroll.h"
@@ -38,6 +40,22 @@ TEST(OwnAccount, ARememberedOneNeedsOnlyItsPassword) {
     tapAccount(game, "forget");
     game.tap("yes");
     EXPECT_TRUE(g_Login->getLocalAccount().empty());
+}
+
+TEST(OwnAccount, TheReturnKeyLeadsOnAndIn) {
+    Game game;
+    enroll(game);
+    setLoginState(false);
+    showAccount();
+    game.run(0.5);
+    game.type("account", "");
+    game.tap("account");
+    stage().textInput("aurelia");
+    stage().key("Return");
+    stage().textInput("dawn blade");
+    EXPECT_EQ(game.text("password"), "dawn blade");
+    stage().key("Return");
+    EXPECT_TRUE(game.until([&] { return game.top() == "qnLoginWnd" && getLoginState(); }));
 }
 
 TEST(OwnAccount, TheLastOneComesBackUnlessThePlayerWantsAnother) {

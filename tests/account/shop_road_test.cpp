@@ -115,11 +115,17 @@ TEST(ShopRoad, AGuestBindsHisAccountAndKeepsHisPlayer) {
     EXPECT_TRUE(phone.until([] { return g_GameData::AccountAwardInfo->BindState == 1; }));
 }
 
-TEST(ShopRoad, TheShopsLogoutEndsTheGame) {
+TEST(ShopRoad, TheShopsLogoutEndsTheGameAndItsPurchase) {
     Phone phone("googleplay");
     phone.start("google");
+    qnChannelUtil_Pay::onPay(Goods);
+    ASSERT_TRUE(phone.until([&] { return phone.top() == "tzPlayedChannelWnd"; }));
     setLoginState(false);
-    EXPECT_TRUE(phone.until([&] { return phone.top() != "tzMainWnd"; }, 2));
+    ASSERT_TRUE(phone.until([&] { return phone.top() == "qnLoginWnd"; }, 2));
+    phone.play();
+    qnChannelUtil_Pay::onPay(Goods);
+    phone.answer();
+    EXPECT_TRUE(phone.bought(1));
 }
 
 TEST(ShopRoad, TooOldClientsAreLedToTheShop) {
