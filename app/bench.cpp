@@ -8,9 +8,11 @@
 #include "engine/base/log.h"
 #include "engine/scene/layout/reader.h"
 #include "engine/scene/stage.h"
+#include "game/connection/ws_msg_handler.h"
 #include "game/foundation/state_machine.h"
 #include "game/window/red_point.h"
 #include "game/window/scene.h"
+#include "protocol/building.h"
 
 // A full stage: update and draw submission of one frame, the middle of many.
 static void benchFrame(Client& client) {
@@ -83,9 +85,37 @@ static void benchWindows(Client& client) {
     }
 }
 
+// As a player sees it, on the local server: every frame is drawn.
+static void benchEnter(Client& client) {
+    auto until = [&client](auto is) {
+        while (!is()) {
+            client.frame();
+            client.draw();
+            client.waitForNextFrame();
+        }
+    };
+    until([] { return Windows::find("qnLoginWnd"); });
+    client.logInAsGuest();
+    auto start = Clock::now();
+    Windows::find("qnLoginWnd")->part<Button>("enter").tap();
+    until([] {
+        qnBaseWnd* main = Windows::find("tzMainWnd");
+        return main && !main->isFading();
+    });
+    report("from the tap on Enter to the main screen", since(start), "ms");
+}
+
+// Written, sent, served, sent back, read and applied.
+static void benchMessages() {
+    constexpr int Count = 20000;
+    auto start = Clock::now();
+    for (int i = 0; i < Count; ++i) send(GS_Func_BuildingReport_Req{.BuildingId = 1 + i % 8}, Quiet{});
+    while (g_WsMsgHandler->waiting()) netPoll(0.01);
+    report("messages to the game server and back", Count / since(start), "thousand/s");
+}
+
 // The main screen of a player who has everything.
 static void benchGame(Client& client) {
-    client.enterAsGuest();
     auto run = [&client](double seconds) {
         auto start = Clock::now();
         do {
@@ -141,10 +171,12 @@ int bench(const Options& options) {
     benchStart();
     {
         Client client({.screen = {.offscreen = true}, .rich = true});
+        benchEnter(client);
         benchGame(client);
         benchCity(client);
         benchWindows(client);
         benchFrame(client);
+        benchMessages();
     }
     return 0;
 }
