@@ -42,7 +42,10 @@ private:
     void refreshList() {
         auto rows = road();
         int claimed = int(std::ranges::count_if(rows, taken));
-        list("functions").fill(rows, [this](Panel cell, const FunctionRow* row) {
+        list("functions").view.onTap = [=, this](int index) {
+            if (!isLockAndTip(rows[index]->id) && !taken(rows[index])) refresh();
+        };
+        list("functions").fill(rows, [](Panel cell, const FunctionRow* row) {
             bool locked = isLockNoTip(row->id);
             cell.state("", taken(row) ? "taken" : locked ? "" : "ready");
             cell.text("number", row->unlockVal);
@@ -50,9 +53,6 @@ private:
             cell.text("name", std::string(row->name));
             cell.text("state", locked ? row->getUnlockShortDesc() : getStringTable(taken(row) ? 10213 : 11617));
             cell.slots("awards").fill(row->awardList);
-            cell.onTap("", [=, this] {
-                if (!isLockAndTip(row->id) && !taken(row)) refresh();
-            });
         }).scrollTo(claimed);
     }
 };

@@ -81,8 +81,8 @@ def common():
               (5, "04-01", "04-14"), (6, "05-01", "05-10"), (7, "06-01", "06-08"), (8, "06-18", "06-30"),
               (9, "09-15", "09-30"), (10, "10-20", "11-03"), (11, "11-20", "11-30"), (12, "12-15", "12-31")]
     servers = {"startServer": 1, "endServer": 9999}
-    notices = [("2025", "2029", "backdrop/field_snow", 13107, 13079), ("2025", "2029", "backdrop/arena_dusk", 10108, 13080),
-               ("2024", "2025", "backdrop/city_day", 13119, 13080)]  # the last one is over
+    notices = [("2025", "2029", "banner/field_day/🏵️", 13107, 13079), ("2025", "2029", "banner/arena_dusk/🏆", 10108, 13080),
+               ("2024", "2025", "banner/city_day/🎪", 13119, 13080)]  # the last one is over
     settings(
         "tz_subjectJson", {
             "list": [{
