@@ -9,6 +9,7 @@
 #include "engine/scene/layout/reader.h"
 #include "engine/scene/stage.h"
 #include "game/connection/ws_msg_handler.h"
+#include "game/foundation/holdings.h"
 #include "game/foundation/state_machine.h"
 #include "game/window/red_point.h"
 #include "game/window/scene.h"
@@ -135,6 +136,27 @@ static void benchGame(Client& client) {
     run(2);
     while (!g_GameStateMachine->isOneSecondPassed()) client.frame();
     report("memory with the main screen open", megabytes(), "MB");
+    std::vector<double> times;
+    for (int frame = 0; frame < 200; ++frame) {
+        client.waitForNextFrame();
+        auto start = Clock::now();
+        client.frame();
+        times.push_back(since(start));
+        client.draw();
+    }
+    std::ranges::nth_element(times, times.begin() + 100);
+    report("updating it for one frame", times[100], "ms");
+
+    Changed changed{.DataChange = DataChange{}};
+    auto& items = changed.DataChange->Item.emplace().Update;
+    auto& heroes = changed.DataChange->Hero.emplace().Update;
+    for (int i = 0; i < 180; ++i) items.push_back({.Id = 10000 + i, .Count = i});
+    auto& owned = *g_GameData::HeroList;
+    heroes.assign(owned.begin(), owned.begin() + std::min<std::size_t>(20, owned.size()));
+    auto changing = Clock::now();
+    applyChange(changed);
+    report("a change of 180 items and 20 heroes, its screens refreshed", since(changing), "ms");
+
     while (!g_GameStateMachine->isOneSecondPassed()) run(0);  // in any other frame nothing is asked
     auto start = Clock::now();
     for (int i = 0; i < 1000; ++i) g_Self::kRedPointHandler->update(0);

@@ -6,6 +6,7 @@
 #include "game/foundation/self_role.h"
 #include "game/foundation/time_handler.h"
 #include "game/main/openers.h"
+#include "game/main/ways.h"
 #include "game/novice_task/novice_task_handler.h"
 #include "game/operate/operate_handler.h"
 #include "game/rank/ops_rank_handler.h"
@@ -13,7 +14,6 @@
 #include "game/tables/function_tables.h"
 #include "game/text/formats.h"
 #include "game/vip/vip_handler.h"
-#include "game/window/link.h"
 #include "game/window/notices.h"
 #include "protocol/novice_task.h"
 
@@ -54,24 +54,38 @@ static Left holidayTask() {
 }
 constexpr double SurveyEnd = 1711054800;  // of March 2024
 
+static bool isUnread(const char* kind) {
+    auto event = kOperateHandler->live(kind);
+    return event && !kOperateHandler->normalRead.isRead(event->BaseInfo.UUID);
+}
+
 struct Activity {
     const char* id;
     int title;  // 0: as the layout says
     std::function<Left()> left;
     std::function<void()> open;
+    std::function<bool()> isNew = {}, waits = {};
 };
 static const Activity activities[] = {
-    {"season", 13107, season, [] { execLink("season"); }},
-    {"growthGift", 13108, growthGift, [] { showGrowthGiftWnd({}); }},
-    {"superCard", 0, [] { return whileLeft(until(kOperateHandler->getSuperCardEndTm())); }, showOperateSuperCardWnd},
-    {"noviceTask7", 0, [] { return whileLeft(kNoviceTaskHandler->getNoviceTask7LeftTime()); }, [] { send(GS_NoviceTask7_Data_Req{.open = true}); }},
-    {"noviceTask14", 0, [] { return whileLeft(kNoviceTaskHandler->getNoviceTask14LeftTime()); }, [] { send(GS_NoviceTask14_Data_Req{.open = true}); }},
+    {"season", 13107, season, link("season"), tag(ENewTagType::Season), point(ERedPointType::Season)},
+    {"growthGift", 13108, growthGift, [] { showGrowthGiftWnd({}); }, [] { return kNewTagHandler->growth.anyOpen(); }},
+    {"superCard", 0, [] { return whileLeft(until(kOperateHandler->getSuperCardEndTm())); }, showOperateSuperCardWnd,
+     [] { return isUnread("SuperCardList"); }, [] { return kActivityHandler->hasSuperCardGift(); }},
+    {"noviceTask7", 0, [] { return whileLeft(kNoviceTaskHandler->getNoviceTask7LeftTime()); },
+     [] { send(GS_NoviceTask7_Data_Req{.open = true}); }, tag(ENewTagType::NoviceTask7), point(ERedPointType::NoviceTask7)},
+    {"noviceTask14", 0, [] { return whileLeft(kNoviceTaskHandler->getNoviceTask14LeftTime()); },
+     [] { send(GS_NoviceTask14_Data_Req{.open = true}); }, tag(ENewTagType::NoviceTask14), point(ERedPointType::NoviceTask14)},
     {"bloody", 13109, [] { return kBloodyHandler->isBloodyShow() ? until(double(g_GameData::BloodyBaseInfo->SettleTm)) : Left(); },
-     [] { execLink("bloody"); }},
-    {"holidayTask", 13110, holidayTask, showHolidayTaskWnd},
+     link("bloody"), {}, point(ERedPointType::Bloody)},
+    {"holidayTask", 13110, holidayTask, showHolidayTaskWnd, [] { return isUnread("HolidayTaskList"); }},
     {"investigation", 13111, [] { return whileLeft(getLevel() >= 20 ? until(SurveyEnd) : 0); }, showInvestigationWnd},
-    {"heirloom", 0, [] { return kOpsRankHandler->hasHeirloom() ? Left(0) : Left(); }, [] { send(GS_OpenServer_RankHeirloom_Req{}); }},
+    {"heirloom", 0, [] { return kOpsRankHandler->hasHeirloom() ? Left(0) : Left(); },
+     [] { send(GS_OpenServer_RankHeirloom_Req{}); }, {}, [] { return kOpsRankHandler->hasHeirloom(); }},
 };
+
+static bool any(std::function<bool()> Activity::*mark) {
+    return std::ranges::any_of(activities, [=](auto& activity) { return activity.*mark && (activity.*mark)(); });
+}
 
 static void refresh(Panel panel) {
     panel.panel("vip").text("name", vipOffer().title);
@@ -92,8 +106,12 @@ static void fold(Panel panel, bool away) {
 
 void showActivities(Panel panel) {
     panel.onTap("vip", [] { vipOffer().open(); });
+    panel.newTag("vip", [] { return vipOffer().common && kNewTagHandler->levelPacks.anyOpen(); });
+    panel.badge("vip", [] { return vipOffer().common && hasRedPoint(ERedPointType::Vip); });
+    panel.badge("unfold", [] { return any(&Activity::waits); });
+    panel.newTag("unfold", [] { return any(&Activity::isNew); });
     for (auto& activity : activities) {
-        panel.onTap(activity.id, activity.open);
+        showWays(panel, std::array{Way{activity.id, activity.open, activity.isNew, activity.waits}});
         if (activity.title) panel.panel(activity.id).text("name", getStringTable(activity.title));
     }
     panel.onTap("fold", [=] { fold(panel, true); });

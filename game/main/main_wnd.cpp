@@ -1,10 +1,13 @@
 #include "game/main/main_wnd.h"
 
 #include "engine/base/device.h"
+#include "engine/base/settings.h"
+#include "engine/channel/channel.h"
 #include "game/city/move_notify.h"
 #include "game/force/force_handler.h"
 #include "game/foundation/message.h"
 #include "game/foundation/self_role.h"
+#include "game/foundation/settings_keys.h"
 #include "game/foundation/time_handler.h"
 #include "game/main/activities.h"
 #include "game/main/head_panel.h"
@@ -28,6 +31,13 @@
 
 constexpr int AllFeatures = 5;  // the role level at which the sides of the screen fill
 
+// One shop wants the rules of the chat to be seen first, once on each device.
+static void openChat() {
+    if (getChannelType() != "onestore" || !qnGameCore::getConfigValue(CONFIG_KEY_FIRST_OPEN_CHAT).empty()) return execLink("chat");
+    qnGameCore::setConfigValue(CONFIG_KEY_FIRST_OPEN_CHAT, "false");
+    showChatRuleWnd();
+}
+
 static const Way ways[] = {
     {"voucher", link("vouchershop"), tag(ENewTagType::VoucherShop)},
     {"rank", link("rank"), tag(ENewTagType::Rank), point(ERedPointType::Rank)},
@@ -35,7 +45,7 @@ static const Way ways[] = {
     {"newFunction", showNewFuncListWnd, {}, [] { return g_Self::kNewFunctions->hasNewFuncNotify(); }},
     {"mail", link("mail"), {}, point(ERedPointType::Mail)},
     {"bag", showBagWnd, tag(ENewTagType::BagBox), point(ERedPointType::Bag)},
-    {"chat", link("chat"), {}, point(ERedPointType::Chat)},
+    {"chat", openChat, {}, point(ERedPointType::Chat)},
     {"operate", showOperateWnd, [] { return g_Self::kOperateHandler->normalRead.hasUnread(); }, point(ERedPointType::Operate)},
     {"holiday", showHolidayWnd, [] { return g_Self::kOperateHandler->holidayRead.hasUnread(); }, point(ERedPointType::Holiday)},
     {"opsRank", showOpsRankTopWnd},

@@ -1,8 +1,9 @@
 #include "game/main/menu_wnd.h"
 
-#include "engine/base/device.h"
-#include "engine/base/settings.h"
 #include "game/foundation/self_role.h"
+#include "game/foundation/web.h"
+#include "game/login/login.h"
+#include "game/login/notice_wnd.h"
 #include "game/main/head_panel.h"
 #include "game/main/main_wnd.h"
 #include "game/main/new_function.h"
@@ -27,7 +28,7 @@ static const Way ways[] = {
     {"miji", link("miji"), {}, point(Red::Miji), EFuncType::Miji},
     {"handbook", showHandbookWnd, {}, point(Red::Handbook)},
     {"community", showCommunityWnd},
-    {"notices", showServerNotice},
+    {"notices", [] { reqNotices(true); }, [] { return g_Login->hasNoticeNewTag(); }},
     {"herosoul", link("herosoul"), tag(Tag::HeroSoul), point(Red::HeroSoul), EFuncType::HeroSoul},
     {"tech", link("tech"), tag(Tag::Tech), point(Red::Tech), EFuncType::Formation},
     {"mowen", link("mowen"), tag(Tag::Mowen), {}, EFuncType::Mowen},
@@ -40,20 +41,15 @@ static const Way ways[] = {
     {"code", showCodeWnd},
 };
 
-// The operator of the game says in the settings where its community meets.
-static void openCommunitySite() {
-    std::string site = qnGameCore::getConfigValue("community_site");
-    if (site.empty()) g_Bubble.bubbleInfo(10274);
-    else openUrl(site + "/community/#/home");
-}
-
 class tzMenuWnd : public qnBaseWnd {
 public:
     tzMenuWnd() : qnBaseWnd("main/menu", {.retain = Retain::Lv3}) {
         showHead(panel("head"));
         money({EMoneyType::Diamond, EMoneyType::Tili});
         showWays(*this, ways);
-        onTap("site", [] { showMessageNewBoxWnd(getStringTable(13084), "", openCommunitySite, getStringTable(10134)); });
+        onTap("site", [] { 
+            showMessageNewBoxWnd(getStringTable(13084), "", [] { openCommunity("/community/#/home"); }, getStringTable(10134));
+        });
     }
     void refresh() {
         auto& holiday = g_Self::kHolidayHandler;
@@ -64,7 +60,10 @@ public:
         panel("overlord").text("name", getFuncNameAndDesc(EFuncType::Overlord).first);
         show("voucher", g_Self::getVipLevel() >= kVipBaseTable->voucherShop.vipOpen);
     }
-    void onShow() override { setMainUIVisible(false); }
+    void onShow() override {
+        reqNotices(false);
+        setMainUIVisible(false);
+    }
     void onHide() override { setMainUIVisible(true); }
 };
 

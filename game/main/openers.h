@@ -8,7 +8,7 @@
 
 inline Opener<> showHeroWnd{"showHeroWnd"}, showBagWnd{"showBagWnd"}, showHandbookWnd{"showHandbookWnd"},
     showCodeWnd{"showCodeWnd"}, showCommunityWnd{"showCommunityWnd"},
-    showServerNotice{"showServerNotice"}, showCombatCollectWnd{"showCombatCollectWnd"};
+    showChatRuleWnd{"showChatRuleWnd"}, showCombatCollectWnd{"showCombatCollectWnd"};
 
 // What comes and goes
 inline Opener<> showOperateWnd{"showOperateWnd"}, showHolidayWnd{"showHolidayWnd"}, showHolidayTaskWnd{"showHolidayTaskWnd"},

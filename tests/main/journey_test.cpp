@@ -1,5 +1,6 @@
 #include "engine/scene/stage.h"
 #include "game/city/city_map.h"
+#include "game/foundation/holdings.h"
 #include "game/foundation/self_role.h"
 #include "game/foundation/state_machine.h"
 #include "tests/login/enroll.h"
@@ -98,4 +99,23 @@ TEST(MainScreen, ANewPlayerLearnsWhatOpensTheArena) {
     EXPECT_EQ(game.top(), "tzLockTipWnd");
     EXPECT_EQ(game.text("passed"), "chap:0/10");
     game.shot("7_locked");
+}
+
+TEST(MainScreen, EachNewFunctionIsAwardedOnce) {
+    Game game({.start = Start::InGame});
+    ASSERT_TRUE(game.until([&] { return game.top() == "tzSubjectWnd"; }));
+    auto& player = game.server().players(g_Login->lastServerId, g_Login->guid).player;
+    for (auto* taken : {&player[g_GameData::FuncAwardInfo].FuncList, &g_GameData::FuncAwardInfo.edit().FuncList})
+        std::erase(*taken, EFuncType::Pata);
+    auto before = getResourceMoneyByType(EMoneyType::Diamond);
+    Windows::hideAll(Windows::find("tzMainWnd"));
+    game.run(0.5);
+    game.tap("newFunction");
+    game.run(0.5);
+    ASSERT_EQ(game.top(), "tzNewFuncWnd");
+    game.tap("get");  // ends the opening
+    EXPECT_FALSE(g_Self::isFuncAwardGetted(EFuncType::Pata));
+    game.tap("get");
+    ASSERT_TRUE(game.until([] { return g_Self::isFuncAwardGetted(EFuncType::Pata); }, 3));
+    EXPECT_EQ(getResourceMoneyByType(EMoneyType::Diamond), before + 100);
 }
