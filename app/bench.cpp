@@ -8,10 +8,12 @@
 #include "engine/base/log.h"
 #include "engine/scene/layout/reader.h"
 #include "engine/scene/stage.h"
-#include "game/city/city_map.h"
+#include "game/connection/ws_msg_handler.h"
+#include "game/foundation/holdings.h"
 #include "game/foundation/state_machine.h"
 #include "game/window/red_point.h"
 #include "game/window/scene.h"
+#include "protocol/building.h"
 
 // A full stage: update and draw submission of one frame, the middle of many.
 static void benchFrame(Client& client) {
@@ -43,26 +45,30 @@ static void benchFrame(Client& client) {
     report("one frame: 2,000 moving sprites, 200 labels, 60 of them changing", times[100], "ms");
 }
 
-// The city while it is dragged about and pinched: the middle one of many frames, and the longest.
+// The main screen with all that lives on it, while the city is dragged and then pinched: whole frames, without waiting for
+// the next one.
 static void benchCity(Client& client) {
-    stage().replace(std::make_unique<GameScene>("bench"));
-    Windows::layer()->adopt(std::make_unique<CityMap>()).anchor = {0, 0};
-    std::vector<double> times;
+    Windows::hideAll(Windows::find("tzMainWnd"));
+    std::vector<double> own, painted;
     for (int frame = -30; frame < 600; ++frame) {
-        if (frame == 0) stage().touchDown(0, {360, 700});
-        if (frame == 300) stage().touchDown(1, {400, 800});
-        if (frame >= 0) stage().touchMove(frame < 300 ? 0 : 1, {360 + 300 * std::sin(frame / 20.f), 700 + 500 * std::sin(frame / 33.f)});
-        client.screen().begin();
+        Point way{260 * std::sin(float(frame) / 20), 300 * std::sin(float(frame) / 33)};
+        if (frame == 0) stage().touchDown(0, {360, 600});
+        if (frame == 300) stage().touchDown(1, {400, 700});
+        if (frame >= 0) stage().touchMove(frame < 300 ? 0 : 1, Point{360, 700} + way);
         auto start = Clock::now();
-        stage().tick(1 / 60.f);
-        stage().draw(client.screen(), client.screen().size());
-        client.screen().end();
-        if (frame >= 0) times.push_back(since(start) - client.screen().counts.painting);
-        if (frame == -30) report("the city's first frame, which draws its pictures", since(start), "ms");
+        client.frame();
+        client.draw();
+        if (frame < 0) continue;
+        painted.push_back(since(start));
+        own.push_back(painted.back() - client.screen().counts.painting);
     }
-    std::ranges::sort(times);
-    report("a frame of the city while it is dragged and pinched", times[300], "ms");
-    report("... the longest of 600", times.back(), "ms");
+    for (int finger : {0, 1}) stage().touchUp(finger, {360, 700});
+    for (auto [times, what] : {std::pair{&own, "a frame of the main screen while the city is dragged and pinched"},
+                               {&painted, "the same with a processor that paints in place of a graphics card"}}) {
+        std::ranges::sort(*times);
+        report(what, (*times)[300], "ms");
+        report("... the longest of 600", times->back(), "ms");
+    }
 }
 
 // From opening to shown, with the pictures that are new on the screen.
@@ -80,15 +86,70 @@ static void benchWindows(Client& client) {
     }
 }
 
+// As a player sees it, on the local server: every frame is drawn.
+static void benchEnter(Client& client) {
+    auto until = [&client](auto is) {
+        while (!is()) {
+            client.frame();
+            client.draw();
+            client.waitForNextFrame();
+        }
+    };
+    until([] { return Windows::find("qnLoginWnd"); });
+    client.logInAsGuest();
+    auto start = Clock::now();
+    Windows::find("qnLoginWnd")->part<Button>("enter").tap();
+    until([] {
+        qnBaseWnd* main = Windows::find("tzMainWnd");
+        return main && !main->isFading();
+    });
+    report("from the tap on Enter to the main screen", since(start), "ms");
+}
+
+// Written, sent, served, sent back, read and applied.
+static void benchMessages() {
+    constexpr int Count = 20000;
+    auto start = Clock::now();
+    for (int i = 0; i < Count; ++i) send(GS_Func_BuildingReport_Req{.BuildingId = 1 + i % 8}, Quiet{});
+    while (g_WsMsgHandler->waiting()) netPoll(0.01);
+    report("messages to the game server and back", Count / since(start), "thousand/s");
+}
+
 // The main screen of a player who has everything.
 static void benchGame(Client& client) {
-    client.enterAsGuest();
     auto run = [&client](double seconds) {
-        for (auto start = Clock::now(); since(start) < seconds * 1000; client.waitForNextFrame()) client.frame(), client.draw();
+        auto start = Clock::now();
+        do {
+            client.waitForNextFrame();
+            client.frame();
+            client.draw();
+        } while (since(start) < seconds * 1000);
     };
     while (!g_GameData::present()) run(0.1);
     run(2);
     report("memory with the main screen open", megabytes(), "MB");
+    std::vector<double> times;
+    for (int frame = 0; frame < 200; ++frame) {
+        client.waitForNextFrame();
+        auto start = Clock::now();
+        client.frame();
+        times.push_back(since(start));
+        client.draw();
+    }
+    std::ranges::nth_element(times, times.begin() + 100);
+    report("updating it for one frame", times[100], "ms");
+
+    Changed changed{.DataChange = DataChange{}};
+    auto& items = changed.DataChange->Item.emplace().Update;
+    auto& heroes = changed.DataChange->Hero.emplace().Update;
+    for (int i = 0; i < 180; ++i) items.push_back({.Id = 10000 + i, .Count = i});
+    auto& owned = *g_GameData::HeroList;
+    heroes.assign(owned.begin(), owned.begin() + std::min<std::size_t>(20, owned.size()));
+    auto changing = Clock::now();
+    applyChange(changed);
+    report("a change of 180 items and 20 heroes, its screens refreshed", since(changing), "ms");
+
+    while (!g_GameStateMachine->isOneSecondPassed()) run(0);  // in any other frame nothing is asked
     auto start = Clock::now();
     for (int i = 0; i < 1000; ++i) g_Self::kRedPointHandler->update(0);
     report("its red points, for each second", since(start), "us");  // a thousand times
@@ -132,10 +193,12 @@ int bench(const Options& options) {
     benchStart();
     {
         Client client({.screen = {.offscreen = true}, .rich = true});
+        benchEnter(client);
         benchGame(client);
-        benchWindows(client);
         benchCity(client);
+        benchWindows(client);
         benchFrame(client);
+        benchMessages();
     }
     return 0;
 }

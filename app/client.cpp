@@ -70,14 +70,20 @@ Client::Client(const ClientOptions& options) : screen_(options.screen) {
     if (!options.idle) g_GameStateMachine->SetState(qnGameCore::isAutopatchEnabled() ? GameState_Login : GameState_Logo);
 }
 
-void Client::enterAsGuest() {
-    auto guest = server_->accounts.makeGuest();
-    auto pass = server_->accounts.enter(EChannelType::visitor, guest.id + ";" + guest.token);
-    g_Login->guid = pass->guid;
-    g_Login->ticket = pass->ticket;
+void Client::logInAsGuest() {
+    if (!server_->accounts.isTicket(g_Login->guid, g_Login->ticket)) {  // else he comes back
+        auto guest = server_->accounts.makeGuest();
+        auto pass = server_->accounts.enter(EChannelType::visitor, guest.id + ";" + guest.token);
+        g_Login->guid = pass->guid;
+        g_Login->ticket = pass->ticket;
+    }
     g_Login->loginChannel = EChannelType::visitor;
     g_Login->selectServerId = g_Login->lastServerId = 1;
     setLoginState(g_Login->bSendLoginServer = true);
+}
+
+void Client::enterAsGuest() {
+    logInAsGuest();
     g_WsMsgHandler->wsUrl = replaceAll(server_->address(), "http:", "ws:") + "/gate";
     g_WsMsgHandler->needLoginReq = true;
     g_WsMsgHandler->wsConnect();

@@ -22,7 +22,8 @@ public:
     void waitForNextFrame();
     Screen& screen() { return screen_; }
     LocalServer& server() { return *server_; }  // the local one
-    void enterAsGuest();                        // past the login screens: for tests and pictures
+    void logInAsGuest();                        // there, without the account windows: for tests and pictures
+    void enterAsGuest();                        // ... and past the first screen
 
 private:
     void takeInput(const Input&);

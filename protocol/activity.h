@@ -1,6 +1,6 @@
 // Activities that are always there, and the events that come and go.
 #pragma once
-#include "protocol/holdings.h"
+#include "protocol/data_change.h"
 
 struct ZhanlingInfo {  // the growth pass
     int Active = 0;
@@ -19,6 +19,16 @@ struct NoviceLoginInfo {
     std::vector<LoginDay> DayList;
     FIELDS(NoviceLoginInfo, DayList)
 };
+struct BubbleGoods {
+    int Id = 0;
+    std::int64_t EndTm = 0;
+    FIELDS(BubbleGoods, Id, EndTm)
+};
+struct BubbleGift {  // what the elf in the city offers
+    int IsOpen = 1;  // 0: no new offers
+    std::optional<BubbleGoods> GoodsItem;
+    FIELDS(BubbleGift, IsOpen, GoodsItem)
+};
 struct DailySignInfo {
     int SignDay = 0;
     FIELDS(DailySignInfo, SignDay)
@@ -28,7 +38,8 @@ struct ActivityInfo {
     std::optional<ZhanlingInfo> Zhanling;
     std::optional<SuperCardInfo> SuperCard;
     std::optional<NoviceLoginInfo> NoviceLogin;
-    FIELDS(ActivityInfo, DailySign, Zhanling, SuperCard, NoviceLogin)
+    std::optional<::BubbleGift> BubbleGift;
+    FIELDS(ActivityInfo, DailySign, Zhanling, SuperCard, NoviceLogin, BubbleGift)
 };
 
 struct OverlordBaseInfo {
@@ -88,3 +99,11 @@ SECTION(OperateLists, OperateInfo)
 SECTION(::OverlordInfo, OverlordInfo)
 SECTION(::BloodyBaseInfo, BloodyBaseInfo)
 SECTION(::OpenServerInfo, OpenServerInfo)
+
+struct GS_OpenServer_RankHeirloom_Req {
+    FIELDS(GS_OpenServer_RankHeirloom_Req)
+};
+struct GS_OpenServer_RankHeirloom_Ack : Changed {
+    ::OpsRankHeirloom OpsRankHeirloom;
+    FIELDS_OF(Changed, GS_OpenServer_RankHeirloom_Ack, OpsRankHeirloom)
+};

@@ -27,4 +27,39 @@ struct GS_Reset_StyleId_Ack {
     FIELDS(GS_Reset_StyleId_Ack, RoleBaseInfo)
 };
 
+struct GS_Reset_HeadId_Req {
+    int HeadId = 0;
+    FIELDS(GS_Reset_HeadId_Req, HeadId)
+};
+struct GS_Reset_HeadId_Ack {
+    ::RoleBaseInfo RoleBaseInfo;
+    FIELDS(GS_Reset_HeadId_Ack, RoleBaseInfo)
+};
+struct GS_Reset_SloganId_Req {
+    int SloganId = 0;
+    FIELDS(GS_Reset_SloganId_Req, SloganId)
+};
+struct GS_Reset_SloganId_Ack {
+    ::RoleBaseInfo RoleBaseInfo;
+    FIELDS(GS_Reset_SloganId_Ack, RoleBaseInfo)
+};
+
+// Turns a thing from the bag into the frame or the style that it stands for.
+struct GS_Bag_HeadFrameActive_Req {
+    int TemplateId = 0;
+    FIELDS(GS_Bag_HeadFrameActive_Req, TemplateId)
+};
+struct GS_Bag_HeadFrameActive_Ack : Changed {
+    std::vector<int> HeadFrameList;
+    FIELDS_OF(Changed, GS_Bag_HeadFrameActive_Ack, HeadFrameList)
+};
+struct GS_Bag_PlayerStyleActive_Req {
+    int TemplateId = 0;
+    FIELDS(GS_Bag_PlayerStyleActive_Req, TemplateId)
+};
+struct GS_Bag_PlayerStyleActive_Ack : Changed {
+    std::vector<int> PlayerStyleList;
+    FIELDS_OF(Changed, GS_Bag_PlayerStyleActive_Ack, PlayerStyleList)
+};
+
 constexpr int RenameDiamonds = 100;  // where the player has no card for it; the first time is free

@@ -6,3 +6,11 @@ struct GS_Game_SyncMsg_Ntf {
     std::vector<int> IdList;
     FIELDS(GS_Game_SyncMsg_Ntf, IdList)
 };
+
+struct GS_Game_Data_Req {  // everything that the player has, anew
+    FIELDS(GS_Game_Data_Req)
+};
+struct GS_Game_Data_Ack {
+    Json GameData;
+    FIELDS(GS_Game_Data_Ack, GameData)
+};

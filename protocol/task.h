@@ -1,6 +1,6 @@
 // Tasks of every kind, and the tracks that lead a new player through his first weeks.
 #pragma once
-#include "protocol/section.h"
+#include "protocol/data_change.h"
 
 struct TaskInfo {
     int TaskType = 0, TaskId = 0, State = 0;  // ECommonState
@@ -39,3 +39,12 @@ struct NoviceTaskInfo {
 SECTION(::PeerageInfo, PeerageInfo)
 SECTION(NoviceTaskInfo, NoviceTask7Info)
 SECTION(NoviceTaskInfo, NoviceTask14Info)
+
+struct GS_Peerage_UpgradeTask_Req {  // claims a task's award
+    int TaskType = 0;
+    FIELDS(GS_Peerage_UpgradeTask_Req, TaskType)
+};
+struct GS_Peerage_UpgradeTask_Ack : Changed {
+    ::PeerageInfo PeerageInfo;
+    FIELDS_OF(Changed, GS_Peerage_UpgradeTask_Ack, PeerageInfo)
+};

@@ -31,3 +31,33 @@ SERVE(GS_Reset_StyleId) {
     player.role().StyleId = req.StyleId;
     ack.RoleBaseInfo = player.role();
 }
+
+SERVE(GS_Reset_HeadId) {
+    need(std::ranges::any_of(player[g_GameData::HeroList], [&](auto& hero) { return hero->HeroBaseInfo.TemplateId == req.HeadId; }) ||
+             req.HeadId == player.role().AvatarId, EErrorCode::NotOwned);
+    player.role().HeadId = req.HeadId;
+    ack.RoleBaseInfo = player.role();
+}
+
+SERVE(GS_Reset_SloganId) {
+    need(qnSloganTable.getRecord(req.SloganId));
+    player.role().SloganId = req.SloganId;
+    ack.RoleBaseInfo = player.role();
+}
+
+static void unlock(Player& player, int props, std::vector<int>& owned, int looks) {
+    player.pay({{EResourceType::Props, props, 1}});
+    if (!std::ranges::count(owned, looks)) owned.push_back(looks);
+}
+SERVE(GS_Bag_HeadFrameActive) {
+    auto& frames = headFrameOfProps[req.TemplateId];
+    need(!frames.empty());
+    unlock(player, req.TemplateId, player[g_GameData::HeadFrameList], frames[0]->id);
+    ack.HeadFrameList = player[g_GameData::HeadFrameList];
+}
+SERVE(GS_Bag_PlayerStyleActive) {
+    auto& styles = playerStyleOfProps[req.TemplateId];
+    need(!styles.empty());
+    unlock(player, req.TemplateId, player[g_GameData::PlayerStyleList], styles[0]->id);
+    ack.PlayerStyleList = player[g_GameData::PlayerStyleList];
+}

@@ -8,7 +8,8 @@ RICH_ROLE(holdings) {
     role.Level = 80;
     role.VipLevel = 8;
     role.FV = 1'234'567;
-    for (auto& row : qnMoneyTable) player.give(EResourceType::Money, row.id, 1'000'000);
+    for (auto& row : qnMoneyTable)
+        if (row.id != EMoneyType::Tili) player.give(EResourceType::Money, row.id, 1'000'000);
     for (auto& row : qnItemTable) player.give(EResourceType::Item, row.id, 50);
     for (auto& row : qnPropsTable) player.give(EResourceType::Props, row.id, 20);
     for (auto& row : qnBoxTable) player.give(EResourceType::Box, row.id, 10);

@@ -2,6 +2,7 @@
 #include "engine/base/clock.h"
 #include "game/tables/hero_tables.h"
 #include "protocol/login.h"
+#include "protocol/sync.h"
 #include "server/players.h"
 #include "server/serve.h"
 
@@ -16,6 +17,8 @@ SERVE(RS_Role_Ready) {
     enterGame(player);
     ack.GameData = fromJson<Json>(player.data.write());
 }
+
+SERVE(GS_Game_Data) { ack.GameData = fromJson<Json>(player.data.write()); }
 
 NEW_ROLE(role) {
     auto& role = player.role();

@@ -24,6 +24,9 @@ struct WarningWatch : testing::EmptyTestEventListener {
     }
 };
 
+// Asked by the leak sanitizer: these two keep until the end what they have read once.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig\nleak:libSDL2\n"; }
+
 int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new WarningWatch);

@@ -33,7 +33,8 @@ static bool takeConversion(std::string_view& text, Conversion& to) {
         rest.remove_prefix(1);
     else
         to.index = 0, rest = text;
-    for (; isOneOf("-+ #0", rest); rest.remove_prefix(1)) to.flags += rest[0];
+    // A blank is no flag: "5% de vida" holds a mere per-cent sign.
+    for (; isOneOf("-+#0", rest); rest.remove_prefix(1)) to.flags += rest[0];
     to.width = takeNumber(rest);
     if (isOneOf(".", rest)) rest.remove_prefix(1), to.precision = takeNumber(rest);
     if (!isOneOf("diuxXoeEfFgGcs", rest)) return false;

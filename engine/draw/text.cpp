@@ -177,10 +177,11 @@ std::string languageFont = "Noto Sans";
 std::map<std::tuple<std::string, float, bool>, Font> fonts;
 
 const Font& fontOf(const TextStyle& style) {
-    float size = std::max(1.f, std::floor(style.size * 2) / 2);  // texts shrink to any size: not a font for each
+    float size = std::clamp(std::floor(style.size * 2) / 2, 1.f, 500.f);  // texts shrink to any size: not a font for each
     Font& font = fonts[{style.font, size, style.bold}];
     if (!font.font) {
-        font.description = pango_font_description_from_string((style.font.empty() ? languageFont : style.font).c_str());
+        font.description = pango_font_description_new();
+        pango_font_description_set_family(font.description, (style.font.empty() ? languageFont : style.font).c_str());
         pango_font_description_set_absolute_size(font.description, size * PANGO_SCALE);
         if (style.bold) pango_font_description_set_weight(font.description, PANGO_WEIGHT_BOLD);
         font.font = pango_context_load_font(pangoContext(), font.description);

@@ -13,6 +13,7 @@ struct WebSocket::Link : std::enable_shared_from_this<Link> {
 
     int id = ++lastId;
     State state = Opening;
+    bool dropped = false;  // what has come already is not told any more
     bool owned = true;
     bool writing = false;
     WebSocketEvents events;
@@ -69,7 +70,7 @@ struct WebSocket::Link : std::enable_shared_from_this<Link> {
             bool binary = stream.got_binary();
             incoming.clear();
             receive();  // first, so that a callback that throws cannot make the line deaf
-            if (owned && state == Open && events.message) events.message(std::move(message), binary);
+            if (owned && state == Open && !dropped && events.message) events.message(std::move(message), binary);
         };
         stream.async_read(incoming, then(take));
     }
@@ -128,7 +129,9 @@ void WebSocket::close() {
 }
 
 void WebSocket::drop() {
-    if (link) link->stream.next_layer().close();
+    if (!link) return;
+    link->dropped = true;
+    link->stream.next_layer().close();
 }
 
 bool WebSocket::isOpen() const { return link && link->state == Link::Open; }

@@ -12,6 +12,7 @@ Stage::~Stage() {
 
 void Stage::replace(std::unique_ptr<Node> scene, float fade, Color through) {
     if (fade > 0 && scene_) {  // the old scene fades out first, then the new one in
+        cancelTouches();
         next_ = std::move(scene);
         fade_ = fadeTime_ = fade;
         fadeColor_ = through;
@@ -32,7 +33,7 @@ void Stage::tick(float dt) {
         fade_ = std::max(0.f, fade_ - dt);
         if (next_ && fade_ <= fadeTime_ / 2) replace(std::move(next_));
     }
-    if (scene_) scene_->tick(dt * timeScale);
+    if (scene_ && !next_) scene_->tick(dt * timeScale);  // one that leaves stands still: what it asks for may be gone
     sweep();
 }
 
@@ -95,7 +96,7 @@ void Stage::keepTouch(int id, Node& keeper) {
 }
 
 void Stage::touchDown(int id, Point at) {
-    if (!touchEnabled || !scene_) return;
+    if (!touchEnabled || !scene_ || next_) return;
     std::erase_if(fingers_, [id](Finger& finger) { return finger.touch.id == id; });
     Finger now{{id, at, at, at}};
     findTaker(*scene_, now.touch, [&](Node& node) {
@@ -133,7 +134,7 @@ void Stage::cancelTouches() {
 }
 
 void Stage::wheel(Point at, float lines) {
-    if (touchEnabled && scene_) findTaker(*scene_, {-1, at, at, at}, [&](Node& node) { return node.onWheel(at, lines); });
+    if (touchEnabled && scene_ && !next_) findTaker(*scene_, {-1, at, at, at}, [&](Node& node) { return node.onWheel(at, lines); });
 }
 
 void Stage::focus(TextTarget* target) {

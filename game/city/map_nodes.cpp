@@ -3,12 +3,13 @@
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/progress.h"
 #include "game/city/city_map.h"
-#include "game/city/hooks.h"
+#include "game/city/marks.h"
 #include "game/foundation/audio.h"
 #include "game/foundation/message.h"
 #include "game/foundation/self_role.h"
 #include "game/tables/audio_define.h"
 #include "game/tables/resource_tables.h"
+#include "game/window/function_lock.h"
 #include "protocol/building.h"
 
 EVENT(Event_BuildingReport_Ack)
@@ -41,7 +42,7 @@ void tzMainMapNode::refresh() {
     if (record.type == EFuncType::Flag) house.hoist(flagPicture());
     auto lock = lockOf(record);
     if (!lock) return;
-    bool closed = cityHooks.isLockNoTip(record.type);
+    bool closed = isLockNoTip(record.type);
     panel_.state("plate", closed ? "locked" : "open");
     if (lock->unlockType == EUnlockType::RoleLevel) {
         panel_.text("level", closed ? getStringTable(10014, lock->unlockVal) : "");
@@ -54,7 +55,7 @@ void tzMainMapNode::refresh() {
     spriteBg->visible = unclockState != Hidden;
     if (unclockState == Built) return house.showHouse();
     if (unclockState == Hidden) return house.showLot();
-    int passed = cityHooks.getCurForceId() - 1, wanted = std::max(1, lock->unlockVal);
+    int passed = g_Progress.getCurForceId() - 1, wanted = std::max(1, lock->unlockVal);
     canBuildingUnclock = passed >= lock->unlockVal;
     house.showSite(std::min(1.f, float(passed) / wanted));
     panel_.state("plate", canBuildingUnclock ? "ready" : "building");
@@ -63,9 +64,9 @@ void tzMainMapNode::refresh() {
 }
 
 void tzMainMapNode::refreshMarks() {
-    bool isNew = unclockState == Built && cityHooks.isNew(record.type);
+    bool isNew = unclockState == Built && isBuildingNew(record.type);
     panel_.show("new", isNew);
-    panel_.show("dot", !isNew && unclockState == Built && cityHooks.hasRedPoint(record.type));
+    panel_.show("dot", !isNew && unclockState == Built && doesBuildingWait(record.type));
 }
 
 bool tzMainMapNode::redPoint() const { return panel_.part("dot").visible; }
@@ -85,7 +86,7 @@ void tzMainMapNode::doClickAction() {
 
 void tzMainMapNode::onClick() {
     if (canBuildingUnclock) return onMainLevelLockClick();
-    if (!cityHooks.isLockAndTip(record.type)) fire(map_.onEnterFeature, record.type);
+    if (!isLockAndTip(record.type)) fire(map_.onEnterFeature, record.type);
 }
 
 void tzMainMapNode::onMainLevelLockClick() {

@@ -7,6 +7,8 @@
 #include "game/foundation/state_machine.h"
 #include "game/foundation/time_handler.h"
 #include "game/tables/player_tables.h"
+#include "game/window/base_wnd.h"
+#include "protocol/activity.h"
 #include "protocol/hero.h"
 
 namespace {
@@ -25,6 +27,7 @@ constexpr float Speed = 50;
 constexpr std::size_t MoveHeroMax = 3;
 
 Point corner(int number) { return {Corners[number - 1].x, tzMainMap::Side - Corners[number - 1].y}; }
+bool isCityAlone() { return Windows::alone("tzMainWnd"); }
 float awhile() { return float(random(3, 15)); }
 
 }
@@ -89,7 +92,7 @@ void tzCityHero::enter(CityHeroState state) {
 // Decides at each corner: a word, a rest, or on to the next one.
 void tzCityHero::walk() {
     int mood = random(1, 300);
-    if (mood >= 160 && mood < 200 && !tipTalk.talking() && cityHooks.isOnlyMainVisible()) tipTalkIntroduce();
+    if (mood >= 160 && mood < 200 && !tipTalk.talking() && isCityAlone()) tipTalkIntroduce();
     if (random(1, 50) < 10) {
         avatar_.setAnimation(ANIMATION_SEQUENCE_IDLE, true);
         return run(sequence(delay(awhile()), call([this] { walk(); })), "walk");
@@ -121,7 +124,7 @@ void tzCityHero::doClickAction() {
 }
 
 void tzCityHero::onTouch() {
-    if (cityHooks.isOnlyMainVisible()) tipTalk.refreshTouchTalk(heroId, ETalkType::Click);
+    if (isCityAlone()) tipTalk.refreshTouchTalk(heroId, ETalkType::Click);
 }
 
 void tzCityHero::tipTalkIntroduce() { tipTalk.refresh(heroId, ETalkType::Introduce); }
@@ -146,15 +149,16 @@ bool tzCityElf::pickTest(Point onMap) const {
 
 void tzCityElf::onTick(float dt) {
     tzCityHero::onTick(dt);
-    bool asks = g_Self::exists() && g_GameStateMachine->isOneSecondPassed();
+    bool asks = g_Self::exists() && g_GameStateMachine && g_GameStateMachine->isOneSecondPassed();
     if (!asks || getCurrStateId() != CityHeroState_IdleWalk) return;
-    double end = tipTalk.offersGift() ? 0 : cityHooks.giftEnd();
-    if (end > g_Self::kTimeHandler->getServerTime()) tipTalk.refreshBubbleGift(end);
+    auto gift = g_GameData::ActivityInfo->BubbleGift.value_or(BubbleGift{});
+    if (tipTalk.offersGift() || !gift.IsOpen || !gift.GoodsItem) return;
+    if (double end = double(gift.GoodsItem->EndTm); end > g_Self::kTimeHandler->getServerTime()) tipTalk.refreshBubbleGift(end);
 }
 
 void tzCityElf::onTouch() {
-    if (tipTalk.offersGift()) return cityHooks.openGift();
-    if (cityHooks.isOnlyMainVisible()) tipTalk.refreshElfTouchTalk(heroId, ETalkType::Click);
+    if (tipTalk.offersGift()) return showActivityBubbleGiftWnd();
+    if (isCityAlone()) tipTalk.refreshElfTouchTalk(heroId, ETalkType::Click);
 }
 
 void tzCityElf::tipTalkIntroduce() { tipTalk.refreshElfTalk(ETalkType::Introduce); }

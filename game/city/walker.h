@@ -3,8 +3,11 @@
 #pragma once
 #include "game/city/map_nodes.h"
 #include "game/foundation/animation.h"
+#include "game/window/openers.h"
 #include "game/window/tip_talk.h"
 #include "protocol/role.h"
+
+inline Opener<> showActivityBubbleGiftWnd{"showActivityBubbleGiftWnd"};  // what the elf offers
 
 enum CityHeroState { CityHeroState_Invalid, CityHeroState_IdleWalk, CityHeroState_Disappear, CityHeroState_Stand };
 

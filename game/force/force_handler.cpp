@@ -2,6 +2,12 @@
 
 #include "engine/base/log.h"
 #include "game/tables/force_tables.h"
+#include "game/window/function_lock.h"
+
+qnForceHandler::qnForceHandler() {
+    g_Progress.isChapterPass = [](int chapter) { return g_Self::kForceHandler && g_Self::kForceHandler->isForcePass(chapter); };
+    g_Progress.getCurForceId = [] { return g_Self::kForceHandler ? g_Self::kForceHandler->getCurForceId() : 1; };
+}
 
 qnForceHandler::Place qnForceHandler::getCurForceLevelId() const {
     if (!g_GameData::present()) return {};

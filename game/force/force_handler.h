@@ -8,6 +8,7 @@ EVENT(Event_Update_Force)
 
 class qnForceHandler : public Handler {
 public:
+    qnForceHandler();
     struct Place {
         int level = 0, chapter = 0;
     };

@@ -14,3 +14,6 @@ void SyncMsg(int requestId) {
 ON_NTF(GS_Game_SyncMsg, [](auto& ntf) {
     for (int id : ntf.IdList) SyncMsg(id);
 })
+
+SYNC(GS_Game_Data)
+ON_ACK(GS_Game_Data, [](auto& ack) { g_GameData::own.read(ack.GameData); })

@@ -10,8 +10,8 @@
 #include "game/foundation/state_machine.h"
 #include "game/login/game_login.h"
 #include "game/login/login.h"
+#include "game/login/login_wnd.h"
 #include "game/main/main_wnd.h"
-#include "game/text/language.h"
 #include "game/window/base_wnd.h"
 
 constexpr int AskAgain = 5;  // seconds
@@ -24,7 +24,7 @@ static const std::vector<std::string>& logingameRes() {
 class tzLoadingWnd : public qnBaseWnd {
 public:
     tzLoadingWnd() : qnBaseWnd("login/loading", {.full = true, .retain = Retain::Lv3, .back = false, .outside = ""}) {
-        picture("logo", isLanguageZh() ? "ui/image/tz_login/logo_s_zh.png" : "ui/image/tz_login/logo_s.png");
+        picture("logo", logoPicture());
     }
     void beginLoad() {
         loaded_.clear();
@@ -43,7 +43,6 @@ public:
             bar("bar", double(loaded_.size()), double(wanted.size()));
         } else {
             loadFinish = true;
-            if (g_GameRole.State == ERoleState::Init) send(RS_Role_Create_Req{}, Quiet{});
             askReady();
         }
     }
@@ -51,6 +50,7 @@ public:
 private:
     void askReady() {
         readySendTm = 0;
+        if (g_GameRole.State == ERoleState::Init && !g_GameData::present()) send(RS_Role_Create_Req{}, Quiet{});
         send(RS_Role_Ready_Req{}, Quiet{});
     }
     bool loadFinish = true;
@@ -70,7 +70,7 @@ ON_ACK(RS_Role_Ready, [](auto& ack) {
     if (!loading || !loading->isShow()) return;  // asked twice, answered twice
     loading->hide();
     g_Self::onAfterEnterGame();
-    showMain();
+    enterMain();
     qnGameCore::setConfigValue(CONFIG_KEY_GUID, g_Login->guid);
     qnChannelUtil::onEnterGame();
 }, Event_Update_RoleReady)

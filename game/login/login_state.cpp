@@ -14,7 +14,9 @@ static std::string told;
 
 class qnLogoWnd : public qnBaseWnd {
 public:
-    qnLogoWnd() : qnBaseWnd("login/logo", {.modal = false, .retain = Retain::Lv3, .back = false, .outside = ""}) {}
+    qnLogoWnd() : qnBaseWnd("login/logo", {.modal = false, .retain = Retain::Lv3, .back = false, .outside = ""}) {
+        picture("layerAlpha", logoPicture());
+    }
     void refresh() {
         root().run(sequence(playTimeline("logo"), call([] { g_GameStateMachine->SetState(GameState_Login); })), "logo");
     }

@@ -30,7 +30,7 @@ constexpr double Hurry = 5;      // seconds for which a tap on Enter waits for t
 class qnLoginWnd : public qnBaseWnd {
 public:
     qnLoginWnd() : qnBaseWnd("login/login", {.modal = false, .retain = Retain::Lv3, .outside = ""}) {
-        picture("logo", isLanguageZh() ? "ui/image/tz_login/logo_s_zh.png" : "ui/image/tz_login/logo_s.png");
+        picture("logo", logoPicture());
         onTap("enter", [this] { onLoginGame(); });
         onTap("server", showServerList);
         onTap("notice", [] { reqNotices(true); });
@@ -135,5 +135,6 @@ private:
     int curStyleId = -1;
     double loginTime = 0, hurry_ = 0;
 };
+const char* logoPicture() { return isLanguageZh() ? "ui/image/tz_login/logo_s_zh.png" : "ui/image/tz_login/logo_s.png"; }
 void showLogin() { openWnd<qnLoginWnd>(); }
 WINDOW(qnLoginWnd, [] { showLogin(); })

@@ -2,3 +2,4 @@
 // once somebody has logged in asks the directory who that is in the game.
 #pragma once
 void showLogin();
+const char* logoPicture();  // the game's name, as the player's language writes it

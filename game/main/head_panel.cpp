@@ -3,10 +3,14 @@
 #include "game/foundation/self_role.h"
 #include "game/foundation/version.h"
 #include "game/tables/player_tables.h"
+#include "game/set/set_wnd.h"
 #include "game/text/formats.h"
+#include "game/window/item_icon.h"
 
 static void refresh(Panel panel) {
     int level = g_Self::getLevel(), vip = g_Self::getVipLevel();
+    panel.picture("portrait", getPlayerHeadIconPath(g_Self::getHeadId()));
+    panel.picture("frame", qnHeadFrameTable[g_Self::getHeadFrameId()].icon);
     panel.text("name", "Lv." + std::to_string(level) + " " + g_Self::getName());
     panel.text("power", foramatCurrency(g_Self::getFightValue()));
     panel.text("vipLevel", "VIP " + std::to_string(vip));
@@ -17,5 +21,7 @@ static void refresh(Panel panel) {
 
 void showHead(Panel panel) {
     refresh(panel);
+    panel.onTap("face", [] { showSetWnd(); });
+    panel.badge("face", ERedPointType::HeadFrame);
     panel.onEvent(Event_Update_BaseInfo, [=] { refresh(panel); });
 }

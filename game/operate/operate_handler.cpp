@@ -8,7 +8,17 @@
 
 static bool isHoliday(const OperateEvent& event) { return event.BaseInfo.Type == EOpeartePlanType::Holiday; }
 
+std::vector<std::string> eventIds(bool holiday) {
+    std::vector<std::string> ids;
+    for (auto& [kind, events] : *g_GameData::OperateInfo)
+        for (auto& event : events)
+            if (isHoliday(event) == holiday && kind != "RechargeGiftList") ids.push_back(event.BaseInfo.UUID);
+    return ids;
+}
+
 void qnOperateHandler::onAfterEnterGame() {
+    normalRead.load();
+    holidayRead.load();
     auto gifts = g_GameData::OperateInfo->find("RechargeGiftList");
     if (gifts == g_GameData::OperateInfo->end()) return;
     auto add = [this](auto& awards) {

@@ -3,9 +3,12 @@
 #include "game/foundation/event.h"
 #include "game/foundation/handler.h"
 #include "game/tables/getway.h"
+#include "game/window/new_tag.h"
 #include "protocol/activity.h"
 
 EVENT(Event_Update_Operate)
+
+std::vector<std::string> eventIds(bool holiday);
 
 class qnOperateHandler : public Handler {
 public:
@@ -14,6 +17,9 @@ public:
     bool hasNewServerOperate() const;
     double getSuperCardEndTm() const;  // 0: there is none
     const OperateEvent* live(const std::string& kind, bool holiday = false) const;  // the first one now, or null
+
+    ReadList normalRead{"_normalActUUIDList", [] { return eventIds(false); }},  // the events that the player has looked at
+        holidayRead{"_holidayActUUIDList", [] { return eventIds(true); }};
 
 private:
     PlayerWays ways_;  // what is sold in recharge gifts

@@ -1,6 +1,9 @@
 #include "game/rank/ops_rank_handler.h"
 
+#include "game/foundation/message.h"
 #include "game/foundation/time_handler.h"
+
+ON_ACK(GS_OpenServer_RankHeirloom, PUT_IN(OpenServerInfo, OpsRankHeirloom), change)
 
 std::int64_t tzOpsRankHandler::getNearSettleTm() const {
     std::int64_t next = 0;

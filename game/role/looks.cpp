@@ -88,3 +88,14 @@ static void wear(const auto& ack) {
 }
 ON_ACK(GS_Reset_HeadFrameId, [](auto& ack) { wear(ack); })
 ON_ACK(GS_Reset_StyleId, [](auto& ack) { wear(ack); })
+ON_ACK(GS_Reset_HeadId, [](auto& ack) { g_Self::updateBaseInfo(ack.RoleBaseInfo); })
+ON_ACK(GS_Reset_SloganId, [](auto& ack) { g_Self::updateBaseInfo(ack.RoleBaseInfo); })
+
+ON_ACK(GS_Bag_HeadFrameActive, [](auto&, auto& req) {
+    auto& frames = headFrameOfProps[req.TemplateId];
+    if (!frames.empty() && !g_Self::isHeadFrameUnLocker(frames[0]->id)) showActiveWnd(req.TemplateId);
+}, PUT(HeadFrameList), change, Event_Bag_HeadFrameActive_Ack)
+ON_ACK(GS_Bag_PlayerStyleActive, [](auto&, auto& req) {
+    auto& styles = playerStyleOfProps[req.TemplateId];
+    if (!styles.empty() && !g_Self::isStyleUnLocker(styles[0]->id)) showActiveWnd(req.TemplateId, true);
+}, PUT(PlayerStyleList), change, Event_Bag_PlayerStyleActive_Ack)

@@ -3,12 +3,15 @@
 #include "game/foundation/version.h"
 #include "game/tables/table.h"
 #include "protocol/enums.h"
+#include "protocol/holdings.h"
 
 struct FunctionRow {
     int id = 0, unlockType = 0, unlockVal = 0, showTime = 0;  // EFuncType, EUnlockType, EFunShowTime
     TextKey name, functionDesc;
     std::string linkUrl, bannerPath;
-    FIELDS(FunctionRow, id, unlockType, unlockVal, showTime, name, functionDesc, linkUrl, bannerPath)
+    PicturePath icon = "icon/unlock";
+    AwardList awardList;  // once, when it has opened
+    FIELDS(FunctionRow, id, unlockType, unlockVal, showTime, name, functionDesc, linkUrl, bannerPath, icon, awardList)
     bool kept() const;
     std::string getUnlockDesc() const;       // "Complete chapter 3"
     std::string getUnlockShortDesc() const;  // "Chapter 3"

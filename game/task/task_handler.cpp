@@ -1,7 +1,10 @@
 #include "game/task/task_handler.h"
 
+#include "game/foundation/message.h"
 #include "game/tables/progress_tables.h"
 #include "protocol/enums.h"
+
+ON_ACK(GS_Peerage_UpgradeTask, change, PUT(PeerageInfo), Event_Peerage_Data_Ack)
 
 // The tasks that lead to the next title, or null while nobody knows them.
 static const std::vector<TaskInfo>* tasks() {

@@ -109,6 +109,14 @@ qnBaseWnd* Windows::find(std::string_view name) {
 
 qnBaseWnd* Windows::top() { return now_ && !now_->shown_.empty() ? now_->shown_.back() : nullptr; }
 
+bool Windows::alone(std::string_view name) { return now_ && now_->shown_.size() == 1 && top()->winName() == name; }
+
+void Windows::hideAll(const qnBaseWnd* but) {
+    auto windows = now_ ? now_->shown_ : std::vector<qnBaseWnd*>{};
+    for (auto wnd = windows.rbegin(); wnd != windows.rend(); ++wnd)
+        if (*wnd != but) (*wnd)->hide();
+}
+
 qnBaseWnd& Windows::insert(std::unique_ptr<qnBaseWnd> wnd, std::string name) {
     wnd->root().id = std::move(name);
     wnd->windows_ = this;

@@ -84,6 +84,8 @@ public:
 
     static qnBaseWnd* find(std::string_view name);  // findExistWin
     static qnBaseWnd* top();                        // the one shown last
+    static bool alone(std::string_view name);       // that window is shown, and no other
+    static void hideAll(const qnBaseWnd* but = nullptr);
     static Node* layer() { return now_ ? &now_->layer_ : nullptr; }  // in design units; windows lie there
     static void clickBack();  // the back key: for the top window alone, never for one below
     static inline std::function<bool()> isGuiding = [] { return false; };  // the tutorial keeps the player where he is

@@ -4,6 +4,7 @@
 //     static const bool opens = showAwardTip.by([](int type, int id) { openWnd<tzAwardTipWnd>(type, id); });
 #pragma once
 #include "engine/base/log.h"
+#include "game/window/bubble.h"
 #include "protocol/hero.h"
 
 class Node;
@@ -14,9 +15,11 @@ struct Opener {
     void (*open)(Values...) = nullptr;
 
     bool by(void (*f)(Values...)) { return (open = f); }
+    explicit operator bool() const { return open; }
     void operator()(Values... values) const {
-        if (open) open(std::move(values)...);
-        else warning("%s: there is no such window", name);
+        if (open) return open(std::move(values)...);
+        echoInfo("%s: there is no such window yet", name);
+        g_Bubble.bubbleInfo(10274);  // "Coming soon"
     }
 };
 

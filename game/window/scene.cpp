@@ -5,6 +5,8 @@
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/skeleton.h"
 #include "engine/scene/stage.h"
+#include "game/foundation/self_role.h"
+#include "game/foundation/time_handler.h"
 
 constexpr int AboveAll = 1 << 30;
 
@@ -38,7 +40,10 @@ void GameScene::resize() {
 }
 
 void GameScene::onEnter() {
-    stage().onAnyTouch = [this](const Touch& touch) { sparkle(touch.position); };
+    stage().onAnyTouch = [this](const Touch& touch) {
+        sparkle(touch.position);
+        if (g_Self::exists()) g_Self::state().lastTouchTm = g_Self::kTimeHandler->getServerTime();
+    };
 }
 void GameScene::onExit() { stage().onAnyTouch = nullptr; }
 

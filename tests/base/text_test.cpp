@@ -75,6 +75,7 @@ TEST(Text, templatesFitAnyValues) {
     EXPECT_EQ(format("%2$s %1$s %s", "a", "b"), "b a a");
     EXPECT_EQ(format("%d|%s|%s|%s|%x", "12", 3.0, 2.5, true, -1), "12|3|2.5|true|ffffffffffffffff");
     EXPECT_EQ(format("%d %s %n %", "none"), "0  %n %");
+    EXPECT_EQ(format("5% de %d", 7), "5% de 7");
     EXPECT_EQ(format("%9$s%99999999999999999999$s%5s|%-5s|%.1s", "a", "é", "éa"), "    a|é    |é");
     EXPECT_EQ(format("%99999d", 1).size(), 99u);
     EXPECT_EQ(format("%.99999f", 1e300).size(), 301u + 1 + 99);

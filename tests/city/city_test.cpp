@@ -3,6 +3,9 @@
 #include "game/city/hooks.h"
 #include "game/city/move_notify.h"
 #include "game/foundation/message.h"
+#include "game/foundation/self_role.h"
+#include "game/window/function_lock.h"
+#include "game/window/red_point.h"
 #include "protocol/hero.h"
 #include "tests/expect.h"
 
@@ -11,16 +14,17 @@ namespace {
 class CityTest : public testing::Test {
 protected:
     CityTest() {
-        cityHooks.getCurForceId = [this] { return chapter; };
-        cityHooks.isLockNoTip = cityHooks.isLockAndTip = [this](int function) {
-            auto lock = qnFunctionUnlockTable.getRecord(function);
-            return !lock || (lock->unlockType == EUnlockType::MainLevel && lock->unlockVal >= chapter);
-        };
+        g_Self::create();
+        g_GameData::RoleBaseInfo.edit().Level = 80;
+        g_Progress.getCurForceId = [this] { return chapter; };
+        g_Progress.isChapterPass = [this](int passed) { return passed < chapter; };
         g_gameRoad = [this](Request request) { sent.push_back(request.text); };
     }
     ~CityTest() override {
         stage().replace(nullptr);
         cityHooks = {};
+        g_Progress = {};
+        g_Self::free();
         g_gameRoad = nullptr;
         g_GameData::own.clear();
     }
@@ -149,9 +153,9 @@ TEST_F(CityTest, HeroesWalkTheStreets) {
 }
 
 TEST_F(CityTest, ArrowsPointOutOfSight) {
-    built({8, 12});
+    built({8, 12, 15});
     chapter = 7;  // the trials can be built
-    cityHooks.hasRedPoint = [](int function) { return function == EFuncType::Train; };
+    g_Self::kRedPointHandler->setStateValue(ERedPointType::Bgz, true);
     auto& map = open();
     auto& marks = map.overlay().add<tzMainMoveNotify>(map);
     Node &arrow = *marks.find("arrow"), &hammer = *marks.find("hammer");
@@ -164,8 +168,8 @@ TEST_F(CityTest, ArrowsPointOutOfSight) {
         std::optional<float> hammer;  // its x
     };
     const Case cases[] = {
-        {"the training ground lies to the right", {900, 900}, Point{view.width - 50, 0}, 90, {}},
-        {"everything lies to the right", {0, 900}, Point{view.width - 50, 0}, 90, view.width - 45},
+        {"the harbour lies to the lower right", {900, 900}, Point{view.width - 50, 0}, 135, {}},
+        {"everything lies to the right", {0, 900}, Point{view.width - 50, 0}, 135, view.width - 45},
         {"the trials lie to the left", {1800, 900}, {}, 0, 45.f},
     };
     for (auto& [what, middle, at, turn, hammerX] : cases) {

@@ -31,7 +31,8 @@ struct Connection : testing::Test {
 };
 
 TEST_F(Connection, EveryFaultOfTheLineEndsInOneAnswer) {
-    for (auto fault : {Fault::None, Fault::Late, Fault::Twice, Fault::Drop, Fault::Lose}) {
+    expectWarning("");
+    for (auto fault : {Fault::None, Fault::Late, Fault::Wrong, Fault::Twice, Fault::Drop, Fault::Lose}) {
         SCOPED_TRACE(int(fault));
         before = gold(), answers = 0;
         game.server().faults.next("GS_Test_Earn", fault, 3);
@@ -57,4 +58,22 @@ TEST_F(Connection, ComesBackAfterACut) {
         EXPECT_EQ(answers, 2);
         EXPECT_EQ(g_GameStateMachine->getCurrStateId(), GameState_Main);
     }
+}
+
+// Whatever breaks on the way in, a second tap at most gets the player there.
+TEST(WayIn, IsThereAfterEveryFault) {
+    for (auto message : {"US_User_Ready", "GL_Game_Login", "RS_Role_Create", "RS_Role_Ready"})
+        for (auto fault : {Fault::Late, Fault::Wrong, Fault::Twice, Fault::Never, Fault::Drop, Fault::Lose}) {
+            SCOPED_TRACE(std::string(message) + " " + std::to_string(fault));
+            Game game;
+            game.client.logInAsGuest();
+            Windows::top()->hide();
+            game.run(1);
+            game.server().faults.next(message, fault, 3);
+            if (fault == Fault::Wrong && !std::string_view(message).starts_with("US_")) expectWarning("");
+            auto inGame = [] { return Windows::find("tzMainWnd"); };
+            game.tap("qnLoginWnd.enter");
+            if (!game.until(inGame, 25)) game.tap("qnLoginWnd.enter");
+            EXPECT_TRUE(game.until(inGame, 25));
+        }
 }

@@ -1,6 +1,9 @@
 // From the start of the client into the game, and every way out of it.
 #include "engine/base/device.h"
+#include "engine/base/log.h"
+#include "engine/base/settings.h"
 #include "engine/channel/channel.h"
+#include "game/connection/http_msg_handler.h"
 #include "game/connection/ws_msg_handler.h"
 #include "game/foundation/self_role.h"
 #include "game/foundation/state_machine.h"
@@ -47,6 +50,24 @@ TEST(Journey, ANewPlayerEntersAndComesBackWithOneTap) {
     ASSERT_TRUE(game.until([] { return !g_Login->guid.empty(); }));
     game.run(1);
     enterGame(game);
+}
+
+TEST(Journey, NoSecretStandsInTheLog) {
+    qnGameCore::setConfigValue("app_secret", "0123456789abcdef0123456789abcdef");
+    std::string log;
+    auto watch = std::exchange(g_onLog, nullptr);
+    g_onLog = [&](std::string_view line) { log += line, watch(line); };
+    {
+        Game game;
+        enroll(game);
+        enterGame(game);
+        for (auto& secret : {std::string("dawn blade"), g_Login->ticket, getUserToken(), appSecret()}) {
+            ASSERT_FALSE(secret.empty());
+            EXPECT_EQ(log.find(secret), log.npos) << secret;
+        }
+    }
+    g_onLog = watch;
+    qnGameCore::setConfigValue("app_secret", "");
 }
 
 TEST(Journey, AHastyPlayerNeedNotTapAgain) {

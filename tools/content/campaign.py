@@ -296,7 +296,14 @@ PLACES |= {
 
 
 def scenes():
-    table("tz_sceneCsv", "id,bg,path=backdrop", [[id, place] for id, place in sorted(PLACES.items())])
+    motes = {"snow": "bingchuan", "fire": "rongyan", "forest": "senlin", "field": "maitian", "city": "maitian",
+             "desert": "shamo", "sea": "haian"}  # what drifts in the air there: flakes, sparks, leaves, dust
+
+    def drift(place):
+        return "ui_bg_" + next((mote for word, mote in motes.items() if word in place), "guang")
+
+    table("tz_sceneCsv", "id,bg,spinePath,sequenceName=animation,zorder=1,path=backdrop",
+          [[id, place, drift(place)] for id, place in sorted(PLACES.items())])
     # What is fought where, and the chapter after which it can be skipped. The numbers are those of battle records.
     fights = {  # the function that it belongs to, the chapter, and the scenes
         2: (45, 2, [10, 133]), 3: (3, 12, [12, 14]), 7: (7, 9, [113, 114, 139]), 12: (41, 3, [10]), 13: (42, 3, [7]),

@@ -81,15 +81,14 @@ def common():
               (5, "04-01", "04-14"), (6, "05-01", "05-10"), (7, "06-01", "06-08"), (8, "06-18", "06-30"),
               (9, "09-15", "09-30"), (10, "10-20", "11-03"), (11, "11-20", "11-30"), (12, "12-15", "12-31")]
     servers = {"startServer": 1, "endServer": 9999}
-    notices = [(2026, "backdrop/field_snow", 13107, 13079),
-               (2025, "backdrop/arena_dusk", 0, 13080)]  # one still to be seen, one over
+    notices = [("2025", "2029", "banner/field_day/🏵️", 13107, 13079), ("2025", "2029", "banner/arena_dusk/🏆", 10108, 13080),
+               ("2024", "2025", "banner/city_day/🎪", 13119, 13080)]  # the last one is over
     settings(
         "tz_subjectJson", {
             "list": [{
-                "spritePath": picture, "startTime": f"{year}-01-01 00:00:00",
-                "endTime": f"{year + 3}-01-01 00:00:00" if year > 2025 else f"{year}-12-31 00:00:00",
+                "spritePath": picture, "startTime": f"{start}-01-01 00:00:00", "endTime": f"{end}-01-01 00:00:00",
                 **servers, "stringTableId": title, "descStringTableId": text
-            } for year, picture, title, text in notices], "holidaylist": [{
+            } for start, end, picture, title, text in notices], "holidaylist": [{
                 "startTime": f"{year}-{start} 12:00:00", "endTime": f"{year}-{end} 12:00:00",
                 **servers, "holidayCsvId": id
             } for year in (2026, 2027, 2028) for id, start, end in feasts]

@@ -196,9 +196,9 @@ Box::Wish Box::content(int axis) {
         }
         all.least = all.wanted;
     } else if (axis == 0 && flow == Grid) {
-        std::size_t count = columns ? columns : slots_.size();
+        std::size_t count = columns > 0 ? columns : slots_.size();
         all.wanted = most.wanted * count + gaps(count);
-        if (columns) all.least = most.least * count + gaps(count);
+        if (columns > 0) all.least = most.least * count + gaps(count);
     } else if (axis == along() && flow != Stack) {
         all = {sum.wanted + gaps(slots_.size()), wrap ? most.least : sum.least + gaps(slots_.size())};
     }
@@ -228,7 +228,7 @@ void Box::breakLines(float room) {
         ask(slot, 0);
         cell = std::max(cell, slot.wish.wanted);
     }
-    std::size_t most = columns ? columns : std::max(1, int((room + gap) / std::max(1.f, cell + gap)));
+    std::size_t most = columns > 0 ? columns : std::max(1, int((room + gap) / std::max(1.f, cell + gap)));
     if (flow == Grid) {
         float widest = (room - gap * (most - 1)) / most;
         if (greedy(0) || cell > widest) cell = widest;

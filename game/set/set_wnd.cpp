@@ -1,0 +1,64 @@
+#include "game/set/set_wnd.h"
+
+#include "engine/base/settings.h"
+#include "engine/scene/slider.h"
+#include "game/foundation/audio.h"
+#include "game/foundation/message.h"
+#include "game/foundation/self_role.h"
+#include "game/foundation/settings_keys.h"
+#include "game/login/login.h"
+#include "game/main/head_panel.h"
+#include "game/main/openers.h"
+#include "game/set/languages.h"
+#include "game/text/formats.h"
+#include "game/window/base_wnd.h"
+#include "protocol/login.h"
+
+class tzSetWnd : public qnBaseWnd {
+public:
+    tzSetWnd() : qnBaseWnd("set/settings", {.retain = Retain::Lv3}) {
+        showHead(panel("head"));
+        onTap("face", nullptr);  // he is here already
+        onTap("sound", [this] { selectTab(ESetTab::Music); });
+        onTap("code", showCodeWnd);
+        onTap("logout", [] { send(GL_Game_LoginOut_Req{}); });
+        onTap("close", [this] { close(); });
+        volume("music", CONFIG_KEY_MUSIC_VALUE, &qnAudioSystem::setMusicVolume);
+        volume("effects", CONFIG_KEY_EFFECT_VALUE, &qnAudioSystem::setEffectVolume);
+        showLanguages(panel("languages"), [this] { hide(); });
+    }
+    void refresh(ESetTab tab, bool fromMenu) {
+        isFromMenu = fromMenu;
+        text("playerId", format("ID %s", g_Self::getPlayerId()));
+        text("server", setServerString(g_Login->lastServerId));
+        selectTab(tab);
+    }
+
+private:
+    void selectTab(ESetTab tab) {
+        currTab = tab;
+        bool sound = tab == ESetTab::Music;
+        show("info_page", !sound);
+        show("music_page", sound);
+        say("title", sound ? 11603 : 11604);
+    }
+    void close() {
+        if (isFromMenu || currTab == ESetTab::Info) hide();
+        else selectTab(ESetTab::Info);
+    }
+    void volume(std::string_view id, const std::string& key, void (qnAudioSystem::*set)(float)) {
+        auto& slider = part<Slider>(id);
+        std::string kept = qnGameCore::getConfigValue(key);
+        slider.setValue(kept.empty() ? 100 : float(tonumber(kept)));
+        slider.onChange = [=](float value) {
+            if (g_Audio) (g_Audio.get()->*set)(value / 100);
+            qnGameCore::setConfigValue(key, int(std::ceil(value)));
+        };
+    }
+
+    ESetTab currTab = ESetTab::Info;
+    bool isFromMenu = false;
+};
+
+void showSetWnd(ESetTab tab, bool isFromMenu) { openWnd<tzSetWnd>(tab, isFromMenu); }
+WINDOW(tzSetWnd, [] { showSetWnd(); })
