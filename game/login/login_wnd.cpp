@@ -7,6 +7,7 @@
 #include "game/account/sdk_account_wnd.h"
 #include "game/channel/login_bridge.h"
 #include "game/channel/report.h"
+#include "game/foundation/audio.h"
 #include "game/foundation/message.h"
 #include "game/foundation/settings_keys.h"
 #include "game/foundation/version.h"
@@ -56,6 +57,7 @@ public:
     }
 
     void onShow() override {
+        g_Audio->playSound("audio/sound/tz_rise_normal.mp3");
         qnGameCore::setConfigValue("playformType", g_Login->platform = g_playformType);
         refreshAccountInfo();
         refreshServer();

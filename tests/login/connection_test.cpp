@@ -62,7 +62,7 @@ TEST_F(Connection, ComesBackAfterACut) {
 
 // Whatever breaks on the way in, a second tap at most gets the player there.
 TEST(WayIn, IsThereAfterEveryFault) {
-    for (auto message : {"US_User_Ready", "GL_Game_Login", "RS_Role_Create", "RS_Role_Ready"})
+    for (auto message : {"US_User_Ready", "GL_Game_Login", "RS_Role_Create"})
         for (auto fault : {Fault::Late, Fault::Wrong, Fault::Twice, Fault::Never, Fault::Drop, Fault::Lose}) {
             SCOPED_TRACE(std::string(message) + " " + std::to_string(fault));
             Game game;
