@@ -181,7 +181,7 @@ bool Button::onTouchBegan(const Touch& touch) {
     held_ = 0;
     next_ = FirstRepeat;
     repeated_ = 0;
-    spent_ = false;
+    spent_ = !isMeant();
     press(true);
     report("down");
     return true;
@@ -202,7 +202,7 @@ void Button::onTouchEnded(const Touch& touch) {
     finger_ = -1;
     bool taps = pressed_ && !spent_;
     press(false);
-    if (!taps || !isMeant()) return report("up");
+    if (!taps) return report("up");
     lastTap = {this, title(), touch.position, getGlobalTime()};
     tap();
     if (lastTap.button) lastTap.title = lastTap.button->title();

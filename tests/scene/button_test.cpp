@@ -98,6 +98,7 @@ TEST_F(ButtonTest, LetsTouchesThroughWhenAsked) {
     tap(button);
     EXPECT_EQ(std::pair(taps, covered), std::pair(0, 1));
     cover.swallows = false;
+    Button::forgetLastTap();
     tap(button);
     EXPECT_EQ(std::pair(taps, covered), std::pair(1, 2));
 }
