@@ -71,19 +71,26 @@ static void benchCity(Client& client) {
     }
 }
 
-// From opening to shown, with the pictures that are new on the screen.
+// From opening to shown: the first time with reading its layout, later the middle one of many.
 static void benchWindows(Client& client) {
-    auto rows = parseLayout(R"(<window title="Bench"><column repeat="10">
-        <row><image picture="icon/gift"/><label text="Heroes"/><toggle/><button style="green" text="Claim"/></row>
-        </column></window>)", "bench");
-    for (const char* which : {"first", "second", "third"}) {
+    stage().replace(std::make_unique<GameScene>("bench"));
+    client.draw();
+    ElementRef layout;
+    std::vector<double> times;
+    for (int i = 0; i < 40; ++i) {
         auto start = Clock::now();
-        Node& window = Windows::layer()->adopt(makeLayout(rows));
+        if (!layout) layout = parseLayout(R"(<window title="Bench"><column repeat="10">
+            <row><image picture="icon/gift"/><label text="Heroes"/><toggle/><button style="green" text="Claim"/></row>
+            </column></window>)", "bench");
+        Node& window = Windows::layer()->adopt(makeLayout(layout));
         stage().tick(0);
         client.draw();
-        report(format("a window of 40 controls, opened for the %s time", which), since(start) - client.screen().counts.painting, "ms");
+        times.push_back(since(start) - client.screen().counts.painting);
         window.remove();
     }
+    report("a window of 40 controls, opened for the first time", times[0], "ms");
+    std::ranges::nth_element(times, times.begin() + 20);
+    report("... and again", times[20], "ms");
 }
 
 // As a player sees it, on the local server: every frame is drawn.
@@ -127,6 +134,7 @@ static void benchGame(Client& client) {
     };
     while (!g_GameData::present()) run(0.1);
     run(2);
+    while (!g_GameStateMachine->isOneSecondPassed()) client.frame();
     report("memory with the main screen open", megabytes(), "MB");
     std::vector<double> times;
     for (int frame = 0; frame < 200; ++frame) {

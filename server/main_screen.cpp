@@ -24,8 +24,10 @@ RICH_ROLE(mainScreen) {
     player[g_GameData::BloodyBaseInfo] = {now - Day, now + 6 * Day, now + 5 * Day};
     player[g_GameData::ActivityInfo].SuperCard = SuperCardInfo{.EndTm = now + 11 * Day};
     if (auto& gifts = goodsOfType[EGoodsType::Gift]; !gifts.empty())
-        player[g_GameData::VipShopInfo].GiftShop = {{.GoodsId = gifts.front()->goodsId, .Price = 4.99, .ExpireTm = now + Hour / 2}};
-    player[g_GameData::OperateInfo]["PrayLanternList"] = {{{"lantern", EOpeartePlanType::Holiday, now - Day, now + 6 * Day}}};
+        player[g_GameData::VipShopInfo].GiftShop = {
+            {.GoodsId = gifts.front()->goodsId, .Price = 4.99, .ExpireTm = now + Hour / 2}};
+    player[g_GameData::OperateInfo]["PrayLanternList"] = {
+        {{"lantern", EOpeartePlanType::Holiday, now - Day, now + 6 * Day}}};
     player[g_GameData::OpenServerInfo] = {.OpsRankBasicList = {{now + 30 * Hour}}, .OpsRankEndTm = now + 3 * Day};
 
     auto& peerage = player[g_GameData::PeerageInfo];
@@ -33,6 +35,7 @@ RICH_ROLE(mainScreen) {
     peerage.UpgradeTask.emplace();
     for (auto row : tasksOfPeerage[3]) {
         int target = row->targetM ? row->targetM : row->targetN;
-        peerage.UpgradeTask->push_back({.TaskType = row->type, .TaskId = row->id, .Reach = target / 2, .Target = target});
+        peerage.UpgradeTask->push_back(
+            {.TaskType = row->type, .TaskId = row->id, .Reach = target / 2, .Target = target});
     }
 }

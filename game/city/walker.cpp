@@ -153,7 +153,8 @@ void tzCityElf::onTick(float dt) {
     if (!asks || getCurrStateId() != CityHeroState_IdleWalk) return;
     auto gift = g_GameData::ActivityInfo->BubbleGift.value_or(BubbleGift{});
     if (tipTalk.offersGift() || !gift.IsOpen || !gift.GoodsItem) return;
-    if (double end = double(gift.GoodsItem->EndTm); end > g_Self::kTimeHandler->getServerTime()) tipTalk.refreshBubbleGift(end);
+    if (double end = double(gift.GoodsItem->EndTm); end > g_Self::kTimeHandler->getServerTime())
+        tipTalk.refreshBubbleGift(end);
 }
 
 void tzCityElf::onTouch() {

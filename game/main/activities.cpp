@@ -32,7 +32,8 @@ static VipOffer vipOffer() {
     if (kVipHandler->isVipCardExpire(EVipCard::Month) || kVipHandler->isVipCardExpire(EVipCard::Week))
         return {getStringTable(11904), [] { showVipWnd("twoCard"); }};
     if (!kActivityHandler->isZhanlingActive()) return {getStringTable(11106), [] { execLink("upgrade"); }};
-    if (!kOverlordHandler->isOverlordActive()) return {getFuncNameAndDesc(EFuncType::Overlord).first, [] { execLink("overlord"); }};
+    if (!kOverlordHandler->isOverlordActive())
+        return {getFuncNameAndDesc(EFuncType::Overlord).first, [] { execLink("overlord"); }};
     return {getStringTable(13132), [] { execLink("vip"); }, true};
 }
 
@@ -72,15 +73,25 @@ static const Activity activities[] = {
     {"superCard", 0, [] { return whileLeft(until(kOperateHandler->getSuperCardEndTm())); }, showOperateSuperCardWnd,
      [] { return isUnread("SuperCardList"); }, [] { return kActivityHandler->hasSuperCardGift(); }},
     {"noviceTask7", 0, [] { return whileLeft(kNoviceTaskHandler->getNoviceTask7LeftTime()); },
-     [] { send(GS_NoviceTask7_Data_Req{.open = true}); }, tag(ENewTagType::NoviceTask7), point(ERedPointType::NoviceTask7)},
+     [] { send(GS_NoviceTask7_Data_Req{.open = true}); }, tag(ENewTagType::NoviceTask7),
+     point(ERedPointType::NoviceTask7)},
     {"noviceTask14", 0, [] { return whileLeft(kNoviceTaskHandler->getNoviceTask14LeftTime()); },
-     [] { send(GS_NoviceTask14_Data_Req{.open = true}); }, tag(ENewTagType::NoviceTask14), point(ERedPointType::NoviceTask14)},
-    {"bloody", 13109, [] { return kBloodyHandler->isBloodyShow() ? until(double(g_GameData::BloodyBaseInfo->SettleTm)) : Left(); },
-     link("bloody"), {}, point(ERedPointType::Bloody)},
+     [] { send(GS_NoviceTask14_Data_Req{.open = true}); }, tag(ENewTagType::NoviceTask14),
+     point(ERedPointType::NoviceTask14)},
+    {"bloody",
+     13109,
+     [] { return kBloodyHandler->isBloodyShow() ? until(double(g_GameData::BloodyBaseInfo->SettleTm)) : Left(); },
+     link("bloody"),
+     {},
+     point(ERedPointType::Bloody)},
     {"holidayTask", 13110, holidayTask, showHolidayTaskWnd, [] { return isUnread("HolidayTaskList"); }},
     {"investigation", 13111, [] { return whileLeft(getLevel() >= 20 ? until(SurveyEnd) : 0); }, showInvestigationWnd},
-    {"heirloom", 0, [] { return kOpsRankHandler->hasHeirloom() ? Left(0) : Left(); },
-     [] { send(GS_OpenServer_RankHeirloom_Req{}); }, {}, [] { return kOpsRankHandler->hasHeirloom(); }},
+    {"heirloom",
+     0,
+     [] { return kOpsRankHandler->hasHeirloom() ? Left(0) : Left(); },
+     [] { send(GS_OpenServer_RankHeirloom_Req{}); },
+     {},
+     [] { return kOpsRankHandler->hasHeirloom(); }},
 };
 
 static bool any(std::function<bool()> Activity::*mark) {

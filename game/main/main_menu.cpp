@@ -28,13 +28,22 @@ static bool isNew(std::initializer_list<int> tags) {
     return std::ranges::any_of(tags, [](int tag) { return g_Self::kNewTagHandler->isNewTag(tag); });
 }
 
-static const Way tabs[] = {  // in the order of EMainMenuTab
-    {"force", link("force"), [] { return isNew({New::Elite, New::TrialBoss}); }, point(ERedPointType::Force)},
+static const Way tabs[] = {
+    // in the order of EMainMenuTab
+    {"force", link("force"),
+     [] {
+         return isNew({New::Elite, New::TrialBoss});
+     },
+     point(ERedPointType::Force)},
     {"homeland", link("homeland"), tag(New::Homeland), point(ERedPointType::Homeland)},
-    {"world", link("world"), tag(New::World), [] { return !g_Self::kWorldHandler->canGain() && g_Self::kWorldHandler->hasDungeonFastGainNotify(); }},
+    {"world", link("world"), tag(New::World),
+     [] { return !g_Self::kWorldHandler->canGain() && g_Self::kWorldHandler->hasDungeonFastGainNotify(); }},
     {"hero", showHeroWnd, {}, point(ERedPointType::Hero)},
     {"task", [] { execLink(isLockNoTip(EFuncType::DailyTask) ? "peerage" : "task"); },
-     [] { return isNew({New::Peerage, New::Task, New::Overlord}); }, point(ERedPointType::Task)},
+     [] {
+         return isNew({New::Peerage, New::Task, New::Overlord});
+     },
+     point(ERedPointType::Task)},
     {"menu", openMenu, isMenuNew, isMenuWaiting},
     {"back", goHome},
 };

@@ -33,7 +33,8 @@ constexpr int AllFeatures = 5;  // the role level at which the sides of the scre
 
 // One shop wants the rules of the chat to be seen first, once on each device.
 static void openChat() {
-    if (getChannelType() != "onestore" || !qnGameCore::getConfigValue(CONFIG_KEY_FIRST_OPEN_CHAT).empty()) return execLink("chat");
+    if (getChannelType() != "onestore" || !qnGameCore::getConfigValue(CONFIG_KEY_FIRST_OPEN_CHAT).empty())
+        return execLink("chat");
     qnGameCore::setConfigValue(CONFIG_KEY_FIRST_OPEN_CHAT, "false");
     showChatRuleWnd();
 }
@@ -46,15 +47,18 @@ static const Way ways[] = {
     {"mail", link("mail"), {}, point(ERedPointType::Mail)},
     {"bag", showBagWnd, tag(ENewTagType::BagBox), point(ERedPointType::Bag)},
     {"chat", openChat, {}, point(ERedPointType::Chat)},
-    {"operate", showOperateWnd, [] { return g_Self::kOperateHandler->normalRead.hasUnread(); }, point(ERedPointType::Operate)},
-    {"holiday", showHolidayWnd, [] { return g_Self::kOperateHandler->holidayRead.hasUnread(); }, point(ERedPointType::Holiday)},
+    {"operate", showOperateWnd, [] { return g_Self::kOperateHandler->normalRead.hasUnread(); },
+     point(ERedPointType::Operate)},
+    {"holiday", showHolidayWnd, [] { return g_Self::kOperateHandler->holidayRead.hasUnread(); },
+     point(ERedPointType::Holiday)},
     {"opsRank", showOpsRankTopWnd},
     {"refund", showVipRefundWnd},
 };
 
 class tzMainWnd : public qnBaseWnd {
 public:
-    tzMainWnd() : qnBaseWnd("main/main", {.modal = false, .full = true, .retain = Retain::Lv3, .back = false, .outside = ""}) {
+    tzMainWnd()
+        : qnBaseWnd("main/main", {.modal = false, .full = true, .retain = Retain::Lv3, .back = false, .outside = ""}) {
         map = &part("map").add<CityMap>();
         map->onEnterFeature = [](int function) {
             execLink(function == EFuncType::TrialImageFight ? "trial" : qnFunctionUnlockTable[function].linkUrl);
@@ -83,7 +87,8 @@ public:
         setUIVisible(true);
         offerSeasonHeroes();
         auto& refund = g_GameData::VipShopInfo->ChargebackInfo;
-        if (refund && refund->State == EChargebackState::Danger && refund->ExpireTm < g_Self::kTimeHandler->getServerTime())
+        if (refund && refund->State == EChargebackState::Danger &&
+            refund->ExpireTm < g_Self::kTimeHandler->getServerTime())
             send(GL_Game_LoginOut_Req{});
     }
     void onRestoreRender() override {
@@ -99,7 +104,8 @@ private:
         auto& holiday = g_Self::kHolidayHandler;
         bool newServer = g_Self::kOperateHandler->hasNewServerOperate();
         panel("operate").text("name", getStringTable(newServer ? 13119 : 13120));
-        panel("operate").picture("banner", newServer ? "image/tz_main/main_banner1.png" : "image/tz_main/main_banner2.png");
+        panel("operate").picture("banner",
+                                 newServer ? "image/tz_main/main_banner1.png" : "image/tz_main/main_banner2.png");
         show("holiday", holiday->hasHoliday());
         auto& celebrated = qnHolidayTable[holiday->getHolidayCsvId()];
         panel("holiday").text("name", std::string(celebrated.name));
@@ -115,16 +121,19 @@ private:
     void refreshTimes() {
         showTime("opsRank", g_Self::kOpsRankHandler->isOpen(), g_Self::kOpsRankHandler->getNearSettleTm());
         auto refund = g_GameData::VipShopInfo->ChargebackInfo.value_or(ChargebackInfo{});
-        bool danger = refund.State == EChargebackState::Danger, warns = danger || refund.State == EChargebackState::Warning;
+        bool danger = refund.State == EChargebackState::Danger,
+             warns = danger || refund.State == EChargebackState::Warning;
         showTime("refund", warns && refund.ExpireTm > g_Self::kTimeHandler->getServerTime(), refund.ExpireTm);
-        panel("refund").picture("banner", danger ? "image/tz_main/main_warning2.png" : "image/tz_main/main_warning1.png");
+        panel("refund").picture("banner",
+                                danger ? "image/tz_main/main_warning2.png" : "image/tz_main/main_warning1.png");
     }
 
     // The season's heroes can be had as long as it runs.
     void offerSeasonHeroes() {
         seasonWays.clear();
         auto offer = [this](int pool) {
-            if (int hero = qnSeasonHeroListTable[pool].mainHero) seasonWays.add(EItemGetWayType::GetWay_SeasonHero, {EResourceType::Hero, hero, 1});
+            if (int hero = qnSeasonHeroListTable[pool].mainHero)
+                seasonWays.add(EItemGetWayType::GetWay_SeasonHero, {EResourceType::Hero, hero, 1});
         };
         if (auto pool = g_Self::kSeasonHandler->getSeasonHeroDrawInfo(ESeasonHeroType::First)) offer(pool->Id);
         if (int pool = g_GameData::SeasonNewerInfo->Id) offer(pool);

@@ -47,8 +47,9 @@ public:
         showHead(panel("head"));
         money({EMoneyType::Diamond, EMoneyType::Tili});
         showWays(*this, ways);
-        onTap("site", [] { 
-            showMessageNewBoxWnd(getStringTable(13084), "", [] { openCommunity("/community/#/home"); }, getStringTable(10134));
+        onTap("site", [] {
+            showMessageNewBoxWnd(
+                getStringTable(13084), "", [] { openCommunity("/community/#/home"); }, getStringTable(10134));
         });
     }
     void refresh() {

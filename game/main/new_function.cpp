@@ -13,7 +13,9 @@ constexpr int TutorialLevel = 5;  // up to it, nothing interrupts the tutorial
 static std::string key(int function) { return format("%s_newfun_%d", g_Self::getPlayerId(), function); }
 
 void qnNewFunctions::pushHomeFunShow(const FunctionRow& row) {
-    if (qnGameCore::getConfigValue(key(row.id)) == "0" || std::ranges::count(waitShowNewFunList, row.id, &FunctionRow::id)) return;
+    if (qnGameCore::getConfigValue(key(row.id)) == "0" ||
+        std::ranges::count(waitShowNewFunList, row.id, &FunctionRow::id))
+        return;
     waitShowNewFunList.push_back(&row);
     qnGameCore::setConfigValue(key(row.id), 1);
 }
@@ -56,7 +58,8 @@ void qnNewFunctions::update(float) {
     bool alone = isOnlyMainVisible();
     if (std::exchange(lastOnlyMainVisible, alone) || !alone) return;
     if (Windows::isGuiding() && g_Self::getLevel() <= TutorialLevel) return;
-    if (g_Self::kForceHandler->isFirstPassChapter6 && showNoviceRechargeWnd && !g_Self::kVipHandler->isNoviceRecharge()) {
+    if (g_Self::kForceHandler->isFirstPassChapter6 && showNoviceRechargeWnd &&
+        !g_Self::kVipHandler->isNoviceRecharge()) {
         g_Self::kForceHandler->isFirstPassChapter6 = false;
         showNoviceRechargeWnd({});
     } else if (!waitShowNewFunList.empty()) {

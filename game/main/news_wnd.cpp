@@ -11,17 +11,20 @@
 
 constexpr std::size_t Pages = 5;
 
-// The offers come one after the other, each when the last one is closed. One that doesn't apply, or has no window, makes room.
+// The offers come one after the other, each when the last one is closed. One that doesn't apply, or has no window,
+// makes room.
 static void offerLoginAward() {
     if (showLoginAwardWnd && g_Self::kActivityHandler->getNoviceLoginNotify()) showLoginAwardWnd();
 }
 static void offerGrowthGift() {
     auto& vip = g_Self::kVipHandler;
-    if (showGrowthGiftWnd && !vip->getGrowthGiftList().empty() && !vip->bnewGrowGift) showGrowthGiftWnd({.next = offerLoginAward});
+    if (showGrowthGiftWnd && !vip->getGrowthGiftList().empty() && !vip->bnewGrowGift)
+        showGrowthGiftWnd({.next = offerLoginAward});
     else offerLoginAward();
 }
 static void offerNoviceRecharge() {
-    if (showNoviceRechargeWnd && !g_Self::kVipHandler->isNoviceRecharge()) showNoviceRechargeWnd({mainPlace("vip"), offerGrowthGift});
+    if (showNoviceRechargeWnd && !g_Self::kVipHandler->isNoviceRecharge())
+        showNoviceRechargeWnd({mainPlace("vip"), offerGrowthGift});
     else offerGrowthGift();
 }
 

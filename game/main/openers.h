@@ -11,9 +11,10 @@ inline Opener<> showHeroWnd{"showHeroWnd"}, showBagWnd{"showBagWnd"}, showHandbo
     showChatRuleWnd{"showChatRuleWnd"}, showCombatCollectWnd{"showCombatCollectWnd"};
 
 // What comes and goes
-inline Opener<> showOperateWnd{"showOperateWnd"}, showHolidayWnd{"showHolidayWnd"}, showHolidayTaskWnd{"showHolidayTaskWnd"},
-    showOperateSuperCardWnd{"showOperateSuperCardWnd"},
-    showOpsRankTopWnd{"showOpsRankTopWnd"}, showLoginAwardWnd{"showLoginAwardWnd"}, showVipRefundWnd{"showVipRefundWnd"};
+inline Opener<> showOperateWnd{"showOperateWnd"}, showHolidayWnd{"showHolidayWnd"},
+    showHolidayTaskWnd{"showHolidayTaskWnd"}, showOperateSuperCardWnd{"showOperateSuperCardWnd"},
+    showOpsRankTopWnd{"showOpsRankTopWnd"}, showLoginAwardWnd{"showLoginAwardWnd"},
+    showVipRefundWnd{"showVipRefundWnd"};
 
 // Offers. One that closes flies to the place of the screen that brings it back, and lets the next one come.
 struct Offer {

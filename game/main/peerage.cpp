@@ -34,14 +34,16 @@ static void runStrip(Node& strip, const std::string& text) {
 static void refresh(Panel panel) {
     auto& info = *g_GameData::PeerageInfo;
     auto& tasks = g_Self::kTaskHandler;
-    bool shown = !isLockNoTip(EFuncType::Peerage) && g_GameData::PeerageInfo && info.BaseInfo.PeerageId < tasks->getMaxPeerageLevel();
+    bool shown = !isLockNoTip(EFuncType::Peerage) && g_GameData::PeerageInfo &&
+                 info.BaseInfo.PeerageId < tasks->getMaxPeerageLevel();
     panel.show("peerage", shown);
     if (!shown) return;
     panel.picture("title", qnPeerageTable[info.BaseInfo.PeerageId].icon);
     auto task = tasks->getPeerageTask();
     bool all = tasks->hasPeerageBigNotify(), ready = task && task->State == ECommonState::YES;
     std::string text = getStringTable(11608);
-    if (auto row = task && !all ? qnPeerageUpgradeTaskTable.getRecord(task->TaskId) : nullptr) text = getTaskDesc(row->type, row->targetN, row->targetM);
+    if (auto row = task && !all ? qnPeerageUpgradeTaskTable.getRecord(task->TaskId) : nullptr)
+        text = getTaskDesc(row->type, row->targetN, row->targetM);
     runStrip(panel.part("strip"), text);
     panel.bar("reach", task ? std::min(99., 100. * double(task->Reach) / std::max(1., double(task->Target))) : 99, 100);
     panel.show("count", task && !all);
@@ -52,7 +54,8 @@ static void refresh(Panel panel) {
 static void tap(bool icon) {
     auto& tasks = g_Self::kTaskHandler;
     auto task = tasks->getPeerageTask();
-    if (tasks->hasPeerageNotify() && task && !tasks->hasPeerageBigNotify()) return send(GS_Peerage_UpgradeTask_Req{.TaskType = task->TaskType});
+    if (tasks->hasPeerageNotify() && task && !tasks->hasPeerageBigNotify())
+        return send(GS_Peerage_UpgradeTask_Req{.TaskType = task->TaskType});
     execLink(task && !icon && !tasks->hasPeerageNotify() ? getTaskLink(task->TaskType) : "peerage");
 }
 

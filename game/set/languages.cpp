@@ -16,7 +16,8 @@ static void setLanguage(ELanguageType language) {
 void showLanguages(Panel panel, std::function<void()> leave) {
     for (auto& language : allLanguages()) {
         if (!panel.root().find(language.key)) continue;  // not offered
-        bool now = language.type == g_eLanguage || (language.type == ELanguageType::en && g_eLanguage == ELanguageType::ms);
+        bool now =
+            language.type == g_eLanguage || (language.type == ELanguageType::en && g_eLanguage == ELanguageType::ms);
         panel.enable(language.key, !now);
         panel.onTap(language.key, [leave, type = language.type] {
             leave();

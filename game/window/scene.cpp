@@ -12,7 +12,7 @@ constexpr int AboveAll = 1 << 30;
 
 // Covers what a layout leaves free at the sides, and keeps touches from what may lie there.
 struct SideBar : Fill {
-    SideBar() : Fill(Black) { anchor = {0, 0}; }
+    SideBar() : Fill(paletteColor("wood.bottom-10"), paletteColor("wood.bottom-24")) { anchor = {0, 0}; }
     bool onTouchBegan(const Touch&) override { return true; }
 };
 

@@ -5,7 +5,9 @@
 #include "game/foundation/state_machine.h"
 #include "tests/login/enroll.h"
 
-static bool isAtLogin() { return g_GameStateMachine->getCurrStateId() == GameState_Login && Windows::find("qnLoginWnd"); }
+static bool isAtLogin() {
+    return g_GameStateMachine->getCurrStateId() == GameState_Login && Windows::find("qnLoginWnd");
+}
 
 static void enterGame(Game& game) {
     game.run(0.5);
