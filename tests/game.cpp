@@ -102,7 +102,10 @@ void Game::tap(Point screen) {
     stage().touchUp(0, screen);
     run(0.05);
 }
-void Game::tap(std::string_view id) { tap(part(id).screenRect().center()); }
+void Game::tap(std::string_view id) {
+    Button::forgetLastTap();
+    tap(part(id).screenRect().center());
+}
 
 void Game::type(std::string_view id, std::string_view text) {
     auto* edit = dynamic_cast<EditBox*>(&part(id));

@@ -1,5 +1,6 @@
 #include "engine/scene/button.h"
 
+#include "engine/base/clock.h"
 #include "engine/scene/stage.h"
 
 namespace {
@@ -10,6 +11,7 @@ constexpr float Gap = 8;           // between icon and title
 constexpr float Slack = 20;        // how far a pressed finger may slip off
 constexpr float LongPress = 0.5f;  // seconds
 constexpr float DoubleTap = 0.3f;
+constexpr double Hasty = 0.3;
 constexpr float FirstRepeat = 0.3f, SlowRepeat = 0.1f, FastRepeat = 0.02f;
 
 }
@@ -160,13 +162,26 @@ void Button::tap() {
     fire(second ? onDoubleTap : onTap);
 }
 
+static struct {
+    Weak<Button> button;
+    std::string title;  // as the tap has left it
+    Point at;
+    double time = 0;
+} lastTap;
+void Button::forgetLastTap() { lastTap.time = 0; }
+
+bool Button::isMeant() const {
+    if (std::abs(getGlobalTime() - lastTap.time) > Hasty || !contains(lastTap.at)) return true;
+    return lastTap.button.get() == this && lastTap.title == title();
+}
+
 bool Button::onTouchBegan(const Touch& touch) {
     if (!enabled() || finger_ >= 0) return true;
     finger_ = touch.id;
     held_ = 0;
     next_ = FirstRepeat;
     repeated_ = 0;
-    spent_ = false;
+    spent_ = !isMeant();
     press(true);
     report("down");
     return true;
@@ -187,8 +202,10 @@ void Button::onTouchEnded(const Touch& touch) {
     finger_ = -1;
     bool taps = pressed_ && !spent_;
     press(false);
-    if (taps) tap();
-    else report("up");
+    if (!taps) return report("up");
+    lastTap = {this, title(), touch.position, getGlobalTime()};
+    tap();
+    if (lastTap.button) lastTap.title = lastTap.button->title();
 }
 
 void Button::onTouchCancelled(const Touch& touch) {

@@ -53,6 +53,8 @@ public:
     std::function<void()> onLongPress;  // after half a second; letting go is then no tap
     bool repeats = false;               // a held button taps again and again, ever faster
     virtual void tap();                 // what a finger would do
+    // What has just come under a hasty finger doesn't take its second tap. Tests know what they tap, however fast.
+    static void forgetLastTap();
 
     Node& inside() override { return face_ ? *face_ : *this; }
     bool onTouchBegan(const Touch&) override;
@@ -74,6 +76,7 @@ private:
     };
     float iconScale(float height) const;
     void press(bool down);
+    bool isMeant() const;  // not a tap for what lay here a moment ago
     void showState();
     void resized();  // the size follows the content unless one was given
 

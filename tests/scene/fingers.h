@@ -2,6 +2,7 @@
 #pragma once
 #include <gtest/gtest.h>
 
+#include "engine/scene/button.h"
 #include "engine/scene/stage.h"
 
 class Fingers : public testing::Test {
@@ -12,6 +13,7 @@ protected:
         scene->setSize({720, 1480});
         root = scene.get();
         stage().replace(std::move(scene));
+        Button::forgetLastTap();
     }
     ~Fingers() override {
         stage().replace(nullptr);
