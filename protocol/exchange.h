@@ -19,3 +19,18 @@ struct GS_Exchange_Money_Ack : Changed {
     double Strike = 1;  // a lucky exchange gives so many times as much
     FIELDS_OF(Changed, GS_Exchange_Money_Ack, ExchangeList, Strike)
 };
+
+struct MoneyDiscountInfo {
+    int MoneyType = 0, State = 0;  // 1: today's cheap one is bought
+    FIELDS(MoneyDiscountInfo, MoneyType, State)
+};
+SECTION(std::vector<MoneyDiscountInfo>, DiscountList)
+
+struct GS_Exchange_Discount_Req {  // tickets of the hero draw, the first one of a day for half its price
+    int MoneyType = 0, Count = 1;
+    FIELDS(GS_Exchange_Discount_Req, MoneyType, Count)
+};
+struct GS_Exchange_Discount_Ack : Changed {
+    std::vector<MoneyDiscountInfo> DiscountList;
+    FIELDS_OF(Changed, GS_Exchange_Discount_Ack, DiscountList)
+};

@@ -1,7 +1,10 @@
 // Activities that are always there: sign-in, the growth pass, the super card.
 #pragma once
+#include "game/foundation/event.h"
 #include "game/foundation/handler.h"
 #include "protocol/activity.h"
+
+EVENT(Event_Activity_Ack)
 
 class qnActivityHandler : public Handler {
 public:

@@ -3,14 +3,7 @@
 #pragma once
 #include "game/foundation/event.h"
 #include "game/foundation/handler.h"
-#include "protocol/role.h"
-
-struct LikeRecord {
-    std::int64_t PlayerId = 0, Tm = 0;
-    std::string RoleName;
-    int Level = 0, HeadId = 0, HeadFrameId = 0;
-    FIELDS(LikeRecord, PlayerId, Tm, RoleName, Level, HeadId, HeadFrameId)
-};
+#include "protocol/like.h"
 
 EVENT(Event_Update_BaseInfo)
 EVENT(Event_Update_CapacityInfo)

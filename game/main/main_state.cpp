@@ -1,5 +1,6 @@
 #include "game/main/main_state.h"
 
+#include "engine/base/clock.h"
 #include "engine/scene/stage.h"
 #include "game/channel/login_bridge.h"
 #include "game/channel/pay.h"
@@ -9,10 +10,21 @@
 void qnMainState::onEnter() {
     g_Self::create();
     stage().replace(std::make_unique<GameScene>("qnMainScene"));
+    pause(false);
     showLoadingWnd();
 }
 
+// After the return to the game the player gets a moment to look, before anything goes on.
+void qnMainState::pause(bool on) {
+    paused_ = on;
+    since_ = os_timenow();
+    if (auto* scene = dynamic_cast<GameScene*>(stage().scene())) scene->paused = on;
+}
+
 void qnMainState::onUpdate(float dt) {
+    double passed = os_timenow() - since_;
+    if (paused_ && (passed >= 1 || passed < 0)) pause(false);  // below 0: somebody has set the phone's clock
+    if (paused_) return;
     g_Self::update(dt);
     qnChannelUtil_Pay::update();
     qnChannelUtil_Login::checkSdkLoginStateChange();

@@ -8,4 +8,11 @@ public:
     void onEnter() override;
     void onUpdate(float dt) override;
     void onExit() override;
+    void onEnterBackground() override { pause(false); }
+    void onEnterForeground() override { pause(true); }
+
+private:
+    void pause(bool);
+    bool paused_ = false;
+    double since_ = 0;
 };

@@ -13,7 +13,6 @@
 #include "game/main/head_panel.h"
 #include "game/main/main_menu.h"
 #include "game/main/new_function.h"
-#include "game/main/news_wnd.h"
 #include "game/main/peerage.h"
 #include "game/main/ways.h"
 #include "game/main/openers.h"
@@ -145,14 +144,6 @@ private:
 };
 
 void showMain() { openWnd<tzMainWnd>(); }
-
-void enterMain() {
-    constexpr int Tutorial = 1009;  // the last level that leads a new player by the hand
-    showMain();
-    auto& refund = g_GameData::VipShopInfo->ChargebackInfo;
-    if (showVipRefundWnd && refund && refund->State != EChargebackState::None) showVipRefundWnd();
-    else if (g_Self::kForceHandler->getCurForceLevelId().level > Tutorial) showSubjectWnd();
-}
 bool isMainVisible() {
     auto wnd = findWnd<tzMainWnd>();
     return wnd && wnd->isShow() && wnd->root().visible;

@@ -93,5 +93,6 @@ ON_ACK(GS_Exchange_Money, PUT(ExchangeList), [](auto& ack, auto& req) {
     applyChange(ack, req.showsAwards ? Awards::Show : Awards::Hidden);
     Event_Exchange_Money_Ack.send(ack);
 })
+ON_ACK(GS_Exchange_Discount, PUT(DiscountList), change, Event_Exchange_Discount_Ack, [] { Event_Exchange_Money_Ack.send({}); })
 
 WINDOW(tzItemBatchWnd, [] { showBuyMoneyWnd(EMoneyType::BarGeneral, 7); })

@@ -23,3 +23,4 @@ void showItemBatchWnd(CountChoice choice);
 void showBuyMoneyWnd(int money, int start = 1);
 
 EVENT(Event_Exchange_Money_Ack, GS_Exchange_Money_Ack ack)
+EVENT(Event_Exchange_Discount_Ack)

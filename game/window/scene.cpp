@@ -48,7 +48,8 @@ void GameScene::onEnter() {
 void GameScene::onExit() { stage().onAnyTouch = nullptr; }
 
 void GameScene::onTick(float) {
-    windows_.update(float(getGlobalTime() - std::exchange(last_, getGlobalTime())));  // real time, whatever a battle's speed
+    float dt = float(getGlobalTime() - std::exchange(last_, getGlobalTime()));  // real time, whatever a battle's speed
+    if (!paused) windows_.update(dt);
 }
 
 void GameScene::sparkle(Point screen) {

@@ -1,0 +1,36 @@
+// Players like each other, a few times a day.
+#pragma once
+#include "protocol/message.h"
+#include "protocol/role.h"
+
+struct LikeRecord {  // who likes him
+    ::RoleBaseInfo RoleBaseInfo;
+    int LikeCount = 0;
+    std::int64_t ClickTm = 0;  // the last time
+    FIELDS(LikeRecord, RoleBaseInfo, LikeCount, ClickTm)
+};
+
+struct GS_Like_TotalCount_Req {
+    std::int64_t PlayerId = 0;
+    FIELDS(GS_Like_TotalCount_Req, PlayerId)
+};
+struct GS_Like_TotalCount_Ack {
+    std::int64_t Total = 0;
+    FIELDS(GS_Like_TotalCount_Ack, Total)
+};
+struct GS_Like_RecordList_Req {
+    FIELDS(GS_Like_RecordList_Req)
+};
+struct GS_Like_RecordList_Ack {
+    std::vector<LikeRecord> RecordList;
+    FIELDS(GS_Like_RecordList_Ack, RecordList)
+};
+struct GS_Like_Click_Req {
+    std::int64_t PlayerId = 0;
+    FIELDS(GS_Like_Click_Req, PlayerId)
+};
+struct GS_Like_Click_Ack {
+    ::RoleCommonInfo RoleCommonInfo;
+    std::int64_t Total = 0;
+    FIELDS(GS_Like_Click_Ack, RoleCommonInfo, Total)
+};

@@ -1,0 +1,68 @@
+// Into the game: what greets whom, and coming back to it.
+#include "engine/base/settings.h"
+#include "game/foundation/message.h"
+#include "game/foundation/settings_keys.h"
+#include "game/foundation/state_machine.h"
+#include "game/guide/guide.h"
+#include "game/main/main_wnd.h"
+#include "game/main/openers.h"
+#include "protocol/force.h"
+#include "protocol/vip.h"
+#include "tests/game.h"
+
+TEST(EnterMain, WhoKnowsTheGameMaySkipTheTutorial) {
+    for (bool skips : {true, false}) {
+        SCOPED_TRACE(skips);
+        Game game;
+        qnGameCore::setConfigValue(CONFIG_KEY_SKIP_GUIDE, 1);
+        game.enter();
+        ASSERT_TRUE(game.until([&] { return game.top() == "tzMessageNewBoxWnd"; }));
+        game.run(0.5);
+        game.tap(skips ? "yellow" : "red");
+        game.run(1);
+        EXPECT_EQ(g_GameData::ForceInfo->LevelId, skips ? 1009 : 0);
+        EXPECT_NE(game.top(), "tzMessageNewBoxWnd");
+    }
+}
+
+TEST(EnterMain, WhoOwesMoneyIsToldInsteadOfTheNews) {
+    static int told;
+    auto others = showVipRefundWnd;
+    showVipRefundWnd.by([] { ++told; });
+    struct Case {
+        const char* what;
+        int state, seconds;
+        bool tells;
+    };
+    for (auto& c : {Case{"warned", EChargebackState::Warning, 60, true}, {"in danger", EChargebackState::Danger, 60, true},
+                    {"too late", EChargebackState::Warning, -60, false}, {"paid", EChargebackState::None, 60, false}}) {
+        SCOPED_TRACE(c.what);
+        told = 0;
+        Game game({.start = Start::InGame});
+        Windows::hideAll();
+        g_GameData::VipShopInfo.edit().ChargebackInfo = ChargebackInfo{c.state, std::int64_t(os_timenow()) + c.seconds};
+        enterMain();
+        EXPECT_EQ(told, c.tells);
+        EXPECT_EQ(game.top() == "tzSubjectWnd", !c.tells);
+    }
+    showVipRefundWnd = others;
+}
+
+TEST(EnterMain, AfterTheReturnTheGameWaitsForASecond) {
+    Game game({.start = Start::InGame});
+    struct Watch : qnBaseWnd {
+        Watch() : qnBaseWnd("messagebox") {}
+        void onFrameUpdate(float) override { ++frames; }
+        int frames = 0;
+    };
+    openWnd<Watch>();
+    int& frames = findWnd<Watch>()->frames;
+    g_GameStateMachine->appDidEnterBackground();
+    game.clock.advance(60);
+    g_GameStateMachine->appWillEnterForeground();
+    frames = 0;
+    game.run(0.9);
+    EXPECT_EQ(frames, 0);
+    game.run(0.3);
+    EXPECT_GT(frames, 0);
+}
