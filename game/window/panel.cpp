@@ -118,7 +118,7 @@ void Panel::everySecond(std::string name, std::function<void()> f) const {
     upkeep().everySecond[std::move(name)] = std::move(f);
 }
 
-PanelList Panel::list(std::string_view id) const { return PanelList(part<ListView>(id)); }
+qnTableViewHelper Panel::list(std::string_view id) const { return qnTableViewHelper(part<ListView>(id)); }
 
 // On the upper right corner of its parent, however large that gets.
 class Mark : public Sprite {
