@@ -62,10 +62,7 @@ std::vector<std::string> checkLayouts() {
     for (auto& name : layoutNames()) {
         std::string path = "assets/layout/" + name + ".xml";
         ElementRef root = parseLayout(layoutFile(name).value_or(""), path);
-        if (!root) {
-            layoutFault(path, "holds no layout");
-            continue;
-        }
+        if (!root) continue;
         checkRoot(root);
         eachElement(root, [](const ElementRef& element) {
             for (auto& [attribute, value] : element->sets) checkPicture(element->where, attribute->name, value);
@@ -79,6 +76,8 @@ std::vector<std::string> checkLayouts() {
 }
 
 std::vector<ShownText> layoutTexts() {
+    std::vector<std::string> faults;  // checkLayouts tells them
+    layoutFaults = &faults;
     std::vector<ShownText> texts;
     std::set<std::string> seen;
     auto add = [&](const std::string& where, std::string_view attribute, const std::string& text) {
@@ -92,5 +91,6 @@ std::vector<ShownText> layoutTexts() {
             for (auto& state : element->states)
                 for (auto& change : state.changes) add(element->where, change.set.name, change.set.value);
         });
+    layoutFaults = nullptr;
     return texts;
 }
