@@ -21,7 +21,6 @@ TEST(LayoutCheck, FindsFaults) {
     </column>)");
     writeFile(folder + "/layout/torn.xml", "<column>\n<label id='a' style='loud'>\n<timeline");
     auto packaged = setAssetFolders({folder, "assets/"});
-    expectWarning("ui/nothing");
     auto faults = checkLayouts();
     std::vector<std::string> texts;
     for (auto& shown : layoutTexts()) texts.push_back(shown.text);

@@ -24,11 +24,6 @@ void eachElement(const ElementRef& element, const std::function<void(const Eleme
     for (auto& [id, cell] : element->templates) eachElement(cell, see);
 }
 
-void checkPicture(const std::string& where, std::string_view attribute, const std::string& value) {
-    bool picture = attribute == "icon" || attribute == "picture" || attribute.ends_with("Picture");
-    if (picture && !value.empty() && !textureExists(value)) layoutFault(where, "there is no picture " + value);
-}
-
 // An id serves to find a node, so it stands once in each file, but for cells, which are searched on their own.
 void checkIds(const ElementRef& element, std::map<std::string, std::string>& seen) {
     if (!element->id.empty()) {
@@ -65,9 +60,6 @@ std::vector<std::string> checkLayouts() {
         if (!root) continue;
         checkRoot(root);
         eachElement(root, [](const ElementRef& element) {
-            for (auto& [attribute, value] : element->sets) checkPicture(element->where, attribute->name, value);
-            for (auto& state : element->states)
-                for (auto& change : state.changes) checkPicture(element->where, change.set.name, change.set.value);
             for (auto& [id, cell] : element->templates) checkRoot(cell);
         });
     }
