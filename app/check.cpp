@@ -35,8 +35,8 @@ static void checkPictures() {
 int check() {
     v_PutoutLog = false;
     g_onLog = [](std::string_view line) { faults += line.starts_with("warning:"); };
-    checkTexts();
     for (auto& problem : checkLayouts()) warning("%s", problem);
+    checkTexts();
     checkTables();
     checkSkeletons();
     checkPictures();

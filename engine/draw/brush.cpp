@@ -109,7 +109,7 @@ void Brush::glyph(const Layer& layer, const Rect& box) {
         }
     }
     softly(numberOf(layer["blur"], 0), box, [&](cairo_t* to) {
-        if (splitWords(layer["fill"], ',').size() > 1) {
+        if (colors.size() > 1) {
             setFill(to, layer, box);
             cairo_mask(to, image.get());
         } else {

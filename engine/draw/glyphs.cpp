@@ -1,5 +1,6 @@
 #include "engine/draw/glyphs.h"
 #include <cairo/cairo-ft.h>
+#include "engine/draw/surface.h"
 
 namespace {
 
@@ -51,9 +52,7 @@ GlyphPixels makeGlyph(DrawDevice& device, const Key& key, float scale, float out
     int width = int(std::ceil((box.x_bearing + box.width) * scale + space)) - left + 1;
     int height = int(std::ceil((box.y_bearing + box.height) * scale + space)) - top + 1;
     Pixels pixels(width, height);
-    cairo_surface_t* surface = cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(pixels.data.data()),
-                                                                   CAIRO_FORMAT_ARGB32, width, height, width * 4);
-    cairo_t* cr = cairo_create(surface);
+    Surface cr(pixels);
     cairo_translate(cr, -left + key.step / 4., -top);
     cairo_scale(cr, scale, scale);
     cairo_set_font_face(cr, cairo_scaled_font_get_font_face(font));
@@ -76,8 +75,7 @@ GlyphPixels makeGlyph(DrawDevice& device, const Key& key, float scale, float out
     } else {
         cairo_show_glyphs(cr, &glyph, 1);
     }
-    cairo_destroy(cr);
-    cairo_surface_destroy(surface);
+    cairo_surface_flush(cr.surface);
     bytes += pixels.data.size() * 4;
     return {placePixels(device, pixels, false), float(left), float(-top), colored};
 }

@@ -82,11 +82,9 @@ std::vector<Recipe> readRecipes(std::string_view text, const std::string& file) 
     bool inLayers = true;
     for (const std::string& line : split(text, "\n")) {
         ++number;
-        bool layer = line.starts_with(' ');
         std::vector<std::string> words = splitQuoted(line);
         if (words.empty()) continue;
-        std::string where = file + ":" + std::to_string(number);
-        if (layer) {
+        if (line.starts_with(' ')) {
             Layer made{words[0], {}};
             for (std::size_t i = 1; i < words.size(); ++i) {
                 std::size_t equals = words[i].find('=');
@@ -99,7 +97,7 @@ std::vector<Recipe> readRecipes(std::string_view text, const std::string& file) 
         }
         if (inLayers) group = list.size();
         inLayers = false;
-        Recipe recipe{.where = where};
+        Recipe recipe{.where = file + ":" + std::to_string(number)};
         std::vector<std::string> names;
         for (std::size_t i = 0; i < words.size(); ++i) {
             std::string_view word = words[i];

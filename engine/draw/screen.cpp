@@ -93,7 +93,6 @@ void Screen::triangles(const Texture* texture, std::span<const Vertex> list, std
             static_cast<const Drawable*>(texture)->place(*pixels, units > 0 ? on.length() / units : v.scale);
         if (!place) return;
         page = place->page.get();
-        if (keep != place->page) flush(), keep = place->page;
         u = float(place->rect.x) / page->width;
         top = float(place->rect.y) / page->height;
         right = float(place->rect.width) / page->width;

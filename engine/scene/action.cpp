@@ -115,6 +115,19 @@ private:
 float mix(float a, float b, float p) { return a + (b - a) * p; }
 Point mix(Point a, Point b, float p) { return a + (b - a) * p; }
 
+template <class T>
+Act changeTo(float time, T Node::*value, T end, Ease ease) {
+    return interval(time, ease, [=](Node& node) {
+        return [=, from = node.*value](Node& n, float p) { n.*value = mix(from, end, p); };
+    });
+}
+template <class T>
+Act changeBy(float time, T Node::*value, T way, Ease ease) {
+    return interval(time, ease, [=](Node& node) {
+        return [=, from = node.*value](Node& n, float p) { n.*value = from + way * p; };
+    });
+}
+
 }
 
 float eased(Ease ease, float p) {
@@ -141,17 +154,13 @@ Act tween(float time, std::function<void(Node&, float)> f, Ease ease) {
     return interval(time, ease, [f = std::move(f)](Node&) { return f; });
 }
 
-Act moveTo(float time, Point end, Ease ease) {
-    return interval(time, ease, [=](Node& node) {
-        return [=, from = node.position](Node& n, float p) { n.position = mix(from, end, p); };
-    });
-}
-
-Act moveBy(float time, Point way, Ease ease) {
-    return interval(time, ease, [=](Node& node) {
-        return [=, from = node.position](Node& n, float p) { n.position = from + way * p; };
-    });
-}
+Act moveTo(float time, Point end, Ease ease) { return changeTo(time, &Node::position, end, ease); }
+Act moveBy(float time, Point way, Ease ease) { return changeBy(time, &Node::position, way, ease); }
+Act scaleTo(float time, Point end, Ease ease) { return changeTo(time, &Node::scale, end, ease); }
+Act scaleTo(float time, float end, Ease ease) { return scaleTo(time, Point{end, end}, ease); }
+Act rotateTo(float time, float end, Ease ease) { return changeTo(time, &Node::rotation, end, ease); }
+Act rotateBy(float time, float way, Ease ease) { return changeBy(time, &Node::rotation, way, ease); }
+Act fadeTo(float time, float end, Ease ease) { return changeTo(time, &Node::opacity, end, ease); }
 
 Act bezierTo(float time, Point c1, Point c2, Point end, Ease ease) {
     return interval(time, ease, [=](Node& node) {
@@ -168,31 +177,6 @@ Act jumpTo(float time, Point end, float height, int jumps) {
             float part = p >= 1 ? 0 : std::fmod(p * jumps, 1.f);
             n.position = mix(from, end, p) + Point{0, height * 4 * part * (1 - part)};
         };
-    });
-}
-
-Act scaleTo(float time, Point end, Ease ease) {
-    return interval(time, ease, [=](Node& node) {
-        return [=, from = node.scale](Node& n, float p) { n.scale = mix(from, end, p); };
-    });
-}
-Act scaleTo(float time, float end, Ease ease) { return scaleTo(time, Point{end, end}, ease); }
-
-Act rotateTo(float time, float end, Ease ease) {
-    return interval(time, ease, [=](Node& node) {
-        return [=, from = node.rotation](Node& n, float p) { n.rotation = mix(from, end, p); };
-    });
-}
-
-Act rotateBy(float time, float way, Ease ease) {
-    return interval(time, ease, [=](Node& node) {
-        return [=, from = node.rotation](Node& n, float p) { n.rotation = from + way * p; };
-    });
-}
-
-Act fadeTo(float time, float end, Ease ease) {
-    return interval(time, ease, [=](Node& node) {
-        return [=, from = node.opacity](Node& n, float p) { n.opacity = mix(from, end, p); };
     });
 }
 

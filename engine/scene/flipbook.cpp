@@ -31,8 +31,8 @@ void Flipbook::onTick(float dt) {
     time_ += dt;
     float length = pictures_.size() / std::max(0.1f, fps);
     bool over = time_ >= length;
-    if (over) time_ = loops ? std::fmod(time_, length) : 0;
-    std::size_t now = over && !loops ? pictures_.size() - 1 : std::min(pictures_.size() - 1, std::size_t(time_ * fps));
+    if (over && loops) time_ = std::fmod(time_, length);
+    std::size_t now = std::min(pictures_.size() - 1, std::size_t(time_ * fps));
     if (texture() != pictures_[now]) setTexture(pictures_[now]);
     if (over && !loops) pictures_.clear();
     if (over) fire(onEnd);

@@ -69,14 +69,17 @@ public:
         for (auto& bone : record.bones)
             if (bone.parent.empty()) addBone(bone, -1, 0);
         for (auto& bone : record.bones)
-            if (!bones.contains(bone.name)) complain("bone", bone.name, "does not hang on", bone.parent);
+            if (!bones.contains(bone.name)) {
+                complain("bone", bone.name, "does not hang on", bone.parent);
+                told.insert(bone.name);
+            }
         for (auto& slot : record.slots) addSlot(slot);
         for (auto& [name, animation] : record.animations) addAnimation(name, animation);
     }
 
 private:
-    void complain(std::string_view kind, std::string_view name, std::string_view what, std::string_view detail) {
-        warning("%s: %s \"%s\" %s \"%s\"", file, kind, name, what, detail);
+    void complain(std::string_view kind, std::string_view name, std::string_view what, const std::string& missing) {
+        if (told.insert(missing).second) warning("%s: %s \"%s\" %s \"%s\"", file, kind, name, what, missing);
     }
 
     // Copies of copies multiply.
@@ -113,7 +116,11 @@ private:
     }
 
     void addSlot(const SlotRecord& slot) {
-        if (!bones.contains(slot.bone)) return complain("slot", slot.name, "has no bone", slot.bone);
+        if (!bones.contains(slot.bone)) {
+            complain("slot", slot.name, "has no bone", slot.bone);
+            told.insert(slot.name);
+            return;
+        }
         Transform place = turned(slot.rotation);
         place.tx = slot.x, place.ty = slot.y;
         for (int bone : bones[slot.bone]) {
@@ -137,16 +144,19 @@ private:
 
     void addLines(Data::Animation& to, const std::map<std::string, Channels>& from, Names& names, bool ofSlots) {
         const bool fixed = record.animations.at(to.name).duration > 0;
-        for (auto& [target, channels] : from)
+        for (auto& [target, channels] : from) {
+            if (!names.contains(target)) {
+                complain("animation", to.name, "can't change", target);
+                continue;
+            }
             for (auto& [word, list] : channels) {
                 Data::Channel channel;
-                if (!readChannel(word, channel) || (channel >= Data::Tint) != ofSlots || list.empty() ||
-                    !names.contains(target)) {
+                if (!readChannel(word, channel) || (channel >= Data::Tint) != ofSlots || list.empty()) {
                     complain("animation", to.name, "can't change", target + " " + word);
                     continue;
                 }
                 auto keys = std::make_shared<std::vector<Data::Key>>();
-                for (auto& key : list) keys->push_back(readKey(channel, key));
+                for (auto& key : list) keys->push_back(readKey(to.name, channel, key));
                 std::ranges::stable_sort(*keys, {}, &Data::Key::time);
                 for (int index : names[target]) {
                     float later = data.bones[ofSlots ? data.slots[index].bone : index].later;
@@ -154,9 +164,10 @@ private:
                     if (!fixed) to.duration = std::max(to.duration, keys->back().time + later);
                 }
             }
+        }
     }
 
-    Data::Key readKey(Data::Channel channel, const std::vector<Json>& list) {
+    Data::Key readKey(std::string_view animation, Data::Channel channel, const std::vector<Json>& list) {
         Data::Key key{.time = float(list.empty() ? 0 : list[0].number()), .value = {}, .ease = Ease::Sine};
         std::size_t numbers = 0;
         for (std::size_t i = 1; i < list.size(); ++i) {
@@ -169,7 +180,7 @@ private:
             if (channel == Data::Picture) key.value[0] = float(pictureIndex(text));
             else if (channel == Data::Order && slots.contains(text)) key.value[0] = float(slots[text][0] + 1);
             else if (channel == Data::Tint) key.value = parts(paletteColor(text));
-            else complain("key", text, "is neither an ease nor a part of", "the skeleton");
+            else complain("animation", animation, "has a key that is neither an ease nor a slot:", text);
         }
         if (channel == Data::Scale && numbers == 1) key.value[1] = key.value[0];
         return key;
@@ -179,6 +190,7 @@ private:
     const SkeletonRecord& record;
     std::string_view file;
     Names bones, slots;
+    std::set<std::string> told;  // what is missing: one line each, and none for what hangs on it
 };
 
 }

@@ -21,7 +21,7 @@ std::vector<const PlayerStyleRow*> getPlayerStyleList() { return released(qnPlay
 std::vector<const LoginStyleRow*> getLoginStyleList() { return released(qnLoginStyleTable); }
 
 std::string MainTalkRow::text() const {
-    return GetTempStringTranslate(desc.empty() ? "[" + desc1() + "]" + desc2() : desc());
+    return desc.empty() ? GetTempStringTranslate("[" + desc1() + "]" + desc2()) : GetTempStringTranslate(desc(), false);
 }
 
 std::string getRandomDesc() {

@@ -1,6 +1,6 @@
 #pragma once
 
-// For `run --check`: warns of every line of a text module that can't be read, of translations that lost a value or have
+// For `run --check`: warns of every line of a text module that can't be read or repeats a key, of translations that lost a value or have
 // no English text beside them, and of texts that sources or layouts use and the English folder lacks.
 void checkTexts();
 

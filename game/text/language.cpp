@@ -42,6 +42,7 @@ static void use(ELanguageType language) {
     g_FontSizeAdd = rowOf(language)->fontSizeAdd;
     layoutSizeAdd = float(g_FontSizeAdd);
     layoutText = getLayoutTable;
+    setTextLanguage(std::string(rowOf(language)->key));
 }
 
 void initLanguageConfig(std::string_view phoneInfo) {

@@ -63,8 +63,7 @@ void TextTable::readModule(const std::string& file, const std::string& prefix, s
         if (!key.starts_with("language.")) key = prefix + key;
 
         auto& slot = slots[slotOf(key)];
-        if (slot.keySize && slot.at >= before && textOf(slot) != text)
-            warning("%s:%d: %s has another text further up", file, number, key);
+        if (slot.keySize && slot.at >= before) warning("%s:%d: %s stands further up, too", file, number, key);
         slot = {std::uint32_t(letters.size()), std::uint32_t(key.size()), std::uint32_t(text.size())};
         letters += key;
         letters += text;

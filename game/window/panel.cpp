@@ -118,7 +118,7 @@ void Panel::everySecond(std::string name, std::function<void()> f) const {
     upkeep().everySecond[std::move(name)] = std::move(f);
 }
 
-PanelList Panel::list(std::string_view id) const { return PanelList(part<ListView>(id)); }
+qnTableViewHelper Panel::list(std::string_view id) const { return qnTableViewHelper(part<ListView>(id)); }
 
 // On the upper right corner of its parent, however large that gets.
 class Mark : public Sprite {
@@ -154,7 +154,7 @@ void Panel::badge(std::string_view id, std::function<bool()> lit) const {
 }
 
 void Panel::newTag(std::string_view id, std::function<bool()> isNew) const {
-    mark(id, "ui/new", {10, 6}, [dot = "ui/dot on " + std::string(id), isNew = std::move(isNew)](Node& node) {
+    mark(id, "ui/new", {16, 11}, [dot = "ui/dot on " + std::string(id), isNew = std::move(isNew)](Node& node) {
         bool shows = !node.grey && isNew();
         if (Node* point = node.find(dot); point && shows) point->visible = false;
         return shows;

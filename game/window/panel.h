@@ -36,20 +36,20 @@ struct CountdownShow {
 
 inline constexpr int ClaimLater = -1;  // it opens tomorrow
 
-class PanelList {
+class qnTableViewHelper {
 public:
-    explicit PanelList(ListView& view) : view(view) {}
+    explicit qnTableViewHelper(ListView& view) : view(view) {}
     ListView& view;
 
     // `show` takes the cell, the item and, if it wants, the index.
     template <class Items, class Show>
-    PanelList fill(Items items, Show show) const;
-    PanelList scrollTo(int index, float time = 0) const {
+    qnTableViewHelper fill(Items items, Show show) const;
+    qnTableViewHelper scrollTo(int index, float time = 0) const {
         view.scrollTo(index, time);
         return *this;
     }
     // With several kinds of cell: the template for each index.
-    PanelList kinds(std::function<std::string(int)> kind) const {
+    qnTableViewHelper kinds(std::function<std::string(int)> kind) const {
         view.kindOf = std::move(kind);
         return *this;
     }
@@ -107,7 +107,7 @@ public:
     void everySecond(std::string name, std::function<void()> f) const;  // at once, too; a name replaces what it named before
 
     // What recurs on screens.
-    PanelList list(std::string_view id) const;
+    qnTableViewHelper list(std::string_view id) const;
     PanelSlots slots(std::string_view id) const { return PanelSlots(part(id)); }
     tzItem& item(std::string_view id) const;
     void stars(std::string_view id, int lit, int all = 5) const;
@@ -168,7 +168,7 @@ std::size_t PanelSlots::fill(const Items& items, Show show) const {
 }
 
 template <class Items, class Show>
-PanelList PanelList::fill(Items items, Show show) const {
+qnTableViewHelper qnTableViewHelper::fill(Items items, Show show) const {
     view.fill(std::move(items), [show = std::move(show)](Node& cell, const auto& item, int index) {
         Panel(cell).reset();
         if constexpr (std::is_invocable_v<const Show&, Panel, decltype(item), int>) show(Panel(cell), item, index);

@@ -19,13 +19,14 @@ TEST(LayoutCheck, FindsFaults) {
         <list><template id="cell"><row><label text="In a cell"/><state name="on" show="gone"/></row></template></list>
         <timeline name="enter"><animate id="nobody" time="0 1" x="0 1"/></timeline>
     </column>)");
+    writeFile(folder + "/layout/torn.xml", "<column>\n<label id='a' style='loud'>\n<timeline");
     auto packaged = setAssetFolders({folder, "assets/"});
-    expectWarning("ui/nothing");
     auto faults = checkLayouts();
     std::vector<std::string> texts;
     for (auto& shown : layoutTexts()) texts.push_back(shown.text);
     setAssetFolders(packaged);
-    EXPECT_THAT(faults, testing::UnorderedElementsAre(HasSubstr("faulty.xml:2: there is no picture ui/nothing"),
+    EXPECT_THAT(faults, testing::UnorderedElementsAre(HasSubstr("torn.xml:3: "),
+                                                      HasSubstr("faulty.xml:2: there is no picture ui/nothing"),
                                                       HasSubstr("faulty.xml:3: a is also the id of assets/layout/faulty.xml:2"),
                                                       HasSubstr("faulty.xml:4: a state changes gone, which is not there"),
                                                       HasSubstr("faulty.xml:1: a timeline moves nobody, which is not there")));

@@ -1,3 +1,4 @@
+#include "engine/base/log.h"
 #include "engine/scene/skeleton.h"
 
 #include "tests/expect.h"
@@ -108,13 +109,19 @@ TEST(Skeleton, copiesTurnAndLag) {
 TEST(Skeleton, damagedFilesWarnAndPlayWhatIsLeft) {
     expectWarning("test.json");
     EXPECT_FALSE(readSkeleton(R"({"bones": [{"name": "a"}, )", "test.json"));
-    for (auto part : {"bone \"lost\"", "bone \"ring1\"", "bone \"ring2\"", "slot \"hat\"", "legs rotate", "body fly"})
-        expectWarning(part);
+    const std::set<std::string> faults{"bone \"lost\"", "bone \"ring1\"", "slot \"hat\"", "can't change \"legs\"", "body fly"};
+    for (auto& part : faults) expectWarning(part);
+    std::size_t lines = 0;
+    auto watch = g_onLog;
+    g_onLog = [&](std::string_view line) { ++lines, watch(line); };
     auto s = skeletonOf(R"({
         "bones": [{"name": "body"}, {"name": "lost", "parent": "nobody"}, {"name": "ring1", "parent": "ring2"},
-                  {"name": "ring2", "parent": "ring1"}],
+                  {"name": "ring2", "parent": "ring1"}, {"name": "hand", "parent": "lost"}],
         "slots": [{"name": "hat", "bone": "head"}],
-        "animations": {"go": {"bones": {"legs": {"rotate": [[0, 1]]}, "body": {"fly": [[0, 1]], "move": [[1, 5, 0], [], [0, 0, 0]]}}}}})");
+        "animations": {"go": {"bones": {"legs": {"rotate": [[0, 1]], "scale": [[0, 1]]}, "hand": {"rotate": [[0, 1]]},
+                                        "body": {"fly": [[0, 1]], "move": [[1, 5, 0], [], [0, 0, 0]]}}}}})");
+    g_onLog = watch;
+    EXPECT_EQ(lines, faults.size());  // none for what hangs on them
     ASSERT_TRUE(s->play("go"));
     s->advance(1);
     EXPECT_FLOAT_EQ(s->bone("body")->position.x, 5);

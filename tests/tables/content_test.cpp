@@ -1,4 +1,5 @@
 #include "game/tables/check.h"
+#include "game/tables/player_tables.h"
 
 #include "tests/expect.h"
 
@@ -12,3 +13,10 @@ TEST(Content, EveryTableLoads) {
 }
 
 TEST(Content, EveryReferenceLeadsSomewhere) { checkTables(); }
+
+TEST(Content, TheElfOfTheCitySpeaksPlainly) {
+    for (auto& talk : qnMainTalkTable) {
+        EXPECT_FALSE(talk.text().empty()) << talk.id;
+        for (auto rest : {"[", "]", "language."}) EXPECT_EQ(talk.text().find(rest), std::string::npos) << talk.text();
+    }
+}

@@ -77,11 +77,12 @@ TEST(TextTable, ReadsModulesAndNamesTheirMistakes) {
               "  10003  =  a\\nb:\\s  \n"
               "10004 without a text\n"
               "10001 = Uno");
-    writeFile(folder + "/layoutTexts.txt", "Start\n10 = 9 = Ten to nine\n");
+    writeFile(folder + "/layoutTexts.txt", "Start\n10 = 9 = Ten to nine\nStart\n");
     writeFile(folder + "/trialBoss.txt", "desc1.1 = first\n");
     writeFile(folder + "/homeForceBoss.txt", "language.trialBoss.desc1.1 = second\n");
     expectWarning("/stringtable.txt:5: no \" = \"");
-    expectWarning("/stringtable.txt:6: stringTable.10001 has another text further up");
+    expectWarning("/stringtable.txt:6: stringTable.10001 stands further up, too");
+    expectWarning("/layoutTexts.txt:3: Start stands further up, too");
     const TextTable texts(folder);
     const std::map<std::string_view, std::string_view> expected{
         {"stringTable.10001", "Uno"}, {"stringTable.10002", ""}, {"stringTable.10003", "a\nb: "},

@@ -24,11 +24,6 @@ void eachElement(const ElementRef& element, const std::function<void(const Eleme
     for (auto& [id, cell] : element->templates) eachElement(cell, see);
 }
 
-void checkPicture(const std::string& where, std::string_view attribute, const std::string& value) {
-    bool picture = attribute == "icon" || attribute == "picture" || attribute.ends_with("Picture");
-    if (picture && !value.empty() && !textureExists(value)) layoutFault(where, "there is no picture " + value);
-}
-
 // An id serves to find a node, so it stands once in each file, but for cells, which are searched on their own.
 void checkIds(const ElementRef& element, std::map<std::string, std::string>& seen) {
     if (!element->id.empty()) {
@@ -62,15 +57,9 @@ std::vector<std::string> checkLayouts() {
     for (auto& name : layoutNames()) {
         std::string path = "assets/layout/" + name + ".xml";
         ElementRef root = parseLayout(layoutFile(name).value_or(""), path);
-        if (!root) {
-            layoutFault(path, "holds no layout");
-            continue;
-        }
+        if (!root) continue;
         checkRoot(root);
         eachElement(root, [](const ElementRef& element) {
-            for (auto& [attribute, value] : element->sets) checkPicture(element->where, attribute->name, value);
-            for (auto& state : element->states)
-                for (auto& change : state.changes) checkPicture(element->where, change.set.name, change.set.value);
             for (auto& [id, cell] : element->templates) checkRoot(cell);
         });
     }
@@ -79,6 +68,8 @@ std::vector<std::string> checkLayouts() {
 }
 
 std::vector<ShownText> layoutTexts() {
+    std::vector<std::string> faults;  // checkLayouts tells them
+    layoutFaults = &faults;
     std::vector<ShownText> texts;
     std::set<std::string> seen;
     auto add = [&](const std::string& where, std::string_view attribute, const std::string& text) {
@@ -92,5 +83,6 @@ std::vector<ShownText> layoutTexts() {
             for (auto& state : element->states)
                 for (auto& change : state.changes) add(element->where, change.set.name, change.set.value);
         });
+    layoutFaults = nullptr;
     return texts;
 }

@@ -17,8 +17,15 @@ struct Inside : Box {
     }
 };
 
+bool lacksPicture(std::string_view attribute, const std::string& value) {
+    bool picture = attribute == "icon" || attribute == "picture" || attribute.ends_with("Picture");
+    return picture && !value.empty() && !textureExists(value);
+}
+
 void set(Node& node, const LayoutAttribute& attribute, const std::string& value) {
     const LayoutElement& element = *node.layout;
+    if (layoutFaults && lacksPicture(attribute.name, value))
+        return layoutFault(element.where, "there is no picture " + value);
     bool translate = layoutText && element.translate && !value.empty() && isLayoutText(attribute.name);
     if (!attribute.set(node, translate ? layoutText(value) : value))
         layoutFault(element.where, attribute.name + " can't be " + value);

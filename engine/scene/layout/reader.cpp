@@ -10,14 +10,17 @@ using Settings = LayoutStyles::Settings;
 
 constexpr int MostRepeats = 1000, DeepestNesting = 100;
 int nesting = 0;  // of the element that is being read
+std::set<std::string> told;  // a fault is told once, however many cells have it, until its file is read again
 
 struct File {
     std::string name, text;
     pugi::xml_document xml;
+    bool whole;
 
     File(std::string name, std::string text) : name(std::move(name)), text(std::move(text)) {
         auto result = xml.load_buffer(this->text.data(), this->text.size());
-        if (!result) layoutFault(line(result.offset), result.description());
+        whole = result;
+        if (!whole) layoutFault(line(result.offset), result.description());
     }
     std::string line(std::ptrdiff_t offset) const {
         auto end = text.begin() + std::clamp<std::ptrdiff_t>(offset, 0, text.size());
@@ -216,6 +219,7 @@ ElementRef partElement(const File& file, pugi::xml_node node, const Scope& user,
 }
 
 ElementRef element(pugi::xml_node node, const Scope& scope, const Settings& more) {
+    if (layoutFaults && !scope.file.whole) return nullptr;  // whoever checks wants the cause, not what follows from it
     auto where = scope.file.where(node);
     auto fault = [&](const std::string& what) { layoutFault(where, what); };
     std::string name = node.name();
@@ -276,8 +280,10 @@ void setLayoutSetting(Settings& list, std::string_view name, std::string_view va
 }
 
 void layoutFault(std::string_view where, std::string_view what) {
-    if (layoutFaults) layoutFaults->push_back(format("%s: %s", where, what));
-    else warning("%s: %s", where, what);
+    std::string line = format("%s: %s", where, what);
+    if (!layoutFaults) {
+        if (told.insert(line).second) warning("%s", line);
+    } else if (!std::ranges::count(*layoutFaults, line)) layoutFaults->push_back(line);
 }
 
 std::optional<std::string> layoutFile(std::string_view name) {
@@ -285,6 +291,7 @@ std::optional<std::string> layoutFile(std::string_view name) {
 }
 
 ElementRef parseLayout(std::string_view xml, const std::string& name) {
+    std::erase_if(told, [&](auto& line) { return line.starts_with(name); });
     File file(name, std::string(xml));
     return file.xml.first_child() ? element(file.xml.first_child(), Scope{file}) : nullptr;
 }
