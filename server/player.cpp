@@ -1,6 +1,8 @@
 #include "server/player.h"
 
+#include "game/foundation/version.h"
 #include "game/tables/hero_growth_tables.h"
+#include "game/tables/player_tables.h"
 #include "server/serve.h"
 
 struct ServerInfo {  // what the server alone keeps with a player's data
@@ -111,9 +113,20 @@ void Player::pay(const AwardList& cost) {
     for (const AwardInfo& part : cost) stack(part.Type, part.Id).Count -= part.Count;
 }
 
+void Player::learn(std::int64_t exp) {
+    std::int64_t& own = common().RoleExp;
+    int& level = role().Level;
+    own += exp;
+    for (int need = getExpNeed(level); need > 0 && own >= need && level < MAX_ROLE_LEVEL; need = getExpNeed(++level)) own -= need;
+}
+
 void Player::give(const AwardList& awards, bool shown) {
     for (const AwardInfo& award : awards) {
         if (shown) awards_.push_back(award);
+        if (award.Type == EResourceType::Money && award.Id == EMoneyType::RoleExp) {
+            learn(award.Count);
+            continue;
+        }
         if (sectionOf(award.Type)) {
             stack(award.Type, award.Id).Count += award.Count;
             continue;

@@ -36,6 +36,7 @@ public:
     void notify(const Ntf& notice) { notices.emplace_back(msgName<Ntf>(), toJson(notice)); }
 
 private:
+    void learn(std::int64_t exp);  // levels the role up
     std::string newId() { return std::to_string(++lastId()); }
     std::int64_t& lastId();
 

@@ -1,6 +1,7 @@
 // The rich test account: much of everything that can be owned.
 #include "game/tables/equip_tables.h"
 #include "game/tables/hero_tables.h"
+#include "game/tables/player_tables.h"
 #include "server/players.h"
 
 RICH_ROLE(holdings) {
@@ -9,7 +10,8 @@ RICH_ROLE(holdings) {
     role.VipLevel = 8;
     role.FV = 1'234'567;
     for (auto& row : qnMoneyTable)
-        if (row.id != EMoneyType::Tili) player.give(EResourceType::Money, row.id, 1'000'000);
+        if (row.id != EMoneyType::Tili && row.id != EMoneyType::RoleExp) player.give(EResourceType::Money, row.id, 1'000'000);
+    player.give(EResourceType::Money, EMoneyType::RoleExp, getExpNeed(role.Level) / 2);
     for (auto& row : qnItemTable) player.give(EResourceType::Item, row.id, 50);
     for (auto& row : qnPropsTable) player.give(EResourceType::Props, row.id, 20);
     for (auto& row : qnBoxTable) player.give(EResourceType::Box, row.id, 10);
