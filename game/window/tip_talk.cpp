@@ -5,6 +5,7 @@
 #include "game/foundation/audio.h"
 #include "game/foundation/self_role.h"
 #include "game/tables/player_tables.h"
+#include "game/window/base_wnd.h"
 
 constexpr float Comes = 0.125f, Stays = 4, Goes = 0.3f;
 constexpr int GiftLevel = 5;
@@ -14,6 +15,19 @@ static LayoutTag<tzTipTalk> tag{"talk"};
 tzTipTalk::tzTipTalk() : panel_(adopt(loadLayout("tip_talk"))) {
     panel_.root().anchor = {0.5f, 0};
     visible = false;
+}
+
+// At the edge of the screen the bubble steps aside; its tail stays over the figure.
+void tzTipTalk::onTick(float) {
+    Node* screen = Windows::layer();
+    if (!visible || !screen) return;
+    Node &bubble = panel_.root(), &tail = panel_.part("tail");
+    float half = bubble.size().width / 2, most = std::max(0.f, half - tail.size().width);
+    Rect all = screen->screenRect();
+    float left = ownPoint({all.x, 0}).x + half, right = ownPoint({all.right(), 0}).x - half;
+    float aside = std::clamp(left > 0 ? left : std::min(right, 0.f), -most, most);
+    bubble.position.x = aside;
+    tail.position.x = half - aside;
 }
 
 void tzTipTalk::say(int kind, const std::string& text) {

@@ -24,6 +24,8 @@ public:
 
     static inline std::function<bool()> isOn = [] { return true; };  // the player may switch all talk off
 
+    void onTick(float) override;
+
 private:
     void say(int kind, const std::string& text);
     Panel panel_;

@@ -2,6 +2,7 @@
 #include "engine/scene/layout/reader.h"
 #include "game/foundation/time_handler.h"
 #include "game/window/function_lock.h"
+#include "game/window/tip_talk.h"
 #include "protocol/enums.h"
 #include "tests/expect.h"
 #include "tests/game.h"
@@ -135,4 +136,18 @@ TEST_F(PanelTest, CellsForgetWhatTheyShowedBefore) {
     EXPECT_EQ(game.text("left"), "-");
     EXPECT_FALSE(game.part("get").grey);
     EXPECT_FALSE(game.part("get").find("ui/dot on get"));
+}
+
+TEST(TipTalk, StaysOnTheScreen) {
+    Game game({.start = Start::Empty});
+    auto& talk = Windows::layer()->add<tzTipTalk>();
+    talk.refreshSlogan("Something long enough for a bubble that is wider than its figure");
+    for (float x : {40.f, 360.f, 680.f}) {
+        talk.position = {x, 500};
+        game.run(1);
+        Rect bubble = talk.find("bubble")->screenRect(), tail = talk.find("tail")->screenRect();
+        EXPECT_GE(bubble.x, -1);
+        EXPECT_LE(bubble.right(), 721);
+        EXPECT_NEAR(tail.center().x, x, 30);
+    }
 }
