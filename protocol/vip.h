@@ -42,9 +42,15 @@ struct VoucherGoods {
     ::AwardList AwardList;
     FIELDS(VoucherGoods, GoodsId, AwardList)
 };
+struct VoucherCouponInfo {
+    std::string UUID;
+    int CouponId = 0;
+    FIELDS(VoucherCouponInfo, UUID, CouponId)
+};
 struct VoucherShopInfo {  // sells for premium points
     std::vector<VoucherGoods> HotSale, LimitTime;
-    FIELDS(VoucherShopInfo, HotSale, LimitTime)
+    std::vector<VoucherCouponInfo> CouponList;
+    FIELDS(VoucherShopInfo, HotSale, LimitTime, CouponList)
 };
 
 SECTION(::VipShopInfo, VipShopInfo)

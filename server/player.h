@@ -29,6 +29,7 @@ public:
     void give(const AwardList& awards, bool shown = true);  // shown: the answer lists them as awards
     void give(int type, int id, std::int64_t count) { give({{type, id, count}}); }
     void remove(int type, const std::string& id);  // a piece of equipment, a rune or a flag
+    std::string newId() { return std::to_string(++lastId()); }
 
     void fillChange(Changed& answer);  // and forgets what was changed
     void forgetChange();               // the client gets the whole data, or nothing of it
@@ -37,7 +38,6 @@ public:
 
 private:
     void learn(std::int64_t exp);  // levels the role up
-    std::string newId() { return std::to_string(++lastId()); }
     std::int64_t& lastId();
 
     std::set<std::pair<int, int>> stacks_;          // type and id

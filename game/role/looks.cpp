@@ -1,6 +1,7 @@
 #include "game/role/looks.h"
 
 #include "engine/scene/edit_box.h"
+#include "game/bag/item_handler.h"
 #include "game/foundation/holdings.h"
 #include "game/foundation/message.h"
 #include "game/foundation/self_role.h"
@@ -12,11 +13,6 @@
 #include "game/window/message_box.h"
 #include "game/window/names.h"
 #include "protocol/looks.h"
-
-static bool hasNameCard() {
-    return std::ranges::any_of(itemsOfType[EItemType::RoleNameCard],
-                               [](auto row) { return getResourceByType(EResourceType::Item, row->id) > 0; });
-}
 
 // One that everybody may read and that fits the box; the lists may hold longer ones.
 static std::string drawName() {
@@ -46,7 +42,7 @@ public:
 private:
     void showCost() {
         bool free = !g_GameData::RoleCommonInfo->RolenameChange;
-        diamonds_ = !free && !hasNameCard();
+        diamonds_ = !free && !g_Self::kItemHandler->getItemCount(EItemType::RoleNameCard);
         state("price", free ? "" : diamonds_ ? "diamonds" : "card");
         if (diamonds_) cost("diamonds", EMoneyType::Diamond, RenameDiamonds);
     }

@@ -3,6 +3,7 @@
 #include "engine/base/settings.h"
 #include "engine/base/text.h"
 #include "game/foundation/audio.h"
+#include "game/foundation/self_role.h"
 
 static const std::string HeroVoice = "herovoice_notify", OlvanePoint = "olvanepoint_notify";
 
@@ -18,3 +19,9 @@ bool qnSetHandler::getHeroVoiceNotifyState() const { return isOn(HeroVoice); }
 void qnSetHandler::setHeroVoiceNotifyState(bool on) { qnGameCore::setConfigValue(HeroVoice, on ? 1 : 0); }
 bool qnSetHandler::getOlvanePointNotifyState() const { return isOn(OlvanePoint); }
 void qnSetHandler::setOlvanePointNotifyState(bool on) { qnGameCore::setConfigValue(OlvanePoint, on ? 1 : 0); }
+
+static std::string own(const char* key) { return std::to_string(g_Self::getPlayerId()) + key; }
+bool qnSetHandler::getSRUniversalGetState() const { return !qnGameCore::getConfigValue(own("_SRUniversal")).empty(); }
+void qnSetHandler::setSRUniversalGetState() { qnGameCore::setConfigValue(own("_SRUniversal"), 0); }
+bool qnSetHandler::getSSRUniversalGetState() const { return !qnGameCore::getConfigValue(own("_SSRUniversal")).empty(); }
+void qnSetHandler::setSSRUniversalGetState() { qnGameCore::setConfigValue(own("_SSRUniversal"), 0); }

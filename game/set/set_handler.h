@@ -10,5 +10,11 @@ public:
     void setHeroVoiceNotifyState(bool on);
     bool getOlvanePointNotifyState() const;  // asks before premium points are spent
     void setOlvanePointNotifyState(bool on);
+
+    // Whether this player has ever got a universal fragment of the rarity.
+    bool getSRUniversalGetState() const;
+    void setSRUniversalGetState();
+    bool getSSRUniversalGetState() const;
+    void setSSRUniversalGetState();
 };
 HANDLER(20, kSetHandler, qnSetHandler)

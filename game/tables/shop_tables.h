@@ -45,3 +45,4 @@ struct VoucherCouponRow {
     FIELDS(VoucherCouponRow, id, propsId, type, value, least)
 };
 TABLE(VoucherCouponRow, qnVoucherCouponTable, "config/vip/tz_voucherCouponCsv")
+inline Group couponOfProps{qnVoucherCouponTable, &VoucherCouponRow::propsId};

@@ -1,13 +1,16 @@
 #include "game/vip/voucher.h"
 
 #include "game/foundation/holdings.h"
+#include "game/foundation/message.h"
 #include "game/foundation/self_role.h"
 #include "game/set/set_handler.h"
 #include "game/tables/vip_tables.h"
 #include "game/text/language.h"
+#include "game/window/bubble.h"
 #include "game/window/message_box.h"
+#include "game/window/new_tag.h"
 #include "game/window/openers.h"
-#include "protocol/vip.h"
+#include "protocol/bag.h"
 
 class tzOlvanePointConfirmWnd : public qnBaseWnd {
 public:
@@ -43,3 +46,9 @@ void tzVoucherShopHandler::addVoucherShopGetWay() {
         for (const VoucherGoods& one : *goods)
             for (const AwardInfo& award : one.AwardList) ways_.add(EItemGetWayType::GetWay_VoucherShop, award);
 }
+
+NEW_TAG(VoucherShop) { return g_Self::kVoucherShopHandler->isHaveCoupon(); }
+ON_ACK(GS_Bag_VoucherCouponActive, change, PUT(VoucherShopInfo), Event_Update_VoucherShop, [] {
+    g_Bubble.bubbleInfo(13041);
+    g_Self::kNewTagHandler->tags.set(ENewTagType::VoucherShop, NEWTAG_STATE_OPEN);  // even if he has looked before
+})

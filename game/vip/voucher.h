@@ -3,6 +3,9 @@
 #include "game/foundation/event.h"
 #include "game/foundation/handler.h"
 #include "game/tables/getway.h"
+#include "protocol/vip.h"
+
+EVENT(Event_Update_VoucherShop)
 
 // Runs `action` if the player has the points, after asking him unless he has switched that off. With too few he is asked
 // whether he wants more.
@@ -11,6 +14,7 @@ void showOlvanePointCostConfirm(std::int64_t cost, std::function<void()> action)
 class tzVoucherShopHandler : public Handler {
 public:
     void onAfterEnterGame() override;
+    bool isHaveCoupon() const { return !g_GameData::VoucherShopInfo->CouponList.empty(); }
     void addVoucherShopGetWay();  // what the shop sells today can be had there, once his VIP level opens it
 
 private:
