@@ -22,6 +22,6 @@ static void refresh(Panel panel) {
 void showHead(Panel panel) {
     refresh(panel);
     panel.onTap("face", [] { showSetWnd(); });
-    panel.badge("face", ERedPointType::HeadFrame);
+    panel.badge("rim", ERedPointType::HeadFrame);
     panel.onEvent(Event_Update_BaseInfo, [=] { refresh(panel); });
 }

@@ -47,6 +47,11 @@ Node* qnMoneyPanel::entry(std::size_t position) const {
     return position < types_.size() ? entries[entries.size() - 1 - position] : nullptr;
 }
 
+bool isMoneyDiscount(int money) {
+    return (money == EMoneyType::BarSoldier || money == EMoneyType::BarGeneral) &&
+           std::ranges::none_of(*g_GameData::DiscountList, [=](auto& one) { return one.MoneyType == money && one.State == 1; });
+}
+
 // Its next purchase is free, it can be had for other money that the player has, or the shop has something to say.
 static bool hasNotice(int money) {
     auto exchange = qnMoneyExchangeTable.getRecord(money);

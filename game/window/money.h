@@ -30,8 +30,9 @@ private:
     Listeners listeners_;
 };
 
-// The shops tell where the bar should set a red point, and what the hero draw sells cheaper today.
-inline std::function<bool(int money)> g_moneyNotice = [](int) { return false; }, isMoneyDiscount = g_moneyNotice;
+// The shops tell where the bar should set a red point.
+inline std::function<bool(int money)> g_moneyNotice = [](int) { return false; };
+bool isMoneyDiscount(int money);  // a ticket of the hero draw, of which today's first one is cheaper
 
 // An amount that runs to its new value while the player looks. As a tag: <amount/>
 class Amount : public Label {
