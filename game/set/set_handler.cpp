@@ -3,6 +3,9 @@
 #include "engine/base/settings.h"
 #include "engine/base/text.h"
 #include "game/foundation/audio.h"
+#include "game/foundation/self_role.h"
+#include "game/foundation/time_handler.h"
+#include "game/text/formats.h"
 
 static const std::string HeroVoice = "herovoice_notify", OlvanePoint = "olvanepoint_notify";
 
@@ -18,3 +21,13 @@ bool qnSetHandler::getHeroVoiceNotifyState() const { return isOn(HeroVoice); }
 void qnSetHandler::setHeroVoiceNotifyState(bool on) { qnGameCore::setConfigValue(HeroVoice, on ? 1 : 0); }
 bool qnSetHandler::getOlvanePointNotifyState() const { return isOn(OlvanePoint); }
 void qnSetHandler::setOlvanePointNotifyState(bool on) { qnGameCore::setConfigValue(OlvanePoint, on ? 1 : 0); }
+
+static std::string keyOf(const char* reminder, int index) {
+    return std::to_string(g_Self::getPlayerId()) + reminder + std::to_string(index);
+}
+static std::string today() { return SprintfMMDD(g_Self::kTimeHandler->getServerTime()); }
+
+bool qnSetHandler::isDue(const char* reminder, int index) const {
+    return qnGameCore::getConfigValue(keyOf(reminder, index)) != today();
+}
+void qnSetHandler::setSeen(const char* reminder, int index) { qnGameCore::setConfigValue(keyOf(reminder, index), today()); }
