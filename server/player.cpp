@@ -1,6 +1,7 @@
 #include "server/player.h"
 
 #include "game/foundation/version.h"
+#include "game/tables/equip_tables.h"
 #include "game/tables/hero_growth_tables.h"
 #include "game/tables/player_tables.h"
 #include "server/serve.h"
@@ -134,7 +135,8 @@ void Player::give(const AwardList& awards, bool shown) {
         for (std::int64_t copy = 0; copy < award.Count; ++copy) {
             std::string id = newId();
             if (award.Type == EResourceType::Equip) {
-                data[g_GameData::EquipList].push_back(makeRef(EquipInfo{.EquipId = id, .TemplateId = award.Id}));
+                data[g_GameData::EquipList].push_back(makeRef(
+                    EquipInfo{.EquipId = id, .TemplateId = award.Id, .Quality = qnEquipTable[award.Id].quality}));
                 equip(id);
             } else if (award.Type == EResourceType::Mowen) {
                 data[g_GameData::MowenList].push_back(makeRef(MowenInfo{.MowenId = id, .TemplateId = award.Id, .New = true}));

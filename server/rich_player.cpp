@@ -2,6 +2,7 @@
 #include "game/tables/equip_tables.h"
 #include "game/tables/hero_tables.h"
 #include "game/tables/player_tables.h"
+#include "protocol/formation.h"
 #include "server/players.h"
 
 RICH_ROLE(holdings) {
@@ -19,9 +20,14 @@ RICH_ROLE(holdings) {
     for (auto& row : qnMowenTable) player.give(EResourceType::Mowen, row.id, 1);
     for (auto& row : qnFlagTable) player.give(EResourceType::Flag, row.id, 1);
     for (auto& row : qnEquipTable) player.give(EResourceType::Equip, row.id, 1);
-    for (auto& row : qnHeroTable)
-        if (row.released()) {
-            player.give(EResourceType::Hero, row.id, 1);
-            player.give(EResourceType::HeroFrag, row.id, 40);
-        }
+    auto& team = player[g_GameData::BattleLayout];
+    team.FlagId = player[g_GameData::FlagList].back()->FlagId;
+    for (auto& row : qnHeroTable) {
+        if (!row.released()) continue;
+        player.give(EResourceType::Hero, row.id, 1);
+        player.give(EResourceType::HeroFrag, row.id, 40);
+        if (team.Layout.size() == 6) continue;
+        team.Layout.push_back(row.id);
+        player.hero(row.id)->HeroBaseInfo.Star = 5;
+    }
 }

@@ -4,11 +4,10 @@
 #include "engine/scene/progress.h"
 #include "game/city/city_map.h"
 #include "game/city/marks.h"
+#include "game/flag/flag_handler.h"
 #include "game/foundation/audio.h"
 #include "game/foundation/message.h"
-#include "game/foundation/self_role.h"
 #include "game/tables/audio_define.h"
-#include "game/tables/resource_tables.h"
 #include "game/window/function_lock.h"
 #include "protocol/building.h"
 
@@ -17,10 +16,11 @@ ON_ACK(GS_Func_BuildingReport, PUT_IN(FuncAwardInfo, BuildingList), Event_Buildi
 
 static const FunctionRow* lockOf(const MainMapRow& row) { return qnFunctionUnlockTable.getRecord(row.type); }
 
-// "city/flag_" and what the flag's icon shows; empty while the player owns none.
+// "city/flag_" and what the flag's icon shows; empty while the player's team has none.
 static std::string flagPicture() {
-    if (g_GameData::FlagList->empty()) return "";
-    std::string_view icon = qnFlagTable[g_Self::getFlagTid()].icon;
+    auto flag = g_Self::kFlagHandler->getShownFlag();
+    if (!flag) return "";
+    std::string_view icon = flag->icon;
     return "city/flag_" + std::string(icon.substr(icon.find('/') + 1));
 }
 

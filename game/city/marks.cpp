@@ -1,6 +1,6 @@
 #include "game/city/marks.h"
 
-#include "game/window/new_tag.h"
+#include "game/mirage/mirage_handler.h"
 #include "game/window/red_point.h"
 #include "protocol/enums.h"
 
@@ -39,6 +39,7 @@ static const CityMark* markOf(int function) {
 
 bool isBuildingNew(int function) {
     auto mark = markOf(function);
+    if (mark && function == EFuncType::Mirage) return g_Self::kMirageHandler->hasMirageNewTag();
     return mark && std::ranges::any_of(mark->tags, [](int tag) { return g_Self::kNewTagHandler->isNewTag(tag); });
 }
 

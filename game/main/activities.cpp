@@ -82,7 +82,7 @@ static const Activity activities[] = {
      13109,
      [] { return kBloodyHandler->isBloodyShow() ? until(double(g_GameData::BloodyBaseInfo->SettleTm)) : Left(); },
      link("bloody"),
-     {},
+     [] { return kBloodyHandler->hasBloodyNewTag(); },
      point(ERedPointType::Bloody)},
     {"holidayTask", 13110, holidayTask, showHolidayTaskWnd, [] { return isUnread("HolidayTaskList"); }},
     {"investigation", 13111, [] { return whileLeft(getLevel() >= 20 ? until(SurveyEnd) : 0); }, showInvestigationWnd},

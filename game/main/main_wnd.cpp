@@ -50,7 +50,7 @@ static const Way ways[] = {
     {"mail", link("mail"), {}, point(ERedPointType::Mail)},
     {"bag", showBagWnd, tag(ENewTagType::BagBox), point(ERedPointType::Bag)},
     {"chat", openChat, {}, point(ERedPointType::Chat)},
-    {"operate", showOperateWnd, [] { return g_Self::kOperateHandler->normalRead.hasUnread(); },
+    {"operate", showOperateWnd, [] { return g_Self::kOperateHandler->hasActNewTag(); },
      point(ERedPointType::Operate)},
     {"holiday", showHolidayWnd, [] { return g_Self::kOperateHandler->holidayRead.hasUnread(); },
      point(ERedPointType::Holiday)},

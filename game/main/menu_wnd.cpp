@@ -21,7 +21,7 @@ using Tag = ENewTagType;
 using Red = ERedPointType;
 
 static const Way ways[] = {
-    {"operate", showOperateWnd, [] { return g_Self::kOperateHandler->normalRead.hasUnread(); }, point(Red::Operate)},
+    {"operate", showOperateWnd, [] { return g_Self::kOperateHandler->hasActNewTag(); }, point(Red::Operate)},
     {"vip", link("vip"), [] { return g_Self::kNewTagHandler->levelPacks.anyOpen(); }, point(Red::Vip)},
     {"season", link("season"), tag(Tag::Season), point(Red::Season), EFuncType::MonthSeason},
     {"newFunction", showNewFuncListWnd, {}, [] { return g_Self::kNewFunctions->hasNewFuncNotify(); }},

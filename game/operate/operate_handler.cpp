@@ -1,5 +1,6 @@
 #include "game/operate/operate_handler.h"
 
+#include "game/endless_mine/endless_mine_handler.h"
 #include "game/foundation/self_role.h"
 #include "game/foundation/time_handler.h"
 #include "game/tables/common_tables.h"
@@ -49,6 +50,11 @@ const OperateEvent* qnOperateHandler::live(const std::string& kind, bool holiday
     for (auto& event : found->second)
         if (isHoliday(event) == holiday && isShowTime(event.BaseInfo)) return &event;
     return nullptr;
+}
+
+bool qnOperateHandler::hasActNewTag() const {
+    return normalRead.hasUnread() || g_Self::kEndlessMineHandler->hasEndlessMineNewTag() ||
+           g_Self::kNewTagHandler->isNewTag(ENewTagType::Deposit);
 }
 
 double qnOperateHandler::getSuperCardEndTm() const {

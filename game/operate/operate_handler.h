@@ -15,6 +15,7 @@ public:
     void onAfterEnterGame() override;
     static bool isShowTime(const OperateBaseInfo& event);
     bool hasNewServerOperate() const;
+    bool hasActNewTag() const;         // something in the window of events that he hasn't looked at
     double getSuperCardEndTm() const;  // 0: there is none
     const OperateEvent* live(const std::string& kind, bool holiday = false) const;  // the first one now, or null
 

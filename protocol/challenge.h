@@ -1,0 +1,34 @@
+// Adventures beside the campaign: its elite levels, the trial bosses, the mirage, the endless mine.
+#pragma once
+#include "protocol/section.h"
+
+struct ForceEliteInfo {
+    int LevelId = 0;  // the last one passed; 0: none yet
+    FIELDS(ForceEliteInfo, LevelId)
+};
+
+struct TrialBossEntry {
+    int BossId = 0, Level = 1;  // the highest layer that he has beaten
+    FIELDS(TrialBossEntry, BossId, Level)
+};
+struct TrialBossInfo {
+    std::vector<TrialBossEntry> BossList;
+    FIELDS(TrialBossInfo, BossList)
+};
+
+struct MirageBaseInfo {
+    std::int64_t RestTm = 0;      // when this one ends and the next begins
+    int Pass = 0, Layer = 1;      // ETrueORFalse; the layer that he is in
+    std::vector<int> LayerAward;  // layers whose award was taken
+    FIELDS(MirageBaseInfo, RestTm, Pass, Layer, LayerAward)
+};
+
+struct EndlessMineBaseInfo {
+    std::int64_t StartTm = 0, EndTm = 0;
+    FIELDS(EndlessMineBaseInfo, StartTm, EndTm)
+};
+
+SECTION(::ForceEliteInfo, ForceEliteInfo)
+SECTION(::TrialBossInfo, TrialBossInfo)
+SECTION(::MirageBaseInfo, MirageBaseInfo)
+SECTION(::EndlessMineBaseInfo, EndlessMineBaseInfo)
