@@ -25,9 +25,10 @@ struct BubbleGoods {
     FIELDS(BubbleGoods, Id, EndTm)
 };
 struct BubbleGift {  // what the elf in the city offers
-    int IsOpen = 1;  // 0: no new offers
+    int IsOpen = 1;            // 0: no new offers
+    std::int64_t WaitEnd = 0;  // when the next one is due
     std::optional<BubbleGoods> GoodsItem;
-    FIELDS(BubbleGift, IsOpen, GoodsItem)
+    FIELDS(BubbleGift, IsOpen, WaitEnd, GoodsItem)
 };
 struct DailySignInfo {
     int SignDay = 0;
@@ -99,6 +100,14 @@ SECTION(OperateLists, OperateInfo)
 SECTION(::OverlordInfo, OverlordInfo)
 SECTION(::BloodyBaseInfo, BloodyBaseInfo)
 SECTION(::OpenServerInfo, OpenServerInfo)
+
+struct GS_Activity_BubbleGiftRand_Req {
+    FIELDS(GS_Activity_BubbleGiftRand_Req)
+};
+struct GS_Activity_BubbleGiftRand_Ack : Changed {
+    ::BubbleGift BubbleGift;
+    FIELDS_OF(Changed, GS_Activity_BubbleGiftRand_Ack, BubbleGift)
+};
 
 struct GS_OpenServer_RankHeirloom_Req {
     FIELDS(GS_OpenServer_RankHeirloom_Req)

@@ -1,8 +1,28 @@
 #include "game/activity/activity_handler.h"
 
+#include "game/foundation/message.h"
 #include "game/foundation/self_role.h"
+#include "game/foundation/state_machine.h"
 #include "game/foundation/time_handler.h"
+#include "game/set/set_handler.h"
 #include "protocol/enums.h"
+
+ON_ACK(GS_Activity_BubbleGiftRand, PUT_IN(ActivityInfo, BubbleGift), change)
+
+void qnActivityHandler::update(float) {
+    if (!g_GameData::present() || !g_GameStateMachine->isTenSecondPassed()) return;
+    if (hasBubbleGiftRandReq()) send(GS_Activity_BubbleGiftRand_Req{}, Quiet{});
+    refreshSetState();
+}
+
+void qnActivityHandler::refreshSetState() {
+    for (int i = 0; i < 3; ++i) tiliRequireNotify[i] = g_Self::kSetHandler->getTiliRequireRed(i + 1);
+}
+
+bool qnActivityHandler::hasBubbleGiftRandReq() const {
+    auto& gift = g_GameData::ActivityInfo->BubbleGift;
+    return gift && gift->IsOpen && gift->WaitEnd && gift->WaitEnd < g_Self::kTimeHandler->getServerTime();
+}
 
 bool qnActivityHandler::isZhanlingActive() const {
     auto& pass = g_GameData::ActivityInfo->Zhanling;

@@ -9,6 +9,7 @@
 #include "game/tables/player_tables.h"
 #include "game/window/base_wnd.h"
 #include "protocol/activity.h"
+#include "protocol/friends.h"
 #include "protocol/hero.h"
 
 namespace {
@@ -182,9 +183,9 @@ void tzCityPlayer::onTouch() { cityHooks.showPlayer(rolebaseInfo.RoleId, isFrien
 void tzCityPlayer::tipTalkIntroduce() { tipTalk.refreshSlogan(qnSloganTable[rolebaseInfo.SloganId].desc); }
 
 void tzCityPlayer::changeFace() {
-    auto others = isFriend ? cityHooks.friends() : cityHooks.strangers();
-    std::erase_if(others, [this](auto& info) { return info.RoleId == rolebaseInfo.RoleId; });
-    if (others.size() > 1) refresh(others[random(0, int(others.size()) - 1)]);
+    auto others = isFriend ? *g_GameData::FriendsList : *g_GameData::FriendsRecommendList;
+    std::erase_if(others, [this](auto& other) { return other.RoleBaseInfo.RoleId == rolebaseInfo.RoleId; });
+    if (others.size() > 1) refresh(others[random(0, int(others.size()) - 1)].RoleBaseInfo);
 }
 
 tzCityHeroMgr::tzCityHeroMgr(tzMainMap& map) : map(map) {
@@ -200,9 +201,9 @@ T* tzCityHeroMgr::let(Args... args) {
 }
 
 void tzCityHeroMgr::refreshMoveHeroList() {
-    auto friends = cityHooks.friends(), strangers = cityHooks.strangers();
-    if (!playerHeroF && !friends.empty()) playerHeroF = let<tzCityPlayer>(true, friends[0]);
-    if (!playerHeroR && !strangers.empty()) playerHeroR = let<tzCityPlayer>(false, strangers[0]);
+    auto &friends = *g_GameData::FriendsList, &strangers = *g_GameData::FriendsRecommendList;
+    if (!playerHeroF && !friends.empty()) playerHeroF = let<tzCityPlayer>(true, friends[0].RoleBaseInfo);
+    if (!playerHeroR && !strangers.empty()) playerHeroR = let<tzCityPlayer>(false, strangers[0].RoleBaseInfo);
     std::size_t others = 1 + !!playerHeroF + !!playerHeroR;
     for (int hero : freeHeroes())
         if (cityHeroList.size() - others < MoveHeroMax) let<tzCityHero>(hero);

@@ -5,10 +5,12 @@
 #include "engine/channel/channel.h"
 #include "game/city/move_notify.h"
 #include "game/force/force_handler.h"
+#include "game/foundation/holdings.h"
 #include "game/foundation/message.h"
 #include "game/foundation/self_role.h"
 #include "game/foundation/settings_keys.h"
 #include "game/foundation/time_handler.h"
+#include "game/friend/friend_handler.h"
 #include "game/main/activities.h"
 #include "game/main/head_panel.h"
 #include "game/main/main_menu.h"
@@ -18,6 +20,7 @@
 #include "game/main/openers.h"
 #include "game/operate/operate_handler.h"
 #include "game/rank/ops_rank_handler.h"
+#include "game/rank/rank_handler.h"
 #include "game/season/season_handler.h"
 #include "game/tables/event_tables.h"
 #include "game/tables/season_tables.h"
@@ -28,7 +31,8 @@
 #include "game/window/music_state.h"
 #include "protocol/login.h"
 
-constexpr int AllFeatures = 5;  // the role level at which the sides of the screen fill
+constexpr int RankSeconds = 300;  // between looks at the rankings, whose first players bring awards for all
+constexpr int AllFeatures = 5;    // the role level at which the sides of the screen fill
 
 // One shop wants the rules of the chat to be seen first, once on each device.
 static void openChat() {
@@ -73,7 +77,14 @@ public:
         showMainMenu(panel("menuPanel"), EMainMenuTab::Force);
         showWays(*this, ways);
         onEvent(Event_Update_Operate, [this] { refreshEvents(); });
+        onEvent(Event_Update_Hero, [this] { map->refreshCityHero(); });
+        onEvent(Event_FriendsReferesh, [this] { map->refreshCityHero(); });
         everySecond("banners", [this] { refreshTimes(); });
+        everySecond("ranks", [this] {
+            if (untilRanks-- > 0) return;
+            untilRanks = RankSeconds;
+            send(GS_Rank_Top_Req{}, Quiet{});
+        });
     }
 
     void onShow() override {
@@ -141,6 +152,7 @@ private:
     CityMap* map;
     tzMainMoveNotify* marks;
     PlayerWays seasonWays;
+    int untilRanks = 1;
 };
 
 void showMain() { openWnd<tzMainWnd>(); }

@@ -7,5 +7,4 @@ void showMain();
 bool isMainVisible();
 bool isOnlyMainVisible();                              // no other window is open
 void setMainUIVisible(bool visible);                   // what stands around the city, while the menu covers it
-void refreshCityHero();                                // there are new heroes who may walk there
 std::optional<Point> mainPlace(std::string_view part);  // of the screen, for what flies there; none before it was shown

@@ -4,6 +4,8 @@
 #include "engine/base/text.h"
 #include "game/foundation/audio.h"
 #include "game/foundation/self_role.h"
+#include "game/foundation/time_handler.h"
+#include "game/text/formats.h"
 
 static const std::string HeroVoice = "herovoice_notify", OlvanePoint = "olvanepoint_notify";
 
@@ -25,3 +27,11 @@ bool qnSetHandler::getSRUniversalGetState() const { return !qnGameCore::getConfi
 void qnSetHandler::setSRUniversalGetState() { qnGameCore::setConfigValue(own("_SRUniversal"), 0); }
 bool qnSetHandler::getSSRUniversalGetState() const { return !qnGameCore::getConfigValue(own("_SSRUniversal")).empty(); }
 void qnSetHandler::setSSRUniversalGetState() { qnGameCore::setConfigValue(own("_SSRUniversal"), 0); }
+
+static std::string keyOf(const char* reminder, int index) { return own(reminder) + std::to_string(index); }
+static std::string today() { return SprintfMMDD(g_Self::kTimeHandler->getServerTime()); }
+
+bool qnSetHandler::isDue(const char* reminder, int index) const {
+    return qnGameCore::getConfigValue(keyOf(reminder, index)) != today();
+}
+void qnSetHandler::setSeen(const char* reminder, int index) { qnGameCore::setConfigValue(keyOf(reminder, index), today()); }

@@ -16,5 +16,15 @@ public:
     void setSRUniversalGetState();
     bool getSSRUniversalGetState() const;
     void setSSRUniversalGetState();
+
+    // Reminders that come once a day, each numbered from 1: true until he has seen today's.
+    bool getTiliRequireRed(int index) const { return isDue("_TiliRequire_", index); }
+    void setTiliRequireRed(int index) { setSeen("_TiliRequire_", index); }
+    bool getLegionPartyRequireRed(int index) const { return isDue("_LegionParty_", index); }
+    void setLegionPartyRequireRed(int index) { setSeen("_LegionParty_", index); }
+
+private:
+    bool isDue(const char* reminder, int index) const;
+    void setSeen(const char* reminder, int index);
 };
 HANDLER(20, kSetHandler, qnSetHandler)

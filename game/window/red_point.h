@@ -10,7 +10,7 @@
 enum class ERedPointType {
     Hero, Bag, Chat, Task, Friend, Bar, Mail, Rank, Legion, Shop, HeroSoul, Tech, Force, HeadFrame, Vip, Miji, Season,
     NoviceTask7, NoviceTask14, Artifact, Bloody, World, WorldBoss, Treasure, Pata, Mirage, Monopoly, Bgz, Trial, Overlord,
-    Handbook, Homeland, Operate, Holiday, Count
+    Handbook, Homeland, Operate, Holiday, Arena, Grade, Count
 };
 using RedPointQuestion = std::optional<bool> (*)();  // nothing: as it was
 

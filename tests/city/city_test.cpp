@@ -6,6 +6,7 @@
 #include "game/foundation/self_role.h"
 #include "game/window/function_lock.h"
 #include "game/window/red_point.h"
+#include "protocol/friends.h"
 #include "protocol/hero.h"
 #include "tests/expect.h"
 
@@ -121,7 +122,7 @@ TEST_F(CityTest, HeroesWalkTheStreets) {
     auto& walkers = map.cityHeroMgr.cityHeroList;
     EXPECT_EQ(walkers.size(), 3u) << "an elf and two heroes";
 
-    cityHooks.friends = [=] { return CityHooks::Players{marigold}; };
+    g_GameData::FriendsList.edit() = {{marigold}};
     owned(5);
     map.refreshCityHero();
     map.refreshCityHero();

@@ -119,5 +119,5 @@ TEST_F(DialogTest, TheFirstOfARankingStrollAboutAndKeepApart) {
     EXPECT_LT(moved, 58);  // they rest, too
     places.resize(2);
     podium.refresh(places);
-    EXPECT_FALSE(walkers[2]->visible);
+    EXPECT_EQ(std::ranges::count(walkers, true, &Node::visible), 2);  // whoever stands in front
 }

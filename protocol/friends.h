@@ -1,0 +1,28 @@
+// Friends, and players who may become some.
+#pragma once
+#include "protocol/message.h"
+#include "protocol/role.h"
+
+struct FriendsDetail {
+    ::RoleBaseInfo RoleBaseInfo;
+    FIELDS(FriendsDetail, RoleBaseInfo)
+};
+
+SECTION(std::vector<FriendsDetail>, FriendsList)
+SECTION(std::vector<FriendsDetail>, FriendsApplyList)      // who has asked him
+SECTION(std::vector<FriendsDetail>, FriendsRecommendList)  // whom he could ask
+
+struct GS_Friends_List_Req {
+    FIELDS(GS_Friends_List_Req)
+};
+struct GS_Friends_List_Ack {
+    std::vector<FriendsDetail> FriendsList;
+    FIELDS(GS_Friends_List_Ack, FriendsList)
+};
+struct GS_Friends_ApplyList_Req {
+    FIELDS(GS_Friends_ApplyList_Req)
+};
+struct GS_Friends_ApplyList_Ack {
+    std::vector<FriendsDetail> ApplyList;
+    FIELDS(GS_Friends_ApplyList_Ack, ApplyList)
+};

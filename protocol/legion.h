@@ -1,0 +1,28 @@
+// The player's guild.
+#pragma once
+#include "protocol/message.h"
+#include "protocol/section.h"
+
+struct LegionInfo {
+    int LegionId = 0;  // 0: he is in none
+    FIELDS(LegionInfo, LegionId)
+};
+struct LegionBaseInfo {
+    int Level = 0;
+    FIELDS(LegionBaseInfo, Level)
+};
+struct LegionDetail {
+    ::LegionBaseInfo LegionBaseInfo;
+    FIELDS(LegionDetail, LegionBaseInfo)
+};
+SECTION(::LegionInfo, LegionInfo)
+SECTION(::LegionDetail, LegionDetail)
+
+struct GS_Legion_Data_Req {
+    FIELDS(GS_Legion_Data_Req)
+};
+struct GS_Legion_Data_Ack {
+    ::LegionInfo LegionInfo;
+    ::LegionDetail LegionDetail;
+    FIELDS(GS_Legion_Data_Ack, LegionInfo, LegionDetail)
+};
