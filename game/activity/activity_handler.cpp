@@ -1,10 +1,12 @@
 #include "game/activity/activity_handler.h"
 
+#include "game/channel/channel_util.h"
 #include "game/foundation/message.h"
 #include "game/foundation/self_role.h"
 #include "game/foundation/state_machine.h"
 #include "game/foundation/time_handler.h"
 #include "game/set/set_handler.h"
+#include "protocol/account.h"
 #include "protocol/enums.h"
 
 ON_ACK(GS_Activity_BubbleGiftRand, PUT_IN(ActivityInfo, BubbleGift), change)
@@ -27,6 +29,10 @@ bool qnActivityHandler::hasBubbleGiftRandReq() const {
 bool qnActivityHandler::isZhanlingActive() const {
     auto& pass = g_GameData::ActivityInfo->Zhanling;
     return pass && pass->Active == 1;
+}
+
+bool qnActivityHandler::hasAccountBindNotify() const {
+    return g_GameData::AccountAwardInfo && g_GameData::AccountAwardInfo->BindState != 1 && !qnChannelUtil::isVisitorAccount();
 }
 
 bool qnActivityHandler::hasSuperCardGift() const {

@@ -14,6 +14,7 @@ public:
     bool isZhanlingActive() const;       // the growth pass is bought
     bool hasSuperCardGift() const;       // the super card gives more to his VIP level than he has taken
     bool getNoviceLoginNotify() const;   // a day's award waits
+    bool hasAccountBindNotify() const;   // the award for an account that isn't a guest's waits
     bool hasBubbleGiftRandReq() const;   // the elf's next offer is due
 
     void refreshSetState();

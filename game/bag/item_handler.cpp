@@ -1,5 +1,6 @@
 #include "game/bag/item_handler.h"
 
+#include "game/activity/activity_handler.h"
 #include "game/foundation/holdings.h"
 #include "game/foundation/message.h"
 #include "game/foundation/self_role.h"
@@ -63,4 +64,7 @@ bool qnItemHandler::hasRedPoint() const {
 }
 
 RED_POINT(Bag) { return g_Self::kItemHandler->hasRedPoint(); }
-RED_POINT(HeadFrame) { return g_Self::kItemHandler->hasStyleFirstNotify() || g_Self::kItemHandler->hasHeadFrameFirstNotify(); }
+RED_POINT(HeadFrame) {
+    return g_Self::kActivityHandler->hasAccountBindNotify() || g_Self::kItemHandler->hasStyleFirstNotify() ||
+           g_Self::kItemHandler->hasHeadFrameFirstNotify();
+}

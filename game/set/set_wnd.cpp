@@ -2,6 +2,8 @@
 
 #include "engine/base/settings.h"
 #include "engine/scene/slider.h"
+#include "game/account/account_award_wnd.h"
+#include "game/activity/activity_handler.h"
 #include "game/foundation/audio.h"
 #include "game/foundation/message.h"
 #include "game/foundation/self_role.h"
@@ -12,6 +14,7 @@
 #include "game/set/languages.h"
 #include "game/text/formats.h"
 #include "game/window/base_wnd.h"
+#include "protocol/account.h"
 #include "protocol/login.h"
 
 class tzSetWnd : public qnBaseWnd {
@@ -21,6 +24,8 @@ public:
         onTap("face", nullptr);  // he is here already
         onTap("sound", [this] { selectTab(ESetTab::Music); });
         onTap("code", showCodeWnd);
+        onTap("account", showAccountAwardWnd);
+        badge("account", [] { return g_Self::kActivityHandler->hasAccountBindNotify(); });
         onTap("logout", [] { send(GL_Game_LoginOut_Req{}); });
         onTap("close", [this] { close(); });
         volume("music", CONFIG_KEY_MUSIC_VALUE, &qnAudioSystem::setMusicVolume);
@@ -31,6 +36,7 @@ public:
         isFromMenu = fromMenu;
         text("playerId", format("ID %s", g_Self::getPlayerId()));
         text("server", setServerString(g_Login->lastServerId));
+        show("account", g_GameData::AccountAwardInfo && g_GameData::AccountAwardInfo->BindState != 1);
         selectTab(tab);
     }
 
