@@ -2,7 +2,6 @@
 #include "engine/base/clock.h"
 #include "game/tables/force_tables.h"
 #include "game/tables/function_tables.h"
-#include "game/tables/progress_tables.h"
 #include "game/tables/vip_tables.h"
 #include "protocol/activity.h"
 #include "protocol/force.h"
@@ -29,13 +28,4 @@ RICH_ROLE(mainScreen) {
     player[g_GameData::OperateInfo]["PrayLanternList"] = {
         {{"lantern", EOpeartePlanType::Holiday, now - Day, now + 6 * Day}}};
     player[g_GameData::OpenServerInfo] = {.OpsRankBasicList = {{now + 30 * Hour}}, .OpsRankEndTm = now + 3 * Day};
-
-    auto& peerage = player[g_GameData::PeerageInfo];
-    peerage.BaseInfo.PeerageId = 3;
-    peerage.UpgradeTask.emplace();
-    for (auto row : tasksOfPeerage[3]) {
-        int target = row->targetM ? row->targetM : row->targetN;
-        peerage.UpgradeTask->push_back(
-            {.TaskType = row->type, .TaskId = row->id, .Reach = target / 2, .Target = target});
-    }
 }

@@ -10,11 +10,10 @@ void showLockTipWnd(int function);
 bool isLegionLockNoTip(int part);
 bool isLegionLockAndTip(int part);
 
-// What the player is about and how far he has come, as battles, the campaign and the guild know it: they answer here.
+// How far the player has come, as the campaign and the guild know it: they answer here.
 struct Progress {
     std::function<bool(int chapter)> isChapterPass = [](int) { return false; };
     std::function<int()> getCurForceId = [] { return 1; };     // the chapter that he fights in
-    std::function<bool()> isFighting = [] { return false; };
     std::function<int()> getMyLegionLevel = [] { return 0; };  // 0: in no guild
 };
 inline Progress g_Progress;

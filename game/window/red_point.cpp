@@ -1,7 +1,7 @@
 #include "game/window/red_point.h"
 
 #include "game/foundation/state_machine.h"
-#include "game/window/function_lock.h"
+#include "game/window/openers.h"
 #include "protocol/section.h"
 
 static auto& questions() {
@@ -15,7 +15,7 @@ bool qnRedPointHandler::add(ERedPointType point, RedPointQuestion question) {
 }
 
 void qnRedPointHandler::update(float) {
-    if (!g_GameData::present() || !g_GameStateMachine->isOneSecondPassed() || g_Progress.isFighting()) return;
+    if (!g_GameData::present() || !g_GameStateMachine->isOneSecondPassed() || g_isFighting()) return;
     for (std::size_t point = 0; point < lit_.size(); ++point) {
         std::optional<bool> answer;
         for (RedPointQuestion question : questions()[point]) {

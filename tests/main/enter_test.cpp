@@ -7,6 +7,7 @@
 #include "game/main/main_wnd.h"
 #include "game/main/openers.h"
 #include "protocol/force.h"
+#include "protocol/task.h"
 #include "protocol/vip.h"
 #include "tests/game.h"
 
@@ -65,4 +66,21 @@ TEST(EnterMain, AfterTheReturnTheGameWaitsForASecond) {
     EXPECT_EQ(frames, 0);
     game.run(0.3);
     EXPECT_GT(frames, 0);
+}
+
+TEST(Titles, ATaskPaysOnceFromTheMainScreen) {
+    Game game({.start = Start::InGame});
+    showMain();
+    game.run(1);
+    auto waiting = [] { return std::ranges::count(*g_GameData::PeerageInfo->UpgradeTask, ECommonState::YES, &TaskInfo::State); };
+    ASSERT_EQ(waiting(), 1);
+    auto type = std::ranges::find(*g_GameData::PeerageInfo->UpgradeTask, ECommonState::YES, &TaskInfo::State)->TaskType;
+    game.tap("peerage");
+    ASSERT_TRUE(game.until([&] { return waiting() == 0; }));
+    EXPECT_EQ(game.top(), "tzAwardWnd");
+
+    std::string owned = g_GameData::own.write();
+    send(GS_Peerage_UpgradeTask_Req{.TaskType = type});
+    game.run(1);
+    EXPECT_EQ(g_GameData::own.write(), owned) << "it was taken already";
 }

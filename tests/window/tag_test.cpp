@@ -4,6 +4,7 @@
 #include "game/foundation/self_role.h"
 #include "game/window/function_lock.h"
 #include "game/window/new_tag.h"
+#include "game/window/openers.h"
 #include "game/window/red_point.h"
 #include "tests/expect.h"
 #include "tests/game.h"
@@ -21,7 +22,10 @@ protected:
         role.Level = 1;
         game.run(1);
     }
-    ~TagTest() override { g_Progress = {}; }
+    ~TagTest() override {
+        g_Progress = {};
+        g_isFighting = [] { return false; };
+    }
     Game game{{.start = Start::Empty}};
 };
 
@@ -36,7 +40,7 @@ TEST_F(TagTest, RedPointsAreAskedOnceASecondAndNeverInBattle) {
     EXPECT_EQ(g_asked, 1);
     EXPECT_TRUE(lit({}));  // nothing is known: it stays
     EXPECT_FALSE(lit(false));
-    g_Progress.isFighting = [] { return true; };
+    g_isFighting = [] { return true; };
     EXPECT_FALSE(lit(true));
     EXPECT_EQ(g_asked, 3);
 }
