@@ -8,11 +8,11 @@
 #include "engine/base/log.h"
 #include "engine/scene/layout/reader.h"
 #include "engine/scene/stage.h"
-#include "game/connection/ws_msg_handler.h"
-#include "game/foundation/holdings.h"
-#include "game/foundation/state_machine.h"
-#include "game/window/red_point.h"
-#include "game/window/scene.h"
+#include "game/common/connection/ws_msg_handler.h"
+#include "game/common/foundation/holdings.h"
+#include "game/common/foundation/state_machine.h"
+#include "game/common/window/red_point.h"
+#include "game/common/window/scene.h"
 #include "protocol/building.h"
 
 // A full stage: update and draw submission of one frame, the middle of many.

@@ -7,8 +7,8 @@
 #include "engine/draw/recipe.h"
 #include "engine/scene/figure.h"
 #include "engine/scene/layout/check.h"
-#include "game/tables/check.h"
-#include "game/text/check_texts.h"
+#include "game/common/tables/check.h"
+#include "game/common/text/check_texts.h"
 
 static int faults = 0;
 

@@ -6,7 +6,7 @@
 #include "engine/base/files.h"
 #include "engine/scene/sprite.h"
 #include "engine/scene/stage.h"
-#include "game/window/scene.h"
+#include "game/common/window/scene.h"
 #include "protocol/section.h"
 
 constexpr double Frame = 1 / 30.;

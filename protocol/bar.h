@@ -3,6 +3,10 @@
 #include "protocol/data_change.h"
 #include "protocol/enums.h"
 
+struct EBarType {
+    static constexpr int Normal = 1, Special = 2, Season = 3;
+};
+
 struct BarTarget {  // a reward for so many draws
     int Count = 0, Target = 0;
     ::AwardList AwardList;

@@ -2,6 +2,10 @@
 #pragma once
 #include "protocol/section.h"
 
+struct ETrialType {
+    static constexpr int RoundKill = 1, RoundLive = 2, ImageFight = 3, GoldFarming = 4;
+};
+
 struct ForceEliteInfo {
     int LevelId = 0;  // the last one passed; 0: none yet
     FIELDS(ForceEliteInfo, LevelId)

@@ -2,6 +2,12 @@
 #pragma once
 #include "protocol/enums.h"
 
+// Where the client was installed from, or who vouches for the player.
+struct EChannelType {
+    static constexpr int qn = 1, visitor = 2, iOS = 3, googleplay = 4, onestore = 5, huawei = 6, qooapp = 7,
+                         samsung = 8;
+};
+
 inline constexpr std::pair<std::string_view, int> ChannelKeys[] = {
     {"qn", EChannelType::qn},           {"visitor", EChannelType::visitor},   {"iOS", EChannelType::iOS},
     {"googleplay", EChannelType::googleplay}, {"onestore", EChannelType::onestore}, {"huawei", EChannelType::huawei},

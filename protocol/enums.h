@@ -1,7 +1,7 @@
 #pragma once
 
-// The numbers that the client, the game server and the data tables share. Whatever stands here travels in messages or
-// in saved data: give a new member a new number and never change an old one. They are plain ints, so that an id from a
+// The numbers that all features share; a feature's own stand in its header. They travel in messages and in
+// saved data: give a new member a new number and never change an old one. They are plain ints, so that an id from a
 // message, a table row or a calculation ("Shop1 + type - 1") meets them without a cast.
 
 struct EResourceType {
@@ -83,31 +83,6 @@ struct EBoxType {
     static constexpr int RandBox = 1, SelectBox = 2, ComposeBox = 3, AwardBox = 4;
 };
 
-struct ESkillType {
-    static constexpr int Active = 1, Passive = 2;
-};
-
-struct ESkillState {
-    static constexpr int UnActive = 0, ActiveDefault = 1, ActiveUnset = 2, ActiveSet = 3;
-};
-
-struct ESkillElement {
-    static constexpr int Dian = 1, Du = 2, Huo = 3, Shui = 4, Xue = 5;  // lightning, poison, fire, water, blood
-};
-
-struct ESkillTag {
-    static constexpr int PhysicAttack = 1, MagicAttack = 2, Cure = 3, Near = 4, Distant = 5, MultiTrigger = 6,
-                         MultiTarget = 7, Active = 8, PassiveSkill = 9;
-};
-
-struct EBuffType {
-    static constexpr int Normal = 1, Gem = 2, Mowen = 3;
-};
-
-struct EBuffTag {
-    static constexpr int Benefit = 1, Debuff = 2, Shield = 3, CanAdd = 4, Continue = 5, Control = 6;
-};
-
 // Whether an award waits: not yet, now, taken.
 struct ECommonState {
     static constexpr int NO = 0, YES = 1, END = 2;
@@ -141,69 +116,4 @@ struct EFuncType {
 
 struct EUnlockType {
     static constexpr int RoleLevel = 1, MainLevel = 2;
-};
-
-// When a newly opened function is announced: never, at once, or once the main screen stands alone.
-struct EFunShowTime {
-    static constexpr int NoTip = 0, Imm = 1, Home = 2;
-};
-
-struct ETrialType {
-    static constexpr int RoundKill = 1, RoundLive = 2, ImageFight = 3, GoldFarming = 4;
-};
-
-struct EShopType {
-    static constexpr int Shop1 = 1, Shop2 = 2, Shop3 = 3, Shop4 = 4;
-};
-
-struct EBarType {
-    static constexpr int Normal = 1, Special = 2, Season = 3;
-};
-
-struct ERankType {
-    static constexpr int RoleLevel = 1, Force = 2, WorldDungeon = 3, Arena = 4, Pata = 5, FV = 6, HeroSoul = 7,
-                         WorldBoss = 8, Peerage = 9, DiamondCost = 10, MaxNum = 10;
-};
-
-struct ELegionOfficial {
-    static constexpr int Member = 1, Adviser = 2, Leader = 3;
-};
-
-struct EBattleResult {
-    static constexpr int Fail = 0, Win1 = 1, Win2 = 2, Win3 = 3;
-};
-
-struct EBattleHeroState {
-    static constexpr int Normal = 0, Boss = 1, Helper = 2;
-};
-
-// Where the client was installed from, or who vouches for the player.
-struct EChannelType {
-    static constexpr int qn = 1, visitor = 2, iOS = 3, googleplay = 4, onestore = 5, huawei = 6, qooapp = 7,
-                         samsung = 8;
-};
-
-struct EGoodsType {
-    static constexpr int Gift = 1, Func = 2, Subscribe = 3, Season = 4;
-};
-
-struct EFuncGoodsType {
-    static constexpr int Daily = 1;
-};
-
-struct EOpeartePlanType {
-    static constexpr int Normal = 1, NewServer = 2, Holiday = 3;
-};
-
-// The kinds of operations event.
-struct EOperateType {
-    static constexpr int RechargeDaily = 1, RechargeDailySingle = 2, RechargeDailySum = 3, RechargeSingle = 4,
-                         RechargeSum = 5, RechargeGift = 6, ConsumDailySum = 7, ConsumSum = 8, LimitTimeHero = 9,
-                         LimitTimeShop = 10, LimitVipHero = 11, LoginSum = 12, DailyActive = 13, BarDrawNormal = 14,
-                         BarDrawCountry = 15, DoubleDropForce = 16, DoubleDropElite = 17, DoubleDropTrial = 18,
-                         Bloody = 19, PropsExchange = 20, ScratchCard = 21, CollectWord = 22, CollectHero = 23,
-                         CipherBox = 24, BarrageCmd = 25, SuperCard = 26, LimitTimeCatcher = 27, HolidayTask = 28,
-                         PrayLantern = 30, ResourceExchange = 31, Fusion = 33, NoviceGift = 34, MonthCard = 35,
-                         DailySign = 36, LuckyCat = 37, DailyFeast = 38, Sign7 = 40, LoginAward30 = 41,
-                         EndlessMine = 42, Deposit = 45, InfiniteGift = 46, LimitTimeRoulette = 47;
 };

@@ -3,6 +3,10 @@
 #include "protocol/message.h"
 #include "protocol/section.h"
 
+struct ELegionOfficial {
+    static constexpr int Member = 1, Adviser = 2, Leader = 3;
+};
+
 struct LegionInfo {
     int LegionId = 0;  // 0: he is in none
     FIELDS(LegionInfo, LegionId)

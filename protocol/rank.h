@@ -3,6 +3,11 @@
 #include "protocol/message.h"
 #include "protocol/section.h"
 
+struct ERankType {
+    static constexpr int RoleLevel = 1, Force = 2, WorldDungeon = 3, Arena = 4, Pata = 5, FV = 6, HeroSoul = 7,
+                         WorldBoss = 8, Peerage = 9, DiamondCost = 10, MaxNum = 10;
+};
+
 struct RankTop {
     int RankType = 0;  // ERankType
     std::int64_t PassValue = 0;

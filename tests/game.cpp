@@ -5,11 +5,11 @@
 #include "engine/scene/button.h"
 #include "engine/scene/edit_box.h"
 #include "engine/scene/stage.h"
-#include "game/connection/http_msg_handler.h"
-#include "game/connection/ws_msg_handler.h"
-#include "game/foundation/self_role.h"
-#include "game/foundation/state_machine.h"
-#include "game/window/scene.h"
+#include "game/common/connection/http_msg_handler.h"
+#include "game/common/connection/ws_msg_handler.h"
+#include "game/common/foundation/self_role.h"
+#include "game/common/foundation/state_machine.h"
+#include "game/common/window/scene.h"
 
 static ClientOptions prepare(const GameOptions& options) {
     setUserFolder(userFolder() + "game");

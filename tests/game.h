@@ -11,7 +11,7 @@
 #include "app/client.h"
 #include "engine/base/clock.h"
 #include "engine/base/files.h"
-#include "game/window/base_wnd.h"
+#include "game/common/window/base_wnd.h"
 #include "tests/expect.h"
 
 enum class Start { Login, InGame, Empty };  // Empty: a scene without windows, and a player without data

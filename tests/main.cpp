@@ -3,14 +3,17 @@
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/settings.h"
-#include "game/text/language.h"
+#include "game/common/text/language.h"
 #include "tests/expect.h"
 
 static std::map<std::string, int> g_expected;  // announced parts of warnings, and how often each came
 
 void expectWarning(std::string part) { g_expected[part]; }
 
+static std::string g_log;  // of the running test: shown only when it fails
+
 static void onLog(std::string_view line) {
+    g_log.append(line).push_back('\n');
     if (!line.starts_with("warning:")) return;
     bool expected = false;
     for (auto& [part, count] : g_expected)
@@ -19,8 +22,10 @@ static void onLog(std::string_view line) {
 }
 
 struct WarningWatch : testing::EmptyTestEventListener {
-    void OnTestEnd(const testing::TestInfo&) override {
+    void OnTestEnd(const testing::TestInfo& test) override {
         for (auto& [part, count] : std::exchange(g_expected, {})) EXPECT_TRUE(count) << "expected a warning: " << part;
+        if (test.result()->Failed()) std::cout << "The end of its log:\n" << g_log.substr(g_log.size() - std::min<std::size_t>(g_log.size(), 3000));
+        g_log.clear();
     }
 };
 
@@ -31,6 +36,7 @@ int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new WarningWatch);
     setenv("SDL_AUDIODRIVER", "dummy", 1);  // sounds are played, and nobody hears them
+    v_PutoutLog = getenv("LOG");
     g_onLog = onLog;
     g_eLanguage = ELanguageType::en;
     setUserFolder(testing::TempDir() + "client_tests_" + std::to_string(getpid()));  // not those of whoever runs them

@@ -3,6 +3,7 @@
 //
 //     format("%s has %d of %2$s", name, 3);  format("%02d:%02d", minutes, seconds);  format("%.1f%%", share);
 #pragma once
+#include "engine/std.h"
 
 struct FormatValue {
     enum { Whole, Real, Text } kind = Text;

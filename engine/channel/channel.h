@@ -22,7 +22,7 @@ std::string getBindId();
 std::string getBindToken();
 std::string getBindChannel();
 
-// Purchases. What the texts hold depends on the channel: see game/channel/pay.cpp.
+// Purchases. What the texts hold depends on the channel: see game/entry/channel/pay.cpp.
 struct EPayState {
     static constexpr int None = 0, Bought = 1, BoughtById = 2, Buying = 100;
 };

@@ -1,6 +1,0 @@
-#include "protocol/gift_code.h"
-
-#include "game/activity/activity_handler.h"
-#include "game/foundation/message.h"
-
-ON_ACK(GS_Game_ActCode, change, Event_Activity_Ack)

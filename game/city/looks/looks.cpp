@@ -1,0 +1,97 @@
+#include "game/city/looks/looks.h"
+
+#include "engine/scene/edit_box.h"
+#include "game/heroes/bag/item_handler.h"
+#include "game/common/foundation/holdings.h"
+#include "game/common/foundation/message.h"
+#include "game/common/foundation/self_role.h"
+#include "game/common/tables/player_tables.h"
+#include "game/common/tables/scene_tables.h"
+#include "game/common/text/markup.h"
+#include "game/common/window/item.h"
+#include "game/common/window/link.h"
+#include "game/common/window/message_box.h"
+#include "game/common/window/names.h"
+#include "protocol/looks.h"
+
+// One that everybody may read and that fits the box; the lists may hold longer ones.
+static std::string drawName() {
+    std::string name;
+    for (int i = 0; i < 20; ++i)
+        if ((name = getRandomName()).size() <= MAX_ROLENAME_LEN && isValidText(name)) break;
+    return name;
+}
+
+class tzChangeNameWnd : public qnBaseWnd {
+public:
+    tzChangeNameWnd() : qnBaseWnd("city/changename") {
+        part<EditBox>("input").limit = MAX_ROLENAME_LEN;
+        onTap("random", [this] {
+            part<EditBox>("input").setText(drawName());
+            part("random").rotation = 0;
+            part("random").run(rotateTo(0.4f, 1440, Ease::Sine), "roll");
+        });
+        onTap("confirm", [this] { confirm(); });
+        onEvent(Event_Update_Money, [this] { showCost(); });
+    }
+    void refresh() {
+        part<EditBox>("input").setText(g_Self::getName());
+        showCost();
+    }
+
+private:
+    void showCost() {
+        bool free = !g_GameData::RoleCommonInfo->RolenameChange;
+        diamonds_ = !free && !g_Self::kItemHandler->getItemCount(EItemType::RoleNameCard);
+        state("price", free ? "" : diamonds_ ? "diamonds" : "card");
+        if (diamonds_) cost("diamonds", EMoneyType::Diamond, RenameDiamonds);
+    }
+    void confirm() {
+        if (diamonds_ && !afford(EMoneyType::Diamond, RenameDiamonds)) return;
+        auto name = checkedName(part<EditBox>("input").text());
+        if (!name) return;
+        showMessageBoxWnd(getStringTable(13082, *name), [name] {
+            send(GS_Reset_RoleName_Req{*name});
+            hideWnd<tzChangeNameWnd>();
+        });
+    }
+    bool diamonds_ = false;
+};
+void showChangeNameWnd() { openWnd<tzChangeNameWnd>(); }
+LINK(changename) { showChangeNameWnd(); }
+WINDOW(tzChangeNameWnd, showChangeNameWnd)
+ON_ACK(GS_Reset_RoleName, change)
+
+class tzActiveWnd : public qnBaseWnd {
+public:
+    tzActiveWnd() : qnBaseWnd("city/active", {.retain = Retain::Lv3}) {}
+    void refresh(int propsId, bool isStyle) {
+        item("props").refreshAward(EResourceType::Props, propsId, 1, {.count = false});
+        onTap("use", [=] {
+            auto& styles = playerStyleOfProps[propsId];
+            auto& frames = headFrameOfProps[propsId];
+            if (isStyle && !styles.empty()) send(GS_Reset_StyleId_Req{styles[0]->id});
+            if (!isStyle && !frames.empty()) send(GS_Reset_HeadFrameId_Req{frames[0]->id});
+        });
+    }
+};
+void showActiveWnd(int propsId, bool isStyle) { openWnd<tzActiveWnd>(propsId, isStyle); }
+WINDOW(tzActiveWnd, [] { showActiveWnd(getHeadFrameList().back()->propsId); })
+
+static void wear(const auto& ack) {
+    g_Self::updateBaseInfo(ack.RoleBaseInfo);
+    hideWnd<tzActiveWnd>();
+}
+ON_ACK(GS_Reset_HeadFrameId, [](auto& ack) { wear(ack); })
+ON_ACK(GS_Reset_StyleId, [](auto& ack) { wear(ack); })
+ON_ACK(GS_Reset_HeadId, [](auto& ack) { g_Self::updateBaseInfo(ack.RoleBaseInfo); })
+ON_ACK(GS_Reset_SloganId, [](auto& ack) { g_Self::updateBaseInfo(ack.RoleBaseInfo); })
+
+ON_ACK(GS_Bag_HeadFrameActive, [](auto&, auto& req) {
+    auto& frames = headFrameOfProps[req.TemplateId];
+    if (!frames.empty() && !g_Self::isHeadFrameUnLocker(frames[0]->id)) showActiveWnd(req.TemplateId);
+}, PUT(HeadFrameList), change, Event_Bag_HeadFrameActive_Ack)
+ON_ACK(GS_Bag_PlayerStyleActive, [](auto&, auto& req) {
+    auto& styles = playerStyleOfProps[req.TemplateId];
+    if (!styles.empty() && !g_Self::isStyleUnLocker(styles[0]->id)) showActiveWnd(req.TemplateId, true);
+}, PUT(PlayerStyleList), change, Event_Bag_PlayerStyleActive_Ack)

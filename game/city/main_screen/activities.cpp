@@ -1,0 +1,132 @@
+#include "game/city/main_screen/activities.h"
+
+#include "game/offers/activity/activity_handler.h"
+#include "game/social/bloody_contest/bloody_handler.h"
+#include "game/common/foundation/message.h"
+#include "game/common/foundation/self_role.h"
+#include "game/common/foundation/time_handler.h"
+#include "game/city/main_screen/openers.h"
+#include "game/city/main_screen/ways.h"
+#include "game/offers/first_weeks/novice_task_handler.h"
+#include "game/offers/events/operate_handler.h"
+#include "game/social/ranks/ops_rank_handler.h"
+#include "game/offers/season/season_handler.h"
+#include "game/common/tables/function_tables.h"
+#include "game/common/text/formats.h"
+#include "game/offers/vip/vip_handler.h"
+#include "game/common/window/notices.h"
+#include "protocol/novice_task.h"
+
+using namespace g_Self;
+
+static double until(double time) { return time - kTimeHandler->getServerTime(); }
+
+// The best that VIP players are offered now.
+struct VipOffer {
+    std::string title;
+    std::function<void()> open;
+    bool common = false;  // he has it all: what remains is the shop
+};
+static VipOffer vipOffer() {
+    if (!kVipHandler->isNoviceRecharge()) return {getStringTable(11903), [] { showNoviceRechargeWnd({}); }};
+    if (kVipHandler->isVipCardExpire(EVipCard::Month) || kVipHandler->isVipCardExpire(EVipCard::Week))
+        return {getStringTable(11904), [] { showVipWnd("twoCard"); }};
+    if (!kActivityHandler->isZhanlingActive()) return {getStringTable(11106), [] { execLink("upgrade"); }};
+    if (!kOverlordHandler->isOverlordActive())
+        return {getFuncNameAndDesc(EFuncType::Overlord).first, [] { execLink("overlord"); }};
+    return {getStringTable(13132), [] { execLink("vip"); }, true};
+}
+
+// Seconds that it still runs, 0 or less where nothing is counted down; none: it isn't there.
+using Left = std::optional<double>;
+static Left whileLeft(double left) { return left > 0 ? Left(left) : Left(); }
+
+static Left season() {
+    double month = kSeasonHandler->getSeasonLeftTime(ESeasonHeroType::First);
+    return month ? month : kSeasonNewerHandler->getSeasonLeftTime();
+}
+static Left growthGift() {
+    auto gifts = kVipHandler->getGrowthGiftList();
+    return gifts.empty() ? Left() : until(double(gifts.front().ExpireTm));
+}
+static Left holidayTask() {
+    auto event = kOperateHandler->live("HolidayTaskList");
+    return event ? until(double(event->BaseInfo.EndTm)) : Left();
+}
+constexpr double SurveyEnd = 1711054800;  // of March 2024
+
+static bool isUnread(const char* kind) {
+    auto event = kOperateHandler->live(kind);
+    return event && !kOperateHandler->normalRead.isRead(event->BaseInfo.UUID);
+}
+
+struct Activity {
+    const char* id;
+    int title;  // 0: as the layout says
+    std::function<Left()> left;
+    std::function<void()> open;
+    std::function<bool()> isNew = {}, waits = {};
+};
+static const Activity activities[] = {
+    {"season", 13107, season, link("season"), tag(ENewTagType::Season), point(ERedPointType::Season)},
+    {"growthGift", 13108, growthGift, [] { showGrowthGiftWnd({}); }, [] { return kNewTagHandler->growth.anyOpen(); }},
+    {"superCard", 0, [] { return whileLeft(until(kOperateHandler->getSuperCardEndTm())); }, showOperateSuperCardWnd,
+     [] { return isUnread("SuperCardList"); }, [] { return kActivityHandler->hasSuperCardGift(); }},
+    {"noviceTask7", 0, [] { return whileLeft(kNoviceTaskHandler->getNoviceTask7LeftTime()); },
+     [] { send(GS_NoviceTask7_Data_Req{.open = true}); }, tag(ENewTagType::NoviceTask7),
+     point(ERedPointType::NoviceTask7)},
+    {"noviceTask14", 0, [] { return whileLeft(kNoviceTaskHandler->getNoviceTask14LeftTime()); },
+     [] { send(GS_NoviceTask14_Data_Req{.open = true}); }, tag(ENewTagType::NoviceTask14),
+     point(ERedPointType::NoviceTask14)},
+    {"bloody",
+     13109,
+     [] { return kBloodyHandler->isBloodyShow() ? until(double(g_GameData::BloodyBaseInfo->SettleTm)) : Left(); },
+     link("bloody"),
+     [] { return kBloodyHandler->hasBloodyNewTag(); },
+     point(ERedPointType::Bloody)},
+    {"holidayTask", 13110, holidayTask, showHolidayTaskWnd, [] { return isUnread("HolidayTaskList"); }},
+    {"investigation", 13111, [] { return whileLeft(getLevel() >= 20 ? until(SurveyEnd) : 0); }, showInvestigationWnd},
+    {"heirloom",
+     0,
+     [] { return kOpsRankHandler->hasHeirloom() ? Left(0) : Left(); },
+     [] { send(GS_OpenServer_RankHeirloom_Req{}); },
+     {},
+     [] { return kOpsRankHandler->hasHeirloom(); }},
+};
+
+static bool any(std::function<bool()> Activity::*mark) {
+    return std::ranges::any_of(activities, [=](auto& activity) { return activity.*mark && (activity.*mark)(); });
+}
+
+static void refresh(Panel panel) {
+    panel.panel("vip").text("name", vipOffer().title);
+    for (auto& activity : activities) {
+        Panel entry = panel.panel(activity.id);
+        Left left = activity.left();
+        entry.show("", left.has_value());
+        entry.show("time", left > 0);
+        if (left > 0) entry.text("time", TimeMainBtn(*left));
+    }
+}
+
+static void fold(Panel panel, bool away) {
+    panel.show("entries", !away);
+    panel.show("fold", !away);
+    panel.show("unfold", away);
+}
+
+void showActivities(Panel panel) {
+    panel.onTap("vip", [] { vipOffer().open(); });
+    panel.newTag("vip", [] { return vipOffer().common && kNewTagHandler->levelPacks.anyOpen(); });
+    panel.badge("vip", [] { return vipOffer().common && hasRedPoint(ERedPointType::Vip); });
+    panel.badge("unfold", [] { return any(&Activity::waits); });
+    panel.newTag("unfold", [] { return any(&Activity::isNew); });
+    for (auto& activity : activities) {
+        showWays(panel, std::array{Way{activity.id, activity.open, activity.isNew, activity.waits}});
+        if (activity.title) panel.panel(activity.id).text("name", getStringTable(activity.title));
+    }
+    panel.onTap("fold", [=] { fold(panel, true); });
+    panel.onTap("unfold", [=] { fold(panel, false); });
+    fold(panel, false);
+    panel.everySecond("activities", [=] { refresh(panel); });
+}

@@ -1,0 +1,36 @@
+#include "game/city/main_screen/main_state.h"
+
+#include "engine/base/clock.h"
+#include "engine/scene/stage.h"
+#include "game/entry/channel/login_bridge.h"
+#include "game/entry/channel/pay.h"
+#include "game/common/foundation/self_role.h"
+#include "game/entry/login/loading_wnd.h"
+
+void qnMainState::onEnter() {
+    g_Self::create();
+    stage().replace(std::make_unique<GameScene>("qnMainScene"));
+    pause(false);
+    showLoadingWnd();
+}
+
+// After the return to the game the player gets a moment to look, before anything goes on.
+void qnMainState::pause(bool on) {
+    paused_ = on;
+    since_ = os_timenow();
+    if (auto* scene = dynamic_cast<GameScene*>(stage().scene())) scene->paused = on;
+}
+
+void qnMainState::onUpdate(float dt) {
+    double passed = os_timenow() - since_;
+    if (paused_ && (passed >= 1 || passed < 0)) pause(false);  // below 0: somebody has set the phone's clock
+    if (paused_) return;
+    g_Self::update(dt);
+    qnChannelUtil_Pay::update();
+    qnChannelUtil_Login::checkSdkLoginStateChange();
+}
+
+void qnMainState::onExit() {
+    g_GameData::own.clear();
+    g_Self::free();
+}

@@ -1,0 +1,82 @@
+#include "game/city/main_screen/menu_wnd.h"
+
+#include "game/common/foundation/self_role.h"
+#include "game/common/foundation/web.h"
+#include "game/entry/login/login.h"
+#include "game/entry/login/notice_wnd.h"
+#include "game/city/main_screen/head_panel.h"
+#include "game/city/main_screen/main_wnd.h"
+#include "game/city/main_screen/new_function.h"
+#include "game/city/main_screen/openers.h"
+#include "game/city/main_screen/ways.h"
+#include "game/offers/events/operate_handler.h"
+#include "game/city/settings/set_wnd.h"
+#include "game/common/tables/event_tables.h"
+#include "game/common/tables/vip_tables.h"
+#include "game/common/window/base_wnd.h"
+#include "game/common/window/message_box.h"
+#include "game/common/window/money.h"
+
+using Tag = ENewTagType;
+using Red = ERedPointType;
+
+static const Way ways[] = {
+    {"operate", showOperateWnd, [] { return g_Self::kOperateHandler->hasActNewTag(); }, point(Red::Operate)},
+    {"vip", link("vip"), [] { return g_Self::kNewTagHandler->levelPacks.anyOpen(); }, point(Red::Vip)},
+    {"season", link("season"), tag(Tag::Season), point(Red::Season), EFuncType::MonthSeason},
+    {"newFunction", showNewFuncListWnd, {}, [] { return g_Self::kNewFunctions->hasNewFuncNotify(); }},
+    {"miji", link("miji"), {}, point(Red::Miji), EFuncType::Miji},
+    {"handbook", showHandbookWnd, {}, point(Red::Handbook)},
+    {"community", showCommunityWnd},
+    {"notices", [] { reqNotices(true); }, [] { return g_Login->hasNoticeNewTag(); }},
+    {"herosoul", link("herosoul"), tag(Tag::HeroSoul), point(Red::HeroSoul), EFuncType::HeroSoul},
+    {"tech", link("tech"), tag(Tag::Tech), point(Red::Tech), EFuncType::Formation},
+    {"mowen", link("mowen"), tag(Tag::Mowen), {}, EFuncType::Mowen},
+    {"treasure", link("treasure"), tag(Tag::Treasure), point(Red::Treasure), EFuncType::Treasure},
+    {"reports", showCombatCollectWnd, {}, {}, EFuncType::BattleResult},
+    {"overlord", link("overlord"), tag(Tag::Overlord), point(Red::Overlord)},
+    {"holiday", showHolidayWnd, [] { return g_Self::kOperateHandler->holidayRead.hasUnread(); }, point(Red::Holiday)},
+    {"voucher", link("vouchershop")},
+    {"settings", [] { showSetWnd(ESetTab::Music, true); }},
+    {"code", showCodeWnd},
+};
+
+class tzMenuWnd : public qnBaseWnd {
+public:
+    tzMenuWnd() : qnBaseWnd("city/menu", {.retain = Retain::Lv3}) {
+        showHead(panel("head"));
+        money({EMoneyType::Diamond, EMoneyType::Tili});
+        showWays(*this, ways);
+        onTap("site", [] {
+            showMessageNewBoxWnd(
+                getStringTable(13084), "", [] { openCommunity("/community/#/home"); }, getStringTable(10134));
+        });
+    }
+    void refresh() {
+        auto& holiday = g_Self::kHolidayHandler;
+        auto& celebrated = qnHolidayTable[holiday->getHolidayCsvId()];
+        show("holiday", holiday->hasHoliday());
+        panel("holiday").text("name", std::string(celebrated.name));
+        if (!celebrated.banner.empty()) panel("holiday").picture("banner", celebrated.banner);
+        panel("overlord").text("name", getFuncNameAndDesc(EFuncType::Overlord).first);
+        show("voucher", g_Self::getVipLevel() >= kVipBaseTable->voucherShop.vipOpen);
+    }
+    void onShow() override {
+        reqNotices(false);
+        setMainUIVisible(false);
+    }
+    void onHide() override { setMainUIVisible(true); }
+};
+
+// The season and the overlord have their marks on the main screen already.
+static bool anyWay(std::function<bool()> Way::*mark) {
+    return std::ranges::any_of(ways, [=](const Way& way) {
+        std::string_view id = way.id;
+        return way.*mark && id != "season" && id != "overlord" && (way.*mark)();
+    });
+}
+bool isMenuNew() { return anyWay(&Way::isNew); }
+bool isMenuWaiting() { return g_Self::kHolidayHandler->hasHoliday() || anyWay(&Way::waits); }
+
+void showMenuWnd() { openWnd<tzMenuWnd>(); }
+WINDOW(tzMenuWnd, [] { showMenuWnd(); })

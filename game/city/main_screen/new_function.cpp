@@ -1,0 +1,69 @@
+#include "game/city/main_screen/new_function.h"
+
+#include "engine/base/settings.h"
+#include "game/modes/campaign/force_handler.h"
+#include "game/common/foundation/self_role.h"
+#include "game/city/main_screen/main_wnd.h"
+#include "game/city/main_screen/openers.h"
+#include "game/offers/vip/vip_handler.h"
+#include "game/common/window/base_wnd.h"
+#include "protocol/function.h"
+
+constexpr int TutorialLevel = 5;  // up to it, nothing interrupts the tutorial
+
+static std::string key(int function) { return format("%s_newfun_%d", g_Self::getPlayerId(), function); }
+
+void qnNewFunctions::pushHomeFunShow(const FunctionRow& row) {
+    if (qnGameCore::getConfigValue(key(row.id)) == "0" ||
+        std::ranges::count(waitShowNewFunList, row.id, &FunctionRow::id))
+        return;
+    waitShowNewFunList.push_back(&row);
+    qnGameCore::setConfigValue(key(row.id), 1);
+}
+
+void qnNewFunctions::popHomeFunShow(int function) {
+    qnGameCore::setConfigValue(key(function), 0);
+    std::erase_if(waitShowNewFunList, [=](auto row) { return row->id == function; });
+}
+
+void qnNewFunctions::onAfterEnterGame() {
+    std::vector<const FunctionRow*> rows;
+    for (auto& row : qnFunctionUnlockTable)
+        if (qnGameCore::getConfigValue(key(row.id)) == "1") rows.push_back(&row);
+    std::ranges::sort(rows, {}, &FunctionRow::id);
+    for (auto row : rows) pushHomeFunShow(*row);
+}
+
+const FunctionRow* qnNewFunctions::getNextFunction() const {
+    for (auto row : functionsBy(EUnlockType::MainLevel))
+        if (row->unlockVal && row->showTime != EFunShowTime::NoTip && !g_Self::isFuncAwardGetted(row->id)) return row;
+    return nullptr;
+}
+
+bool qnNewFunctions::hasNewFuncNotify() const {
+    auto next = getNextFunction();
+    return next && g_Self::kForceHandler->isForcePass(next->unlockVal);
+}
+
+void qnNewFunctions::checkNewFunction(int chapter) {
+    auto row = getCurNewFunction(chapter);
+    if (!row) return;
+    qnBaseWnd* levelUp = Windows::find("tzShowLevelUpWnd");
+    bool waits = row->showTime == EFunShowTime::Home ? !isOnlyMainVisible() : levelUp && levelUp->isShow();
+    if (waits) pushHomeFunShow(*row);
+    else showNewFuncWnd(*row, true);
+}
+
+// One for each time that the player comes back to the main screen.
+void qnNewFunctions::update(float) {
+    bool alone = isOnlyMainVisible();
+    if (std::exchange(lastOnlyMainVisible, alone) || !alone) return;
+    if (Windows::isGuiding() && g_Self::getLevel() <= TutorialLevel) return;
+    if (g_Self::kForceHandler->isFirstPassChapter6 && showNoviceRechargeWnd &&
+        !g_Self::kVipHandler->isNoviceRecharge()) {
+        g_Self::kForceHandler->isFirstPassChapter6 = false;
+        showNoviceRechargeWnd({});
+    } else if (!waitShowNewFunList.empty()) {
+        showNewFuncWnd(*waitShowNewFunList.front(), true);
+    }
+}

@@ -1,0 +1,62 @@
+// The road of functions that open with the campaign.
+#include "game/modes/campaign/force_handler.h"
+#include "game/common/foundation/self_role.h"
+#include "game/city/main_screen/new_function.h"
+#include "game/common/window/base_wnd.h"
+#include "game/common/window/function_lock.h"
+#include "game/common/window/item.h"
+#include "game/common/window/link.h"
+#include "protocol/function.h"
+
+constexpr std::size_t Length = 10;
+
+// Those whose award was taken and the next ones, of both as many as the list is long.
+static std::vector<const FunctionRow*> road() {
+    std::vector<const FunctionRow*> rows, next;
+    for (auto row : functionsBy(EUnlockType::MainLevel)) {
+        if (g_Self::isFuncAwardGetted(row->id)) rows.push_back(row);
+        else if (row->showTime != EFunShowTime::NoTip) next.push_back(row);
+    }
+    next.resize(std::min(next.size(), rows.empty() ? Length : Length - 1));
+    rows.insert(rows.end(), next.begin(), next.end());
+    std::ranges::sort(rows, {}, [](auto row) { return std::pair(row->unlockVal, row->id); });
+    if (rows.size() > Length) rows.erase(rows.begin(), rows.end() - Length);
+    return rows;
+}
+
+static bool taken(const FunctionRow* row) { return g_Self::isFuncAwardGetted(row->id); }
+
+class tzNewFuncListWnd : public qnBaseWnd {
+public:
+    tzNewFuncListWnd() : qnBaseWnd("city/newfunclist", {.full = true}) {
+        onTap("go", [] { execLink("force"); });
+        onEvent(Event_GS_Func_UnlockAward_Ack, [this] { refreshList(); });
+    }
+    void refresh() {
+        text("title", getStringTable(13073) + "Chap." + std::to_string(g_Self::kForceHandler->getCurForceId()));
+        refreshList();
+        if (g_Self::kNewFunctions->hasNewFuncNotify()) showNewFuncWnd(*g_Self::kNewFunctions->getNextFunction());
+    }
+    void onRestoreRender() override { refresh(); }
+
+private:
+    void refreshList() {
+        auto rows = road();
+        int claimed = int(std::ranges::count_if(rows, taken));
+        list("functions").view.onTap = [=, this](int index) {
+            if (!isLockAndTip(rows[index]->id) && !taken(rows[index])) refresh();
+        };
+        list("functions").fill(rows, [](Panel cell, const FunctionRow* row) {
+            bool locked = isLockNoTip(row->id);
+            cell.state("", taken(row) ? "taken" : locked ? "" : "ready");
+            cell.text("number", row->unlockVal);
+            cell.picture("icon", row->icon);
+            cell.text("name", std::string(row->name));
+            cell.text("state", locked ? row->getUnlockShortDesc() : getStringTable(taken(row) ? 10213 : 11617));
+            cell.slots("awards").fill(row->awardList);
+        }).scrollTo(claimed);
+    }
+};
+
+void showNewFuncListWnd() { openWnd<tzNewFuncListWnd>(); }
+WINDOW(tzNewFuncListWnd, [] { showNewFuncListWnd(); })

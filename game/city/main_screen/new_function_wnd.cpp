@@ -1,0 +1,66 @@
+// The notice of a new function.
+#include "game/modes/campaign/force_handler.h"
+#include "game/common/foundation/audio.h"
+#include "game/common/foundation/message.h"
+#include "game/common/foundation/self_role.h"
+#include "game/city/main_screen/main_wnd.h"
+#include "game/city/main_screen/new_function.h"
+#include "game/common/tables/audio_define.h"
+#include "game/common/window/base_wnd.h"
+#include "game/common/window/item.h"
+#include "protocol/function.h"
+
+ON_ACK(GS_Func_UnlockAward, PUT(FuncAwardInfo), change, Event_GS_Func_UnlockAward_Ack)
+
+static bool isOpen(const FunctionRow& row) {
+    if (row.unlockType == EUnlockType::RoleLevel) return g_Self::getLevel() >= row.unlockVal;
+    return row.unlockType != EUnlockType::MainLevel || g_Self::kForceHandler->isForcePass(row.unlockVal);
+}
+
+class tzNewFuncWnd : public qnBaseWnd {
+public:
+    tzNewFuncWnd() : qnBaseWnd("city/newfunc", {.outside = ""}) {
+        onTap("get", [this] { onGet(); });
+        onEvent(Event_GS_Func_UnlockAward_Ack, [this] { onUnlockAwardAck(); });
+    }
+
+    void refresh(const FunctionRow& row, bool autoShow) {
+        if (row.showTime == EFunShowTime::NoTip || g_Self::isFuncAwardGetted(row.id)) return hide();
+        record = &row;
+        isAutoShow = autoShow;
+        bool open = isOpen(row);
+        text("title", getStringTable(open ? 11260 : 11261));
+        text("name", std::string(row.name));
+        text("desc", std::string(row.functionDesc));
+        text("condition", row.getUnlockDesc());
+        show("condition", !open);
+        picture("icon", row.icon);
+        slots("awards").fill(row.awardList);
+        opening = &run().play("", "appear").then([this] { opening = nullptr; });
+        if (g_Audio) run("sign").wait(0.4f).then([] { g_Audio->playSound(AudioDefine::UI_EQUIP_UPGRADE); });
+    }
+
+private:
+    void onGet() {
+        if (opening) return opening->skip();  // first he wants to see it all
+        if (g_Self::isFuncAwardGetted(record->id)) g_Self::kNewFunctions->popHomeFunShow(record->id);
+        else if (isOpen(*record)) return send(GS_Func_UnlockAward_Req{.FuncType = record->id});
+        hide();
+    }
+    void onUnlockAwardAck() {
+        if (isAutoShow) {
+            g_Self::kNewFunctions->popHomeFunShow(record->id);
+            return hide();
+        }
+        auto next = g_Self::kNewFunctions->getNextFunction();
+        if (!next) return hide();
+        run().wait(0.5f).then([this, next] { refresh(*next, false); });
+    }
+
+    const FunctionRow* record = nullptr;
+    bool isAutoShow = false;
+    Sequence* opening = nullptr;  // while it runs
+};
+
+void showNewFuncWnd(const FunctionRow& row, bool isAutoShow) { openWnd<tzNewFuncWnd>(row, isAutoShow); }
+WINDOW(tzNewFuncWnd, [] { showNewFuncWnd(qnFunctionUnlockTable[EFuncType::World]); })

@@ -1,0 +1,62 @@
+#include "game/city/main_screen/news_wnd.h"
+
+#include "game/offers/activity/activity_handler.h"
+#include "game/common/foundation/time_handler.h"
+#include "game/entry/login/login.h"
+#include "game/city/main_screen/main_wnd.h"
+#include "game/city/main_screen/openers.h"
+#include "game/common/tables/common_tables.h"
+#include "game/offers/vip/vip_handler.h"
+#include "game/common/window/base_wnd.h"
+
+constexpr std::size_t Pages = 5;
+
+// The offers come one after the other, each when the last one is closed. One that doesn't apply, or has no window,
+// makes room.
+static void offerLoginAward() {
+    if (showLoginAwardWnd && g_Self::kActivityHandler->getNoviceLoginNotify()) showLoginAwardWnd();
+}
+static void offerGrowthGift() {
+    auto& vip = g_Self::kVipHandler;
+    if (showGrowthGiftWnd && !vip->getGrowthGiftList().empty() && !vip->bnewGrowGift)
+        showGrowthGiftWnd({.next = offerLoginAward});
+    else offerLoginAward();
+}
+static void offerNoviceRecharge() {
+    if (showNoviceRechargeWnd && !g_Self::kVipHandler->isNoviceRecharge())
+        showNoviceRechargeWnd({mainPlace("vip"), offerGrowthGift});
+    else offerGrowthGift();
+}
+
+class tzSubjectWnd : public qnBaseWnd {
+public:
+    tzSubjectWnd() : qnBaseWnd("city/subject", {.retain = Retain::Lv1}) {
+        onTap("know", [this] { onKnow(); });
+    }
+    void refresh() {
+        next = 0;
+        onKnow();
+    }
+    void onBackspace() override { onKnow(); }  // also of a tap beside the page
+    void onHide() override { offerNoviceRecharge(); }
+
+private:
+    void onKnow() {
+        auto& pages = subjectTable->list;
+        std::string now = g_Self::kTimeHandler->getServerDateTime();
+        while (next < std::min(Pages, pages.size())) {
+            auto& page = pages[next++];
+            if (!page.spritePath.empty() && page.holds(now, g_Login->lastServerId)) return showPage(page);
+        }
+        hide();
+    }
+    void showPage(const SubjectEntry& page) {
+        picture("picture", page.spritePath);
+        text("name", getSubjectStringTable(page.stringTableId));
+        text("desc", page.descStringTableId ? getSubjectStringTable(page.descStringTableId) : "");
+    }
+    std::size_t next = 0;
+};
+
+void showSubjectWnd() { openWnd<tzSubjectWnd>(); }
+WINDOW(tzSubjectWnd, [] { showSubjectWnd(); })

@@ -1,0 +1,80 @@
+#include "game/city/main_screen/peerage.h"
+
+#include "game/common/foundation/message.h"
+#include "game/common/tables/progress_tables.h"
+#include "game/common/tables/task_tables.h"
+#include "game/common/foundation/self_role.h"
+#include "game/common/foundation/time_handler.h"
+#include "game/city/main_screen/main_wnd.h"
+#include "game/offers/tasks/task_handler.h"
+#include "game/common/window/function_lock.h"
+#include "game/common/window/link.h"
+
+// A line that is longer than its strip runs through it, over and over.
+static void runStrip(Node& strip, const std::string& text) {
+    constexpr float Room = 310, Gap = 50, Speed = 100, Pause = 3;
+    if (auto* shown = strip.findAs<Label>("line"); shown && shown->text() == text) return;
+    strip.clear();
+    auto& belt = strip.add<Node>();
+    belt.setSize({Room, 30});
+    float width = 0;
+    auto write = [&] {
+        auto& line = belt.add<Label>(text, TextStyle{.size = 20, .color = {255, 255, 255}});
+        line.id = "line";
+        line.anchor = {0, 0.5f};
+        line.position = {width, 15};
+        return line.size().width;
+    };
+    width = write() + Gap;
+    if (width - Gap <= Room) return;
+    write();
+    belt.run(forever(sequence(delay(Pause), moveBy(width / Speed, {-width, 0}), moveBy(0, {width, 0}))));
+}
+
+static void refresh(Panel panel) {
+    auto& info = *g_GameData::PeerageInfo;
+    auto& tasks = g_Self::kTaskHandler;
+    bool shown = !isLockNoTip(EFuncType::Peerage) && g_GameData::PeerageInfo &&
+                 info.BaseInfo.PeerageId < tasks->getMaxPeerageLevel();
+    panel.show("peerage", shown);
+    if (!shown) return;
+    panel.picture("title", qnPeerageTable[info.BaseInfo.PeerageId].icon);
+    auto task = tasks->getPeerageTask();
+    bool all = tasks->hasPeerageBigNotify(), ready = task && task->State == ECommonState::YES;
+    std::string text = getStringTable(11608);
+    if (auto row = task && !all ? qnPeerageUpgradeTaskTable.getRecord(task->TaskId) : nullptr)
+        text = getTaskDesc(row->type, row->targetN, row->targetM);
+    runStrip(panel.part("strip"), text);
+    panel.bar("reach", task ? std::min(99., 100. * double(task->Reach) / std::max(1., double(task->Target))) : 99, 100);
+    panel.show("count", task && !all);
+    if (task) panel.text("count", ready ? getStringTable(11617) : format("%d/%d", task->Reach, task->Target));
+    panel.show("ready", ready || all);
+}
+
+static void tap(bool icon) {
+    auto& tasks = g_Self::kTaskHandler;
+    auto task = tasks->getPeerageTask();
+    if (tasks->hasPeerageNotify() && task && !tasks->hasPeerageBigNotify())
+        return send(GS_Peerage_UpgradeTask_Req{.TaskType = task->TaskType});
+    execLink(task && !icon && !tasks->hasPeerageNotify() ? getTaskLink(task->TaskType) : "peerage");
+}
+
+// Whoever looks at the city for ten seconds without a touch is reminded of his title.
+static void remind(Panel panel) {
+    constexpr double Idle = 10;
+    double now = g_Self::kTimeHandler->getServerTime(), &touched = g_Self::state().lastTouchTm;
+    if (!isOnlyMainVisible()) touched = -1;
+    else if (touched < 0) touched = now;
+    if (touched < 0 || now - touched <= Idle) return;
+    touched = now;
+    auto rattle = tween(0.6f, [](Node& node, float part) { node.rotation = 12 * std::sin(part * 24) * (1 - part); });
+    panel.part("title").run(std::move(rattle), "shake");
+}
+
+void showPeerage(Panel panel) {
+    panel.onTap("peerage", [] { tap(false); });
+    panel.onTap("peerageIcon", [] { tap(true); });
+    panel.onEvent(Event_Peerage_Data_Ack, [=] { refresh(panel); });
+    refresh(panel);
+    panel.everySecond("remind", [=] { remind(panel); });
+}

@@ -1,0 +1,49 @@
+#include "game/city/map/marks.h"
+
+#include "game/modes/mirage/mirage_handler.h"
+#include "game/common/window/red_point.h"
+#include "protocol/enums.h"
+
+using New = ENewTagType;
+using Red = ERedPointType;
+
+struct CityMark {
+    int function;
+    std::vector<int> tags;
+    std::optional<Red> point = {};
+};
+static const CityMark marks[] = {
+    {EFuncType::SmeltHeroReset, {New::SmeltHeroFrag, New::SmeltHeroReset, New::SmeltEquipMelt}},
+    {EFuncType::Treasure, {New::Treasure}, Red::Treasure},
+    {EFuncType::Formation, {New::Tech}, Red::Tech},
+    {EFuncType::Train, {New::Train}},
+    {EFuncType::Mowen, {New::Mowen}},
+    {EFuncType::HeroSoul, {New::HeroSoul}, Red::HeroSoul},
+    {EFuncType::Bar, {New::Bar}, Red::Bar},
+    {EFuncType::Legion, {New::Legion}, Red::Legion},
+    {EFuncType::WorldBoss, {New::WorldBoss}, Red::WorldBoss},
+    {EFuncType::TrialImageFight, {New::Trial, New::Trial2, New::Trial3, New::Trial4}, Red::Trial},
+    {EFuncType::Arena, {New::Arena}, Red::Arena},
+    {EFuncType::CrossGradeRace, {New::Grade}, Red::Grade},
+    {EFuncType::Shop1, {New::Shop, New::Shop2, New::Shop3, New::Shop4}, Red::Shop},
+    {EFuncType::Pata, {New::Pata}, Red::Pata},
+    {EFuncType::Mirage, {}, Red::Mirage},
+    {EFuncType::Monopoly, {New::Monopoly}, Red::Monopoly},
+    {EFuncType::Bgz, {New::Bgz}, Red::Bgz},
+};
+
+static const CityMark* markOf(int function) {
+    auto mark = std::ranges::find(marks, function, &CityMark::function);
+    return g_Self::kNewTagHandler && mark != std::end(marks) ? mark : nullptr;
+}
+
+bool isBuildingNew(int function) {
+    auto mark = markOf(function);
+    if (mark && function == EFuncType::Mirage) return g_Self::kMirageHandler->hasMirageNewTag();
+    return mark && std::ranges::any_of(mark->tags, [](int tag) { return g_Self::kNewTagHandler->isNewTag(tag); });
+}
+
+bool doesBuildingWait(int function) {
+    auto mark = markOf(function);
+    return mark && mark->point && hasRedPoint(*mark->point);
+}

@@ -1,0 +1,219 @@
+#include "game/city/map/walker.h"
+
+#include "engine/base/random.h"
+#include "game/city/map/city_map.h"
+#include "game/city/map/hooks.h"
+#include "game/common/foundation/self_role.h"
+#include "game/common/foundation/state_machine.h"
+#include "game/common/foundation/time_handler.h"
+#include "game/common/tables/player_tables.h"
+#include "game/common/window/base_wnd.h"
+#include "protocol/activity.h"
+#include "protocol/friends.h"
+#include "protocol/hero.h"
+
+namespace {
+
+// Corners of the streets, counted from the upper left corner of the map, and the ways that lead through them. Every
+// second way is the one before it backwards.
+constexpr Point Corners[] = {{343, 641},   {422, 763},   {490, 811},   {626, 898},  {483, 865},  {743, 1250},
+                             {247, 972},   {336, 1008},  {1106, 1273}, {1021, 1321}, {886, 1241}, {921, 1221},
+                             {694, 1082},  {786, 1036},  {752, 1004},  {971, 572},  {1061, 715}, {893, 804},
+                             {1074, 904},  {1000, 952},  {1108, 1018}, {1164, 975}, {1407, 1179}, {1417, 644}};
+const std::vector<int> Routes[] = {{1, 2, 3, 4, 15, 14, 13, 12, 11, 6, 8, 7}, {7, 8, 6, 11, 12, 13, 14, 15, 4, 3, 2, 1},
+                                   {9, 10, 11, 12, 13, 14, 15},               {15, 14, 13, 12, 11, 10, 9},
+                                   {16, 17, 18, 19, 20, 21, 22},              {22, 21, 20, 19, 18, 17, 16},
+                                   {23, 20, 19, 24},                          {24, 19, 20, 23}};
+constexpr float Speed = 50;
+constexpr std::size_t MoveHeroMax = 3;
+
+Point corner(int number) { return {Corners[number - 1].x, tzMainMap::Side - Corners[number - 1].y}; }
+bool isCityAlone() { return Windows::alone("tzMainWnd"); }
+float awhile() { return float(random(3, 15)); }
+
+}
+
+tzCityHero::tzCityHero(tzCityHeroMgr& manager, int heroId, Size tapArea)
+    : heroId(heroId),
+      tipTalk(manager.map.adopt(std::make_unique<tzTipTalk>(), 6000)),
+      manager_(manager),
+      avatar_(add<qnUIAnimation>()) {
+    setSize(tapArea);
+    anchor = {1 / 3.f, 0};
+    auto& shadow = add<Sprite>("figure/shadow");
+    shadow.position = avatar_.position = {tapArea.width / 3, 0};
+    shadow.scale = {0.4f, 0.4f};
+    shadow.setOrder(-1);
+    avatar_.scale = {0.55f, 0.55f};
+    visible = false;
+    if (heroId) wear(heroId);
+}
+
+void tzCityHero::wear(int heroOrAvatarId) {
+    avatar_.refreshHeroTemplateId(heroOrAvatarId);
+    avatar_.setAnimation(ANIMATION_SEQUENCE_IDLE, true);
+}
+
+void tzCityHero::SetState(CityHeroState state) {
+    if (state != state_) next_ = state;
+}
+
+void tzCityHero::onTick(float) {
+    if (next_) enter(std::exchange(next_, CityHeroState_Invalid));
+    if (!visible) return;
+    if (int order = 2000 - int(position.y); order != Node::order()) setOrder(order);
+    tipTalk.position = position + Point{0, size().height - 20};
+    tipTalk.scale = Point{1, 1} * (1 / manager_.map.zoom());
+}
+
+void tzCityHero::enter(CityHeroState state) {
+    state_ = state;
+    stop("walk");
+    avatar_.setAnimation(ANIMATION_SEQUENCE_IDLE, true);
+    if (state == CityHeroState_IdleWalk) {
+        if (!route_) {
+            route_ = &Routes[random(0, std::size(Routes) - 1)];
+            reached_ = 0;
+            position = corner(route_->front());
+            opacity = 0;
+            run(fadeTo(0.5f, 1), "fade");
+        }
+        visible = true;
+        walk();
+    } else if (state == CityHeroState_Stand) {
+        run(sequence(delay(3), call([this] { SetState(CityHeroState_IdleWalk); })), "walk");
+    } else {
+        tipTalk.resetBubbleState();
+        run(sequence(fadeTo(0.4f, 0), show(false), call([this] { changeFace(); }), delay(awhile()),
+                     call([this] { SetState(CityHeroState_IdleWalk); })),
+            "walk");
+    }
+}
+
+// Decides at each corner: a word, a rest, or on to the next one.
+void tzCityHero::walk() {
+    int mood = random(1, 300);
+    if (mood >= 160 && mood < 200 && !tipTalk.talking() && isCityAlone()) tipTalkIntroduce();
+    if (random(1, 50) < 10) {
+        avatar_.setAnimation(ANIMATION_SEQUENCE_IDLE, true);
+        return run(sequence(delay(awhile()), call([this] { walk(); })), "walk");
+    }
+    if (reached_ + 1 >= route_->size()) return leave();
+    Point goal = corner((*route_)[reached_ + 1]);
+    avatar_.setAnimation(ANIMATION_SEQUENCE_RUN, true);
+    if (avatar_.skeleton) avatar_.skeleton->mirrored = goal.x >= position.x;
+    run(sequence(moveTo(std::max(0.1f, (goal - position).length() / Speed), goal), call([this] {
+                     if (++reached_ + 1 < route_->size()) walk();
+                     else leave();
+                 })),
+        "walk");
+}
+
+void tzCityHero::leave() {
+    route_ = nullptr;
+    SetState(CityHeroState_Disappear);
+}
+
+bool tzCityHero::pickTest(Point onMap) const {
+    Rect area{position.x - size().width / 3, position.y, size().width, size().height};
+    return visible && state_ != CityHeroState_Disappear && area.contains(onMap);
+}
+
+void tzCityHero::doClickAction() {
+    SetState(CityHeroState_Stand);
+    onTouch();
+}
+
+void tzCityHero::onTouch() {
+    if (isCityAlone()) tipTalk.refreshTouchTalk(heroId, ETalkType::Click);
+}
+
+void tzCityHero::tipTalkIntroduce() { tipTalk.refresh(heroId, ETalkType::Introduce); }
+
+void tzCityHero::changeFace() {
+    auto free = manager_.freeHeroes();
+    if (!free.empty()) wear(heroId = free[random(0, int(free.size()) - 1)]);
+}
+
+tzCityElf::tzCityElf(tzCityHeroMgr& manager) : tzCityHero(manager, 1, {90, 90}) {
+    auto& wings = adopt(std::make_unique<Sprite>("glyph/🦋"), -1);
+    wings.position = {size().width / 3, 42};
+    wings.scale = {0.9f, 0.9f};
+    wings.run(forever(sequence(scaleTo(0.12f, Point{0.5f, 0.9f}), scaleTo(0.14f, 0.9f))));
+}
+
+// The gift that hangs over the elf can be tapped, too.
+bool tzCityElf::pickTest(Point onMap) const {
+    if (!visible || !tipTalk.offersGift()) return tzCityHero::pickTest(onMap);
+    return Rect{position.x - size().width / 3, position.y, size().width + 100, size().height + 70}.contains(onMap);
+}
+
+void tzCityElf::onTick(float dt) {
+    tzCityHero::onTick(dt);
+    bool asks = g_Self::exists() && g_GameStateMachine && g_GameStateMachine->isOneSecondPassed();
+    if (!asks || getCurrStateId() != CityHeroState_IdleWalk) return;
+    auto gift = g_GameData::ActivityInfo->BubbleGift.value_or(BubbleGift{});
+    if (tipTalk.offersGift() || !gift.IsOpen || !gift.GoodsItem) return;
+    if (double end = double(gift.GoodsItem->EndTm); end > g_Self::kTimeHandler->getServerTime())
+        tipTalk.refreshBubbleGift(end);
+}
+
+void tzCityElf::onTouch() {
+    if (tipTalk.offersGift()) return showActivityBubbleGiftWnd();
+    if (isCityAlone()) tipTalk.refreshElfTouchTalk(heroId, ETalkType::Click);
+}
+
+void tzCityElf::tipTalkIntroduce() { tipTalk.refreshElfTalk(ETalkType::Introduce); }
+
+tzCityPlayer::tzCityPlayer(tzCityHeroMgr& manager, bool isFriend, const RoleBaseInfo& info)
+    : tzCityHero(manager, 0), isFriend(isFriend), name_(add<Label>()) {
+    Color color = isFriend ? paletteColor("q2+20") : White;
+    name_.setStyle({.size = 20, .color = color, .outline = paletteColor("outline"), .outlineWidth = 2});
+    name_.position = {size().width / 3, -12};
+    refresh(info);
+}
+
+void tzCityPlayer::refresh(const RoleBaseInfo& info) {
+    rolebaseInfo = info;
+    name_.setText(info.RoleName);
+    wear(info.AvatarId);
+}
+
+void tzCityPlayer::onTouch() { cityHooks.showPlayer(rolebaseInfo.RoleId, isFriend); }
+void tzCityPlayer::tipTalkIntroduce() { tipTalk.refreshSlogan(qnSloganTable[rolebaseInfo.SloganId].desc); }
+
+void tzCityPlayer::changeFace() {
+    auto others = isFriend ? *g_GameData::FriendsList : *g_GameData::FriendsRecommendList;
+    std::erase_if(others, [this](auto& other) { return other.RoleBaseInfo.RoleId == rolebaseInfo.RoleId; });
+    if (others.size() > 1) refresh(others[random(0, int(others.size()) - 1)].RoleBaseInfo);
+}
+
+tzCityHeroMgr::tzCityHeroMgr(tzMainMap& map) : map(map) {
+    bubbleGiftHero = let<tzCityElf>();
+    refreshMoveHeroList();
+}
+
+template <class T, class... Args>
+T* tzCityHeroMgr::let(Args... args) {
+    T& figure = map.add<T>(*this, args...);
+    cityHeroList.push_back(&figure);
+    return &figure;
+}
+
+void tzCityHeroMgr::refreshMoveHeroList() {
+    auto &friends = *g_GameData::FriendsList, &strangers = *g_GameData::FriendsRecommendList;
+    if (!playerHeroF && !friends.empty()) playerHeroF = let<tzCityPlayer>(true, friends[0].RoleBaseInfo);
+    if (!playerHeroR && !strangers.empty()) playerHeroR = let<tzCityPlayer>(false, strangers[0].RoleBaseInfo);
+    std::size_t others = 1 + !!playerHeroF + !!playerHeroR;
+    for (int hero : freeHeroes())
+        if (cityHeroList.size() - others < MoveHeroMax) let<tzCityHero>(hero);
+}
+
+std::vector<int> tzCityHeroMgr::freeHeroes() const {
+    std::vector<int> free;
+    for (auto& hero : *g_GameData::HeroList) {
+        int id = hero->HeroBaseInfo.TemplateId;
+        if (std::ranges::find(cityHeroList, id, &tzCityHero::heroId) == cityHeroList.end()) free.push_back(id);
+    }
+    return free;
+}

@@ -1,0 +1,94 @@
+// Fine equipment and skills that have just come: a dark shape first, then in its colours. A tap shows the next one.
+#include "game/common/foundation/audio.h"
+#include "game/common/tables/audio_define.h"
+#include "game/common/tables/equip_tables.h"
+#include "game/common/tables/skill_tables.h"
+#include "game/common/window/base_wnd.h"
+#include "game/common/window/item_icon.h"
+#include "game/common/window/link.h"
+#include "game/common/window/model_wnd.h"
+#include "game/common/window/openers.h"
+#include "game/common/window/quality.h"
+#include "game/common/window/wearers.h"
+
+class NewThingWnd : public qnBaseWnd {
+public:
+    NewThingWnd() : qnBaseWnd("common/show_newthing", {.full = true, .outside = ""}) {
+        onTap("next", [this] {
+            if (++shown_ < ids_.size()) return showNext();
+            hide();
+            fire(next_);
+        });
+        onTap("go", [] { execLink("hero_skill"); });
+    }
+    void refresh(const std::vector<int>& ids, const Next& next) {
+        ids_ = ids;
+        next_ = next;
+        shown_ = 0;
+        showNext();
+    }
+    void onHide() override { hideModelWnd(); }
+
+protected:
+    virtual int describe(int id) = 0;  // fills in icon, name and text; gives the quality
+    bool last() const { return shown_ + 1 == ids_.size(); }
+
+private:
+    void showNext() {
+        constexpr float Dark = 5 / 6.f;  // seconds
+        if (shown_ >= ids_.size()) return;
+        int quality = describe(ids_[shown_]);
+        if (!quality) return;
+        this->quality("name", quality);
+        for (auto light : {"rays", "glow"}) part(light).color = qnColor::getItemColor(quality);
+        part("icon").color = Black;
+        part("about").opacity = 0;
+        g_Audio->playSound(AudioDefine::UI_NEWHERO);
+        showModelWnd();
+        run().play("", "dawn").wait(Dark - 0.5f).then([this] {
+            part("icon").color = White;
+            g_Audio->playSound(AudioDefine::UI_AWARD);
+        }).play("", "tell").wait(Dark - 0.5f).then(hideModelWnd);
+    }
+
+    std::vector<int> ids_;
+    Next next_;
+    std::size_t shown_ = 0;
+};
+
+class tzShowNewEquipWnd : public NewThingWnd {
+    int describe(int id) override {
+        const EquipRow& equip = qnEquipTable[id];
+        picture("icon", getEquipIconPath(id));
+        text("name", equip.name());
+        text("text", equip.desc());
+        showWearers(panel("wearers"), equip.heroType);
+        for (auto part : {"go", "frame"}) show(part, false);
+        return std::max(1, equip.quality);
+    }
+};
+
+class tzShowNewSkillWnd : public NewThingWnd {
+    int describe(int id) override {
+        auto skill = qnHeroSkillTable.getRecord(id);
+        if (!skill) return 0;
+        picture("icon", getSkillIconPath(id));
+        text("name", skill->name());
+        text("text", skill->description());
+        part("icon").scale = {0.9f, 0.9f};
+        quality("frame", skill->quality);
+        show("wearers", false);
+        show("go", last());
+        return std::max(1, skill->quality);
+    }
+};
+
+static const bool opens = showNewEquipWnd.by([](std::vector<int> ids, Next next) { openWnd<tzShowNewEquipWnd>(ids, next); }) &&
+                          showNewSkillWnd.by([](std::vector<int> ids, Next next) { openWnd<tzShowNewSkillWnd>(ids, next); });
+
+static void finish() {
+    Windows::top()->hide();
+    Windows::top()->skip();
+}
+WINDOW(tzShowNewEquipWnd, [] { showNewEquipWnd({qnEquipTable.records().back().id}, {}), finish(); })
+WINDOW(tzShowNewSkillWnd, [] { showNewSkillWnd({getSkillList().front()->id}, {}), finish(); })

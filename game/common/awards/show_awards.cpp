@@ -1,0 +1,63 @@
+// What an answer has brought, one window after the other: new heroes, heroes that the player already had, fine equipment,
+// skill books, and last all that is no hero.
+#include "game/common/awards/awards.h"
+#include "game/common/foundation/holdings.h"
+#include "game/common/foundation/message.h"
+#include "game/common/tables/equip_tables.h"
+#include "game/common/tables/skill_tables.h"
+#include "game/common/window/openers.h"
+
+// These are followed by windows of their own, which show what was won.
+static bool showsItsOwn(int answer) {
+    static const std::set<int> answers = [] {
+        std::set<int> ids;
+        for (auto name : {"Hero_EquipSwap", "Hero_EquipWear", "Arena_FightResult", "Bar_Draw", "Season_HeroDraw",
+                          "SeasonNewer_HeroDraw", "FriendsBoss_FightResult", "WorldBoss_FightResult", "WorldBoss_SaoDang",
+                          "LegionBoss_SaoDang", "World_FastGain", "ForceElite_FightResult", "Operate_LimitVipHeroDraw",
+                          "TrialBoss_SaoDang"})
+            ids.insert(MSG_ID("GS_" + std::string(name) + "_Ack"));
+        return ids;
+    }();
+    return answers.contains(answer);
+}
+
+// A window that shows a list and then goes on; nothing to show, or no such window: on at once.
+template <class List>
+static Next showing(const Opener<List, Next>& wnd, List list, Next next) {
+    return [=] {
+        if (list.empty() || !wnd.open) next();
+        else wnd(list, next);
+    };
+}
+
+static void showAwards(AwardList awards) {
+    const int answer = g_lastRecvMsgId;  // now: other answers may come while the windows follow each other
+    if (showsItsOwn(answer) || g_isFighting()) return;
+
+    AwardList heroes, again, others;
+    std::vector<int> equips, skills;
+    for (AwardInfo& award : awards) {
+        if (award.Type != EResourceType::Hero) {
+            others.push_back(award);
+            if (award.Type == EResourceType::Equip && qnEquipTable[award.Id].quality >= EQuality::Purple &&
+                answer != MSG_ID("GS_Smelt_HeroResetConfirm_Ack"))
+                equips.insert(equips.end(), award.Count, award.Id);
+            bool book = award.Type == EResourceType::Props && qnPropsTable[award.Id].type == EPropsType::SkillBook;
+            if (auto skill = book ? getSkillByProps(award.Id) : nullptr) skills.push_back(skill->id);
+            continue;
+        }
+        award.bHave = getHeroByTemplateId(award.Id) != nullptr;
+        heroes.push_back(award);
+        again.insert(again.end(), std::max<std::int64_t>(0, award.Count - !award.bHave), award);
+    }
+    if (answer == MSG_ID("GS_Hero_Compose_Ack")) again.clear();
+
+    Next last = [others] {
+        if (others.size() > 5) showAwardMuchWnd(others);
+        else if (!others.empty()) showAwardWnd(others);
+    };
+    Next pieces = showing(showNewEquipWnd, equips, showing(showNewSkillWnd, skills, last));
+    showing(showBarGetHeroCardWnd, heroes, showing(showBarGetNewHeroWnd, again, pieces))();
+}
+
+static const bool linked = (g_showAwards = showAwards, true);

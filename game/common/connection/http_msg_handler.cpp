@@ -1,0 +1,100 @@
+#include "game/common/connection/http_msg_handler.h"
+
+#include "engine/base/clock.h"
+#include "engine/base/log.h"
+#include "engine/base/settings.h"
+#include "engine/net/http.h"
+#include "game/common/foundation/self_role.h"
+#include "game/common/foundation/time_handler.h"
+#include "game/common/window/bubble.h"
+#include "protocol/packet.h"
+
+constexpr int Tries = 3;  // one second apart, while there is no network
+
+std::string appSecret() { return qnGameCore::getConfigValue("app_secret"); }
+
+std::unique_ptr<qnHttpMsgHandler> createHttpMsgHandler() {
+    auto made = std::make_unique<qnHttpMsgHandler>();
+    g_directoryRoad = [handler = made.get()](Request request) { handler->packMsg(std::move(request)); };
+    return made;
+}
+
+qnHttpMsgHandler::~qnHttpMsgHandler() {
+    for (int call : open_) httpCancel(call);
+}
+
+void qnHttpMsgHandler::packMsg(Request request) {
+    if (g_apiServer_url.empty()) return warning("invalid http url");
+    SignedPacket packet{.cmd = std::to_string(request.id),
+                        .seq = std::to_string(++sequenceId),
+                        .ver = std::to_string(PROTO_VERSION),
+                        .tm = std::to_string(std::int64_t(getGlobalTime())),
+                        .data = format("{\"MsgID\":%d,\"Msg\":%s}", request.id, request.text)};
+    packet.sign = packetSign(packet, appSecret());
+    if (!request.quiet) wndCircle.show();
+    get({.request = std::move(request), .address = g_apiServer_url + toQuery(packet)});
+}
+
+void qnHttpMsgHandler::get(Call call) {
+    auto id = std::make_shared<int>();
+    std::string address = call.address;
+    *id = httpGet(address, [this, id, call = std::move(call)](HttpResult result) mutable {
+        open_.erase(*id);
+        if (result.error == NetError::Unreachable && ++call.tries < Tries) {
+            call.at = getGlobalTime() + 1;
+            return again_.push_back(std::move(call));
+        }
+        if (!call.request.quiet) wndCircle.hide();
+        if (result.ok()) handlerMsg(call.request, result.body);
+        else if (!call.request.quiet) g_Bubble.bubbleInfo(10664);
+    });
+    open_.insert(*id);
+}
+
+void qnHttpMsgHandler::update() {
+    wndCircle.update();
+    for (Call& call : std::exchange(again_, {})) {
+        if (getGlobalTime() < call.at) again_.push_back(std::move(call));
+        else get(std::move(call));
+    }
+}
+
+// The message as the log may have it.
+static Json withoutSecrets(const Json& message) {
+    if (!message.isMap()) return message;
+    Json shown;
+    for (auto& key : message.keys()) {
+        bool secret = key.ends_with("Token") || key == "Ticket" || key == "token" || key == "password";
+        shown.set(key, secret ? Json("***") : withoutSecrets(message[key]));
+    }
+    return shown;
+}
+
+void qnHttpMsgHandler::handlerMsg(const Request& request, const std::string& text) {
+    SignedPacket packet;
+    if (!readJson(packet, text)) return echoInfo("%s: faild return value", request.name);
+    if (packet.sign != packetSign(packet, appSecret())) return echoInfo("%s: http sign error", request.name);
+    if (g_Self::exists() && !packet.tm.empty()) g_Self::kTimeHandler->setServerTime(std::int64_t(tonumber(packet.tm)));
+    auto data = fromJson<Json>(packet.data);
+    if (!data["MsgID"].isNumber()) return;
+    echoInfo("%s: %s", request.name, toJson(withoutSecrets(data["Msg"])));
+    handleAnswer(int(data["MsgID"].whole()), data["Msg"], &request);
+}
+
+void qnHttpMsgHandler::sendPostMsg(const std::string& address, const std::map<std::string, std::string>& fields,
+                                   std::function<void(const Json& reply)> done) {
+    auto id = std::make_shared<int>();
+    bool awaited = bool(done);
+    if (awaited) wndCircle.show();
+    *id = httpPost(address, getPostData(fields, appSecret()), [this, id, done = std::move(done)](HttpResult result) {
+        open_.erase(*id);
+        if (!done) return;
+        wndCircle.hide();
+        if (!result.ok()) return g_Bubble.bubbleInfo(10664);
+        auto reply = fromJson<Json>(result.body);
+        if (reply["status"].isNull()) return echoInfo("faild return value");
+        echoInfo("%s", toJson(withoutSecrets(reply)));
+        done(reply);
+    });
+    open_.insert(*id);
+}

@@ -1,0 +1,43 @@
+#include "game/common/connection/net_tip.h"
+
+#include "engine/base/clock.h"
+#include "engine/scene/layout/layout.h"
+#include "engine/scene/stage.h"
+#include "game/common/window/bubble.h"
+#include "game/common/window/panel.h"
+#include "game/common/window/base_wnd.h"
+
+void qnNetTipConnecting::show() {
+    hide();
+    shownAt_ = getGlobalTime();
+    if (!Windows::layer()) return;
+    Node& tip = Windows::layer()->adopt(loadLayout("entry/waiting"), ZORDER_TOP);
+    node_ = &tip;
+    tip.anchor = {0, 0};
+    Panel(tip).text("text", getStringTable(11615));
+    tip.visible = false;
+    tip.run(sequence(delay(1), ::show(), playTimeline("enter")));
+    stage().touchEnabled = false;
+}
+
+void qnNetTipConnecting::hide() {
+    if (!node_) return;
+    node_->remove();
+    node_ = {};
+    stage().touchEnabled = true;
+}
+
+void qnNetTipConnecting::update() {
+    if (!node_) return;
+    stage().touchEnabled = false;  // a change of state or the other kind may have allowed touches again
+    if (getGlobalTime() - shownAt_ <= NET_TIMEOUT) return;
+    hide();
+    g_Bubble.bubbleInfo(noAnswer_);
+}
+
+void OfflineSign::show(bool offline) {
+    if (offline == bool(node_) || !Windows::layer()) return;
+    if (!offline) return std::exchange(node_, {})->remove();
+    node_ = &Windows::layer()->adopt(loadLayout("entry/offline"), ZORDER_TOP);
+    node_->anchor = {0, 0};
+}

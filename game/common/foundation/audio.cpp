@@ -1,0 +1,112 @@
+#include "game/common/foundation/audio.h"
+
+#include "engine/base/clock.h"
+#include "engine/base/device.h"
+#include "engine/base/settings.h"
+#include "engine/base/text.h"
+#include "engine/scene/button.h"
+#include "engine/scene/stage.h"
+#include "engine/sound/sound.h"
+#include "game/common/foundation/settings_keys.h"
+#include "game/common/foundation/state_machine.h"
+#include "game/common/tables/audio_define.h"
+
+constexpr float Floor = 0.1f;          // how low music goes before the next track starts
+constexpr double SameSoundGap = 0.25;  // seconds between two starts of one sound
+
+static float storedVolume(const std::string& key) {
+    std::string value = qnGameCore::getConfigValue(key);
+    if (value.empty()) qnGameCore::setConfigValue(key, 100);
+    return value.empty() ? 1 : std::clamp(float(tonumber(value) / 100), 0.f, 1.f);
+}
+
+static bool isJingle(const std::string& path) {
+    return path == AudioDefine::BGM_FIGHT_CHEER_WIN || path == AudioDefine::BGM_FIGHT_CHEER_LOSE ||
+           path == AudioDefine::BGM_FIGHT_BALANCE_WIN || path == AudioDefine::BGM_FIGHT_BALANCE_LOSE;
+}
+
+// What a button's sound word is heard as; the click unless it says otherwise.
+static std::string soundOfTag(std::string_view tag) {
+    if (tag == "none") return "";
+    for (std::string_view word : {"tab", "select", "cancel", "guide", "enter"})
+        if (tag == word) return "audio/sound/tz_ui_" + std::string(word) + ".mp3";
+    return AudioDefine::UI_CLICK;
+}
+
+qnAudioSystem::qnAudioSystem() {
+    setMusicVolume(storedVolume(CONFIG_KEY_MUSIC_VALUE));
+    setEffectVolume(storedVolume(CONFIG_KEY_EFFECT_VALUE));
+    // Every button has its click without a word about it.
+    stage().onControl = [this](Node& node, std::string_view event) {
+        if (event != "tap") return;
+        auto* control = dynamic_cast<Control*>(&node);
+        playSound(soundOfTag(control ? control->sound : ""));
+    };
+}
+
+qnAudioSystem::~qnAudioSystem() { stage().onControl = nullptr; }
+
+void qnAudioSystem::fade(float to, float time) { fade_ = Fade{level_, to, time}; }
+
+void qnAudioSystem::update(float dt) {
+    if (g_GameStateMachine->isOneSecondPassed()) count_ = 0;
+    if (lowered_ > 0 && (lowered_ -= dt) <= 0) fade(music_, 1.5f);
+    if (!fade_) return;
+    fade_->passed += dt;
+    float part = fade_->time > 0 ? std::min(1.f, fade_->passed / fade_->time) : 1;
+    level_ = fade_->from + (fade_->to - fade_->from) * part;
+    if (part >= 1) {
+        float time = fade_->time;
+        fade_.reset();
+        if (std::exchange(next_, false)) {
+            ::playMusic(current_, loops_);
+            level_ = loops_ ? std::min(Floor, music_) : music_;  // a jingle is loud from its first note
+            fade(music_, loops_ ? time : 0);
+        }
+    }
+    ::setMusicVolume(level_);
+}
+
+void qnAudioSystem::playMusic(const std::string& path) {
+    if (path == current_) return;
+    bool first = current_.empty();
+    current_ = path;
+    loops_ = !isJingle(path);
+    next_ = true;
+    lowered_ = 0;
+    fade(std::min(Floor, music_), first ? 0 : loops_ ? 1.5f : 0.5f);
+}
+
+int qnAudioSystem::playSound(const std::string& path, bool loop) {
+    const int most = getTargetPlatform() == "ios" ? 10 : 8;
+    if (path.empty() || effects_ <= 0.01f || count_ > most || (muted && muted())) return -1;
+    double now = getGlobalTime();
+    auto [last, isNew] = started_.try_emplace(path, now);
+    if (!isNew && now - last->second < SameSoundGap) return -1;
+    last->second = now;
+    ++count_;
+    return playEffect(path, loop);
+}
+
+void qnAudioSystem::playSoundOutInMusic(const std::string& path, float duration) {
+    if (playSound(path) < 0) return;
+    fade_.reset();
+    if (std::exchange(next_, false)) ::playMusic(current_, loops_);
+    level_ = std::min(Floor, music_);
+    ::setMusicVolume(level_);
+    lowered_ = duration;
+}
+
+void qnAudioSystem::stopSound(int id) { stopEffect(id); }
+void qnAudioSystem::stopAllSound() { stopAllEffects(); }
+
+void qnAudioSystem::setMusicVolume(float volume) {
+    music_ = level_ = std::clamp(volume, 0.f, 1.f);
+    if (!next_) fade_.reset();
+    ::setMusicVolume(music_);
+}
+
+void qnAudioSystem::setEffectVolume(float volume) {
+    effects_ = std::clamp(volume, 0.f, 1.f);
+    ::setEffectVolume(effects_);
+}

@@ -1,0 +1,16 @@
+#include "game/common/foundation/event.h"
+
+void EventBase::end(const void* owner) {
+    for (Entry& entry : entries_)
+        if (entry.owner == owner) entry.handler.reset();
+    if (!running_) std::erase_if(entries_, [](const Entry& entry) { return !entry.handler; });
+}
+
+void Listeners::off(EventBase& event) {
+    event.end(this);
+    std::erase(events_, &event);
+}
+
+void Listeners::clear() {
+    for (EventBase* event : std::exchange(events_, {})) event->end(this);
+}

@@ -1,0 +1,35 @@
+#include "game/common/foundation/message.h"
+
+#include "engine/base/log.h"
+
+void (*ApplyChange::apply)(const Changed&) = [](const Changed&) {};
+
+static std::unordered_map<int, AnswerHandler>& handlers() {
+    static std::unordered_map<int, AnswerHandler> map;
+    return map;
+}
+
+void sendRequest(Request request) {
+    echoInfo("%s", request.name);
+    auto& road = request.name.starts_with("US_") || request.name.starts_with("AS_") ? g_directoryRoad : g_gameRoad;
+    if (road) road(std::move(request));
+    else warning("%s: sent without a connection", request.name);
+}
+
+void setAnswerHandler(const std::string& message, AnswerHandler handler) {
+    if (!handlers().emplace(MSG_ID(message), std::move(handler)).second)
+        warning("%s: a second handler for this message, or for one with the same number", message);
+}
+
+// A server that mixes up its answers must not make us read one request's record as another's.
+static bool isAnswerTo(const Request& request, int id) {
+    return MSG_ID(request.name.substr(0, request.name.rfind('_')) + "_Ack") == id;
+}
+
+bool handleAnswer(int id, const Json& message, const Request* asked) {
+    auto handler = handlers().find(id);
+    if (handler == handlers().end()) return false;
+    g_lastRecvMsgId = id;
+    handler->second(message, asked && isAnswerTo(*asked, id) ? asked->record.get() : nullptr);
+    return true;
+}

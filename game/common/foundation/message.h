@@ -1,0 +1,81 @@
+// Sending requests and handling what comes back.
+//
+//     send(GS_Mail_GetList_Req{.open = true});
+//
+//     ON_ACK(GS_Activity_Sign, change, PUT_IN(ActivityInfo, DailySign), Event_Activity_Ack)
+//     ON_ACK(GS_Mail_GetList, [](auto& ack, auto& req) { ... })
+//     ON_NTF(GS_Game_SyncMsg, [](auto& ntf) { ... })
+//
+// The steps of an answer run in the order given: a function that takes the answer and its request, the answer alone or
+// nothing, or an event to send. Each request carries a number that its answer or refusal repeats, so the answer's steps
+// know what was asked. A request's members outside FIELDS stay with the client.
+#pragma once
+#include "game/common/foundation/event.h"
+#include "protocol/data_change.h"
+
+struct Request {
+    int id = 0;
+    std::string name, text;                // the record as JSON
+    std::shared_ptr<const void> record;    // for the steps of its answer
+    bool quiet = false;                    // shows no waiting overlay
+};
+inline std::function<void(Request)> g_gameRoad, g_directoryRoad;  // set by the two message handlers
+void sendRequest(Request request);
+
+struct Quiet {};
+template <class Req>
+void send(Req request) {
+    std::string text = toJson(request);
+    sendRequest({msgId<Req>(), msgName<Req>(), std::move(text), std::make_shared<Req>(std::move(request))});
+}
+template <class Req>
+void send(Req request, Quiet) {
+    std::string text = toJson(request);
+    sendRequest({msgId<Req>(), msgName<Req>(), std::move(text), std::make_shared<Req>(std::move(request)), true});
+}
+
+// `request` is null for a notice, and for an answer to nothing that is still known.
+using AnswerHandler = std::function<void(const Json& message, const void* request)>;
+void setAnswerHandler(const std::string& message, AnswerHandler);
+// `asked`: what it answers, if anything. False: nothing here handles that message.
+bool handleAnswer(int id, const Json& message, const Request* asked = nullptr);
+inline int g_lastRecvMsgId = 0;
+
+// Applies the answer's data change and shows its awards.
+struct ApplyChange {
+    void operator()(const Changed& answer) const { apply(answer); }
+    static void (*apply)(const Changed&);
+};
+inline constexpr ApplyChange change;
+
+template <class Ack, class Req, class Step>
+void runStep(Step& step, Ack& ack, const Req& req) {
+    if constexpr (std::is_invocable_v<Step&, Ack&, const Req&>) step(ack, req);
+    else if constexpr (std::is_invocable_v<Step&, Ack&>) step(ack);
+    else if constexpr (std::is_invocable_v<Step&>) step();
+    else step->send();
+}
+template <class F>
+F keepStep(F step) { return step; }
+inline Event<>* keepStep(Event<>& event) { return &event; }
+
+struct NoRequest {};
+template <class Ack, class Req>
+struct OnAck {
+    template <class... Steps>
+    explicit OnAck(Steps&&... given) {
+        setAnswerHandler(msgName<Ack>(), [... steps = keepStep(std::forward<Steps>(given))](const Json& message, const void* asked) mutable {
+            static const Req nothing{};
+            Ack ack{};
+            readJson(ack, message);
+            const Req& req = asked ? *static_cast<const Req*>(asked) : nothing;
+            (runStep(steps, ack, req), ...);
+        });
+    }
+};
+
+#define ON_ACK(Name, ...) static const OnAck<Name##_Ack, Name##_Req> on_##Name{__VA_ARGS__};
+#define ON_NTF(Name, ...) static const OnAck<Name##_Ntf, NoRequest> on_##Name##_Ntf{__VA_ARGS__};
+// Puts a member of the answer into the player's data: the section of that name, or a member of a section.
+#define PUT(Name) [](auto& ack) { g_GameData::Name.edit() = std::move(ack.Name); }
+#define PUT_IN(Section, Name) [](auto& ack) { g_GameData::Section.edit().Name = std::move(ack.Name); }

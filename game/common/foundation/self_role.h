@@ -1,0 +1,57 @@
+// The player himself: `g_Self` holds the feature handlers (handler.h) and answers for the role. It lives from entering
+// the game to leaving it; until the server has sent the player's data, every answer is the default of its record.
+#pragma once
+#include "game/common/foundation/event.h"
+#include "game/common/foundation/handler.h"
+#include "protocol/like.h"
+
+EVENT(Event_Update_BaseInfo)
+EVENT(Event_Update_CapacityInfo)
+EVENT(Event_Update_Like)
+EVENT(Event_Role_LevelUp, int oldLevel)
+EVENT(Event_Role_VipLevelUp, int oldLevel)
+EVENT(Event_EnterGame)  // the player's data is there and every handler has seen it
+
+namespace g_Self {
+
+void create();
+void free();
+bool exists();
+void update(float dt);
+void onAfterEnterGame();
+
+std::int64_t getPlayerId();
+const std::string& getName();
+int getLevel();
+int getVipLevel();
+std::int64_t getFightValue();
+int getAvatarId();
+int getHeadId();
+int getHeadFrameId();
+int getFlagTid();
+int getSloganId();
+
+void updateBaseInfo(const RoleBaseInfo& info);
+void updateCapacityInfo(const CapacityInfo& info);
+void updateGameEnvInfo(const GameEnv& env);
+void updateLikRecordList(std::vector<LikeRecord> records);
+
+bool isHeadFrameUnLocker(int frame);
+bool isStyleUnLocker(int style);
+bool isFuncAwardGetted(int function);
+
+// A level-up waits until no battle, result screen or tutorial step is in its way.
+bool isNeedShowLevelUp();
+void setNeedShowLevelUp(bool need);
+
+struct State {
+    std::int64_t initFightPower = 0;  // the fight value on entering: popups count up from here
+    bool needShowLevelUp = false;
+    bool isExchangeBatch = false;     // a money exchange asked for by the batch windows shows its awards
+    double lastTouchTm = -1;          // server time of the last tap on the bare main screen
+    std::vector<LikeRecord> likeRecordList;
+    std::int64_t selfLikeCount = 0, CurLikeCount = 0;
+};
+State& state();
+
+}

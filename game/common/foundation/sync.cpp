@@ -1,0 +1,19 @@
+#include "game/common/foundation/sync.h"
+
+static std::map<int, void (*)()>& requests() {
+    static std::map<int, void (*)()> map;
+    return map;
+}
+
+bool addSync(int requestId, void (*ask)()) { return requests().emplace(requestId, ask).second; }
+
+void SyncMsg(int requestId) {
+    if (auto found = requests().find(requestId); found != requests().end()) found->second();
+}
+
+ON_NTF(GS_Game_SyncMsg, [](auto& ntf) {
+    for (int id : ntf.IdList) SyncMsg(id);
+})
+
+SYNC(GS_Game_Data)
+ON_ACK(GS_Game_Data, [](auto& ack) { g_GameData::own.read(ack.GameData); })

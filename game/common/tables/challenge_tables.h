@@ -1,0 +1,144 @@
+// Bosses, tower, trials, expedition and mine.
+#pragma once
+#include "game/common/tables/force_tables.h"
+
+struct WorldBossRow {
+    int id = 0, bossShow = 1;  // the hero who is the boss
+    FIELDS(WorldBossRow, id, bossShow)
+};
+TABLE(WorldBossRow, qnWorldBossTable, "config/worldBoss/tz_worldBossCsv")
+
+void poolObtainable(int wayType, int pid);  // whatever a random box shows
+
+struct WorldBossHurtAwardRow {
+    int id = 0, pid = 0;
+    FIELDS(WorldBossHurtAwardRow, id, pid)
+    void ways() const { poolObtainable(EItemGetWayType::GetWay_WorldBoss, pid); }
+};
+TABLE(WorldBossHurtAwardRow, qnWorldBossHurtAwardTable, "config/worldBoss/tz_worldBossHurtAwardCsv")
+
+struct WorldBossRankAwardRow {
+    int bossid = 0, rank = 0;  // the last place that gets it
+    AwardList awardList;
+    FIELDS(WorldBossRankAwardRow, bossid, rank, awardList)
+    void ways() const { obtainable(EItemGetWayType::GetWay_WorldBoss, awardList); }
+};
+TABLE(WorldBossRankAwardRow, qnWorldBossRankAwardTable, "config/worldBoss/tz_worldBossRankAwardCsv", {.keys = 2})
+inline Group worldBossRanks{qnWorldBossRankAwardTable, &WorldBossRankAwardRow::bossid, &WorldBossRankAwardRow::rank};
+const AwardList& getWorldBossRankAward(int bossId, int place);
+struct RankBand {
+    std::string label;  // "4 - 10"
+    const WorldBossRankAwardRow* row;
+};
+std::vector<RankBand> getWorldBossRanks(int bossId, int firstPlace = 1);
+
+struct PataPassAwardRow {  // a floor of the tower
+    int lvl = 0;
+    AwardList awardList, awardBox;
+    FIELDS(PataPassAwardRow, lvl, awardList, awardBox)
+    void ways() const {
+        obtainable(EItemGetWayType::GetWay_Pata, awardList);
+        obtainable(EItemGetWayType::GetWay_Pata, awardBox);
+    }
+};
+TABLE(PataPassAwardRow, qnPataPassAwardTable, "config/pata/tz_pataPassAwardCsv")
+const PataPassAwardRow& getPataFloor(int floor);  // above the last one: the last one
+inline bool isBoxLayer(int floor) { return floor % 5 == 0; }
+
+struct LevelCapRow {  // how far one may go from a role level on
+    int roleLvl = 0, lvl = 0;
+    FIELDS(LevelCapRow, roleLvl, lvl)
+};
+TABLE(LevelCapRow, qnPataUnlockTable, "config/pata/tz_pataUnlockCsv")
+inline Steps pataCaps{qnPataUnlockTable, &LevelCapRow::roleLvl};
+TABLE(LevelCapRow, qnTrialUnlockCsvTable, "config/trial/tz_trialUnlockCsv")
+inline Steps trialCaps{qnTrialUnlockCsvTable, &LevelCapRow::roleLvl};
+
+struct TrialRow {
+    int id = 0;
+    AwardInfo award;
+    FIELDS(TrialRow, id, award)
+    void ways() const { obtainable(EItemGetWayType::GetWay_Trial, award); }
+};
+TABLE(TrialRow, qnTrialCsvTable, "config/trial/tz_trialCsv")
+
+struct TrialBossRow {
+    int id = 0, boss = 0;
+    std::array<int, 6> p{};
+    std::array<int, 7> openWeek{};  // from Monday on
+    TextKey desc1, desc2;
+    FIELDS(TrialBossRow, id, boss, p, openWeek, desc1, desc2)
+    int heroId() const { return boss >= 1 && boss <= 6 ? p[boss - 1] : -1; }
+    std::string getOpenDays() const;
+};
+TABLE(TrialBossRow, qnTrialBossTable, "config/trialBoss/tz_trialBossCsv")
+
+struct TrialBossLayerRow {
+    int layer = 0, roleLvl = 0;
+    FIELDS(TrialBossLayerRow, layer, roleLvl)
+};
+TABLE(TrialBossLayerRow, qnTrialBossLayerTable, "config/trialBoss/tz_trialBossLayerCsv")
+
+struct TrialBossAwardRow {
+    int id = 0, layer = 0, awardRandid = -1;  // a random box, whose weights are the chances of awardshow
+    AwardList awardList, awardshow;
+    FIELDS(TrialBossAwardRow, id, layer, awardRandid, awardList, awardshow)
+    void ways() const {
+        obtainable(EItemGetWayType::GetWay_TrialBoss, awardList, id, layer);
+        obtainable(EItemGetWayType::GetWay_TrialBoss, awardshow, id, layer);
+    }
+};
+TABLE(TrialBossAwardRow, qnTrialBossAwardTable, "config/trialBoss/tz_trialBossAwardCsv", {.keys = 2})
+
+struct EBgzBoxType {
+    static constexpr int Small = 1, Big = 2;
+};
+struct BgzBoxRow {
+    int type = 0, inLvl = 0, weight = 0;  // inLvl: the expedition that it can first be found on
+    AwardList awardList;
+    FIELDS(BgzBoxRow, type, inLvl, weight, awardList)
+    void ways() const { obtainable(EItemGetWayType::GetWay_Bgz, awardList); }
+};
+TABLE(BgzBoxRow, qnBgzBoxTable, "config/bgz/tz_bgzBoxCsv", {.keys = 0})
+struct BgzBox {
+    const BgzBoxRow* row;
+    std::string chance;  // "33.33%"
+};
+std::vector<BgzBox> getBgzBoxes(int type, int level);  // the rarest first
+
+struct BuyCost {
+    int buyCost = 0;
+    FIELDS(BuyCost, buyCost)
+};
+struct CombatBase {
+    BuyCost combat;
+    std::string desc;
+    FIELDS(CombatBase, combat, desc)
+};
+SETTINGS(BuyCost, kWorldBossBaseTable, "config/worldBoss/tz_worldBossBaseJson")
+SETTINGS(CombatBase, kPataBaseTable, "config/pata/tz_pataBaseJson")
+SETTINGS(CombatBase, kTrialBaseTable, "config/trial/tz_trialBaseJson")
+
+struct BgzClue {
+    std::vector<int> cost;  // gold, for the first clue of a day and the next ones
+    FIELDS(BgzClue, cost)
+};
+struct BgzBase {
+    BuyCost combat;
+    BgzClue clue;
+    FIELDS(BgzBase, combat, clue)
+};
+SETTINGS(BgzBase, kBgzBaseTable, "config/bgz/tz_bgzBaseJson")
+
+struct MineTool {
+    int count = 0, dailyNum = 0, diamond = 0;
+    std::string desc;
+    FIELDS(MineTool, count, dailyNum, diamond, desc)
+};
+struct EndlessMineBase {
+    MineTool pickaxe, drill, bomb;
+    std::vector<int> mapRate;
+    std::string desc;
+    FIELDS(EndlessMineBase, pickaxe, drill, bomb, mapRate, desc)
+};
+SETTINGS(EndlessMineBase, kEndlessMineBaseTable, "config/endlessMine/tz_endlessMineBaseJson")

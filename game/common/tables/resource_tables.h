@@ -1,0 +1,144 @@
+// What a player can own: moneys, items, props, boxes, gems, runes and flags. Heroes and equipment have their own files.
+#pragma once
+#include "game/common/foundation/version.h"
+#include "game/common/tables/getway.h"
+#include "game/common/tables/table.h"
+#include "protocol/enums.h"
+
+// What every resource can tell about itself.
+struct ResourceRow {
+    int id = 0;
+    TextKey name, desc;
+    PicturePath icon = "image/tz_icon/invalid/invald.png";
+    int quality = -1, goodsId = 0;  // goodsId: the store goods that sells it directly
+    FIELDS(ResourceRow, id, name, desc, icon, quality, goodsId)
+};
+
+// The row of anything that an award can hold; null for what doesn't exist.
+const ResourceRow* getResourceRecord(int resourceType, int id);
+
+struct MoneyRow : ResourceRow {
+    int show = 0;  // 1: stands in the bag
+    FIELDS_OF(ResourceRow, MoneyRow, show)
+};
+TABLE(MoneyRow, qnMoneyTable, "config/resource/tz_moneyCsv",
+      {.fallback = {1}, .missing = "can not find moneyCsv: "})
+
+// Moneys that can be bought with another. Each further purchase of a day costs the next price, at last always the same.
+struct MoneyExchangeRow {
+    int id = 0, costId = 0, count = 1, batch = 1;  // batch 1: several at once
+    std::vector<int> cost;
+    FIELDS(MoneyExchangeRow, id, costId, count, batch, cost)
+    void ways() const { obtainable(EItemGetWayType::GetWay_Exchange, {EResourceType::Money, id, 1}); }
+
+    int costOf(int step) const;                                 // the n-th purchase of a day; -1 when it isn't sold
+    std::int64_t costOf(int boughtToday, int count) const;      // of the next ones together
+    int affordable(int boughtToday, std::int64_t owned) const;  // with so much of the paying money
+};
+TABLE(MoneyExchangeRow, qnMoneyExchangeTable, "config/resource/tz_moneyExchangeCsv")
+
+struct MoneyDiscountRow {
+    int id = 0, cost = -1;  // of one, where the hero draw sells it
+    FIELDS(MoneyDiscountRow, id, cost)
+    void ways() const { obtainable(EItemGetWayType::GetWay_Exchange, {EResourceType::Money, id, 1}); }
+};
+TABLE(MoneyDiscountRow, qnMoneyDiscountTable, "config/resource/tz_moneyDiscountCsv")
+
+struct ItemRow : ResourceRow {
+    int type = -1, subType = 0, sellMoney = 0, sellPrice = 0;  // EItemType; subType: ECostType
+    std::vector<std::array<int, 2>> itemCompose;               // {item, count} that make one; empty: not composed
+    FIELDS_OF(ResourceRow, ItemRow, type, subType, sellMoney, sellPrice, itemCompose)
+};
+TABLE(ItemRow, qnItemTable, "config/resource/tz_itemCsv")
+inline Group itemsOfType{qnItemTable, &ItemRow::type};
+
+struct PropsRow : ResourceRow {
+    int type = -1, expire = 0, getWay = 0, sellMoney = 0, sellPrice = 0;  // EPropsType; getWay 1: events hand it out
+    FIELDS_OF(ResourceRow, PropsRow, type, expire, getWay, sellMoney, sellPrice)
+    bool isOperateProps() const { return expire > 0 && getWay == 1; }
+    void ways() const;
+};
+TABLE(PropsRow, qnPropsTable, "config/resource/tz_propsCsv")
+inline Group propsOfType{qnPropsTable, &PropsRow::type};
+
+struct BoxRow : ResourceRow {
+    int type = -1, box = 0, boxCost = 0, unfold = 0;  // EBoxType; box: what it draws from, a pool of qnRandBoxTable
+    std::string preShow = "v1.0";  // boxCost pieces make a compose box; unfold 1: ten at once at most
+    FIELDS_OF(ResourceRow, BoxRow, type, box, boxCost, unfold, preShow)
+};
+TABLE(BoxRow, qnBoxTable, "config/resource/tz_boxCsv")
+std::string getBoxTypeName(int type);
+
+// What a box can give. An entry without weight is never drawn, but its box counts as a way to get it.
+struct RandBoxRow {
+    int pid = 0, type = 0, id = 0, count = 0, weight = 0, preview = 0;
+    FIELDS(RandBoxRow, pid, type, id, count, weight, preview)
+};
+TABLE(RandBoxRow, qnRandBoxTable, "config/tz_randBoxCsv", {.keys = 0})
+
+std::vector<const RandBoxRow*> getRandBoxPool(int pid);      // what can be drawn, by type, id and falling count
+std::vector<const BoxRow*> getBoxRecords(int type, int id);  // the boxes that can give it, the best first
+std::string getRateString(int pid, int type, int id);        // "25.0%"
+
+struct GemRow : ResourceRow {
+    int type = 0, gemShape = -1, buffId = 0;  // type: its level
+    std::vector<AttrTriple> attr;             // the first is what it is made for
+    FIELDS_OF(ResourceRow, GemRow, type, gemShape, buffId, attr)
+};
+TABLE(GemRow, qnGemTable, "config/resource/tz_gemCsv")
+
+struct AttrGrowth {  // worth base + growth * (level - 1)
+    int attr = 0, add = 0;
+    double base = 0, growth = 0;
+    FIELDS(AttrGrowth, attr, add, base, growth)
+    static constexpr bool fromList = true;
+    double at(int level) const { return base + growth * (level - 1); }
+};
+
+struct MowenSuitRow {
+    int id = 0, buff2 = 0, buff4 = 0;  // what two and four runes of the suit give
+    TextKey name;
+    PicturePath icon, icon_big;
+    std::vector<int> buffList2, buffList4;
+    FIELDS(MowenSuitRow, id, buff2, buff4, name, icon, icon_big, buffList2, buffList4)
+};
+TABLE(MowenSuitRow, mowenSuitRecords, "config/mowen/tz_mowenSuitCsv")
+const MowenSuitRow* getSuitRecordById(int buffId);
+
+struct MowenRow : ResourceRow {
+    int suitId = 0, type = 0, upId = 0;  // type: its slot; upId: its series in mowenLevelRecords
+    std::vector<int> heroType;           // who may wear it; empty: everybody
+    std::vector<AttrGrowth> mainAttr;
+    FIELDS_OF(ResourceRow, MowenRow, suitId, type, upId, heroType, mainAttr)
+};
+TABLE(MowenRow, qnMowenTable, "config/resource/tz_mowenCsv")
+std::string getMowenName(const MowenRow& rune);  // the suit and the slot: "Thunder IV"
+
+struct MowenLevelRow {
+    int id = 0, lvl = 0, exp = 0, deExp = 0;  // magic dust to reach the level, and back when it is broken down
+    FIELDS(MowenLevelRow, id, lvl, exp, deExp)
+};
+TABLE(MowenLevelRow, mowenLevelRecords, "config/mowen/tz_mowenLevelUpgradeCsv", {.keys = 2})
+
+struct FlagRow : ResourceRow {
+    int initStar = 0, maxStar = 0, skillid = 0, change = 0;  // change 1: only a look
+    double baseVar = 0, growthVar = 0;
+    FIELDS_OF(ResourceRow, FlagRow, initStar, maxStar, skillid, change, baseVar, growthVar)
+    double valueAt(int star) const { return baseVar + growthVar * std::max(star - initStar, 0); }
+    std::string getSkillLabel(int star, int nextStar = 0) const;
+};
+TABLE(FlagRow, qnFlagTable, "config/resource/tz_flagCsv")
+
+struct FlagStarRow {
+    int star = 0, quality = 4;  // six stars in each quality
+    FIELDS(FlagStarRow, star, quality)
+    static int shown(int star) { return (star - 1) % 6; }
+};
+TABLE(FlagStarRow, flagStarRecords, "config/tz_flagStarUpgradeCsv")
+
+struct QualityRow {
+    int id = 0;
+    TextKey name;
+    FIELDS(QualityRow, id, name)
+};
+TABLE(QualityRow, qnQualityTable, "config/tz_qualityCsv")

@@ -1,0 +1,33 @@
+// Where battles take place, and how their reports read.
+#pragma once
+#include "game/common/foundation/version.h"
+#include "game/common/tables/table.h"
+
+struct SceneRow {
+    int id = 0;
+    std::string path;  // a folder; the pictures and animations below stand in it
+    std::string bg;
+    double bgScale = 1;
+    std::vector<std::string> spinePath, sequenceName;
+    std::vector<int> zorder;
+    FIELDS(SceneRow, id, path, bg, bgScale, spinePath, sequenceName, zorder)
+};
+TABLE(SceneRow, tzSceneTable, "config/tz_sceneCsv", {.fallback = {1}, .missing = "invalid sceneId: "})
+
+struct RandomSceneRow {
+    int id = 0, mainid = 0;  // a kind of battle, and the chapter after which it can be skipped
+    TextKey name;
+    std::vector<int> scenelist;
+    FIELDS(RandomSceneRow, id, mainid, name, scenelist)
+    int pick(int other) const;  // one of its scenes, or the other where it has none
+};
+TABLE(RandomSceneRow, qnRandomSceneTable, "config/tz_randomSceneCsv")
+
+struct ReportRow {
+    int id = 0;
+    TextKey desc;
+    FIELDS(ReportRow, id, desc)
+};
+TABLE(ReportRow, tzReportTable, "config/tz_reportCsv")
+
+std::string getRandomName();  // for players who can't think of one

@@ -1,0 +1,48 @@
+// The four shops, and the one for premium points.
+#pragma once
+#include "game/common/tables/world_tables.h"
+
+struct ShopRow {
+    int index = 0, shopType = 0, type = 0, id = 0, count = 1;
+    int moneyType = 0, price = 0, limit = 0, sort = 0, off = 0;  // the client learns the price from the server
+    FIELDS(ShopRow, index, shopType, type, id, count, moneyType, price, limit, sort, off)
+    void loaded() {
+        if (!sort) sort = index;
+    }
+    void ways() const { obtainable(EItemGetWayType::GetWay_Shop1 + shopType - 1, AwardInfo{type, id, count}); }
+};
+TABLE(ShopRow, qnShop1Table, "config/shop/tz_shop1Csv")
+TABLE(ShopRow, qnShop2Table, "config/shop/tz_shop2Csv")
+TABLE(ShopRow, qnShop3Table, "config/shop/tz_shop3Csv")
+TABLE(ShopRow, qnShop4Table, "config/shop/tz_shop4Csv")
+inline const ShopRow* getShopGoods(int shopType, int index) {
+    const Table<ShopRow>* const tables[] = {&qnShop1Table, &qnShop2Table, &qnShop3Table, &qnShop4Table};
+    return shopType >= 1 && shopType <= 4 ? tables[shopType - 1]->getRecord(index) : nullptr;
+}
+
+struct ShopTargetRow {  // what those get who spend enough
+    int shopType = 0, index = 0, target = 0, moneyType = 0;
+    AwardList awardList;
+    FIELDS(ShopTargetRow, shopType, index, target, moneyType, awardList)
+};
+TABLE(ShopTargetRow, qnShopTargetTable, "config/shop/tz_shopTargetCsv", {.keys = 2})
+inline Group targetsOfShop{qnShopTargetTable, &ShopTargetRow::shopType, &ShopTargetRow::index};
+
+struct VoucherShopRow {
+    int id = 0, price = 0, discount = 0, limit = 0, refresh = 0;  // the client learns them from the server
+    AwardInfo award;
+    TextKey goodsName;
+    FIELDS(VoucherShopRow, id, price, discount, limit, refresh, award, goodsName)
+};
+TABLE(VoucherShopRow, qnVoucherShopTable, "config/vip/tz_voucherShopCsv")
+
+struct EVoucherCouponType {
+    static constexpr int Deduction = 1, Discount = 2;
+};
+struct VoucherCouponRow {
+    int id = 0, propsId = 0, type = 0;
+    int value = 0, least = 0;  // points or per cent off, from a price of `least` on
+    FIELDS(VoucherCouponRow, id, propsId, type, value, least)
+};
+TABLE(VoucherCouponRow, qnVoucherCouponTable, "config/vip/tz_voucherCouponCsv")
+inline Group couponOfProps{qnVoucherCouponTable, &VoucherCouponRow::propsId};

@@ -1,0 +1,132 @@
+// VIP levels, and what is sold for real money.
+#pragma once
+#include "game/common/tables/resource_tables.h"
+
+struct VipRow {
+    int lvl = 0, exp = 0, tiliMax = 120, diceMax = 1000;  // up to where stamina and dice come back
+    int arenaBuy = 0, pataBuy = 0, trialBuy = 0, bgzBuy = 0, gradeSelectBuy = 0, bgzClue = 0;  // tries to buy in a day
+    int exTurntable = 0, exLimitTimeHero = 0, exEquipHole = 0, exSweep = 0, exVisit = 0, exTili = 0, exGold = 0,
+        exGradeScore = 0, exLimitVipHero = 0, exSeasonHeroJade = 0, exDice = 0;  // moneys to exchange; 0: no limit
+    FIELDS(VipRow, lvl, exp, tiliMax, diceMax, arenaBuy, pataBuy, trialBuy, bgzBuy, gradeSelectBuy, bgzClue,
+           exTurntable, exLimitTimeHero, exEquipHole, exSweep, exVisit, exTili, exGold, exGradeScore, exLimitVipHero,
+           exSeasonHeroJade, exDice)
+    int exchangeMax(int moneyType) const;
+    int column(std::string_view name) const;  // -1: there is none of that name
+};
+TABLE(VipRow, qnVipTable, "config/vip/tz_vipCsv")
+int getVipByExp(std::int64_t exp);
+int getMaxVipLevel();
+int getNextVipFor(int VipRow::*column, int level);  // the first level that allows more; -1 for none
+
+struct VipGoodsPriceRow {
+    int goodsId = 0;
+    double price = 0;  // dollars
+    int priceKRWGP = 0, priceVND = 0, priceIDR = 0, priceJPY = 0;
+    double priceMYR = 0, priceTHB = 0;
+    FIELDS(VipGoodsPriceRow, goodsId, price, priceKRWGP, priceVND, priceIDR, priceJPY, priceMYR, priceTHB)
+};
+TABLE(VipGoodsPriceRow, qnVipGoodsPriceTable, "config/vip/tz_vipGoodsPriceCsv")
+const VipGoodsPriceRow* getGoodsPrice(int goodsId);  // of the goods that it refers to, if any
+
+// As the player's store writes it, in his currency: "$4.99", "JPY:790". Empty for goods without a price.
+std::string getStorePrice(int goodsId, int channel);
+std::string getDifferPriceStr(int goodsId, int cheaperId, int channel);
+std::string withStorePrices(std::string_view text, int channel);  // every "$4.99" in it
+
+struct VipShopRow {
+    int goodsId = 0, goodsType = -1, goodsSubType = 0, vipExp = 0;
+    int referId = 0;  // has the price and the VIP experience of those goods
+    double price = 0;
+    AwardList awardList;
+    PicturePath icon;
+    TextKey goodsName, goodsDesc;
+    FIELDS(VipShopRow, goodsId, goodsType, goodsSubType, referId, vipExp, price, awardList, icon, goodsName, goodsDesc)
+    void ways() const;
+};
+TABLE(VipShopRow, qnVipShopTable, "config/vip/tz_vipShopCsv")
+inline Group goodsOfType{qnVipShopTable, &VipShopRow::goodsType};
+int getGoodsVipExp(int goodsId);
+std::vector<const VipShopRow*> getVipTipRecordList();  // one for each price, for the rules of VIP experience
+
+struct VipShopChannelRow {
+    int cid = 0, goodsId = 0;  // EChannelType
+    std::string cgoodsId;      // the store's own name for the goods
+    FIELDS(VipShopChannelRow, cid, goodsId, cgoodsId)
+};
+TABLE(VipShopChannelRow, qnVipChanenlGoodsTable, "config/vip/tz_vipShopChannelCsv", {.keys = 0})
+std::string getIapIdBygoodsId(int channel, int goodsId);  // empty: not sold there
+int getGoodsIdByiapId(int channel, std::string_view productId);
+
+struct VipDirectShopRow {
+    int id = 0;
+    TextKey name;
+    AwardList awardList;
+    AwardInfo cost;
+    FIELDS(VipDirectShopRow, id, name, awardList, cost)
+};
+TABLE(VipDirectShopRow, qnVipDirectShopTable, "config/vip/tz_directShopCsv")
+
+struct VipDailyPackRow {
+    int id = 0;
+    AwardList awardList;
+    FIELDS(VipDailyPackRow, id, awardList)
+};
+TABLE(VipDailyPackRow, qnVipDailyPackTable, "config/vip/tz_vipDailyPackCsv")
+
+struct VipDiamondShopRow {
+    int id = 0;
+    PicturePath icon;
+    FIELDS(VipDiamondShopRow, id, icon)
+};
+TABLE(VipDiamondShopRow, qnVipDiamondShopTable, "config/vip/tz_diamondShopCsv")
+
+struct VipLevelPackRow {
+    int lvl = 0;
+    AwardList awardList, dailyAward;
+    FIELDS(VipLevelPackRow, lvl, awardList, dailyAward)
+    void ways() const {
+        obtainable(EItemGetWayType::GetWay_VipTequan, awardList);
+        obtainable(EItemGetWayType::GetWay_VipGift, dailyAward);
+    }
+};
+TABLE(VipLevelPackRow, qnVipLevelPackTable, "config/vip/tz_vipLevelPackCsv")
+
+struct VipDescRow {
+    int id = 0, level = 0;
+    TextKey desc;
+    std::string descsub;  // the column of the VIP level that fills the text
+    FIELDS(VipDescRow, id, level, desc, descsub)
+    std::string text() const;
+};
+TABLE(VipDescRow, qnViptequandescTable, "config/vip/tz_viptdescCsv")
+inline Group vipDescs{qnViptequandescTable, &VipDescRow::level, &VipDescRow::id};
+
+struct VipCard {
+    int goodsId = 0, cardDays = 0;
+    FIELDS(VipCard, goodsId, cardDays)
+};
+struct VipCards {
+    VipCard month, week;
+    FIELDS(VipCards, month, week)
+};
+struct TwoCard {
+    AwardList dailyAward;
+    FIELDS(TwoCard, dailyAward)
+};
+struct NoviceGoods {
+    int goodsId = 0;
+    std::vector<AwardList> dayAwardList;
+    FIELDS(NoviceGoods, goodsId, dayAwardList)
+};
+struct VoucherShopBase {
+    int vipOpen = 0;
+    FIELDS(VoucherShopBase, vipOpen)
+};
+struct VipBase {
+    VipCards vipCard;
+    TwoCard twoCard;
+    NoviceGoods noviceGoods;
+    VoucherShopBase voucherShop;
+    FIELDS(VipBase, vipCard, twoCard, noviceGoods, voucherShop)
+};
+SETTINGS(VipBase, kVipBaseTable, "config/vip/tz_vipBaseJson")

@@ -1,0 +1,84 @@
+// The world map: areas under fog, places on it, and the dungeon that opens them level by level.
+#pragma once
+#include "game/common/tables/force_tables.h"
+
+struct DungeonChapterRow {
+    int id = 0, roleLvl = 0, bigMapId = 0, quality = 0, damageShow = 0;  // damageShow: how hard idle heroes seem to hit
+    PicturePath icon = "image/tz_icon/invalid/invald.png";
+    AwardList awardList, outRes;  // once, and while idle
+    std::vector<int> idleEnemy;
+    FIELDS(DungeonChapterRow, id, roleLvl, bigMapId, quality, damageShow, icon, awardList, outRes, idleEnemy)
+    void ways() const {
+        obtainable(EItemGetWayType::GetWay_World, awardList);
+        obtainable(EItemGetWayType::GetWay_World, outRes);
+    }
+    std::int64_t getOutResCoutByType(int worldRes) const;  // what a kind of qnWorldResTable gives here
+};
+TABLE(DungeonChapterRow, qnDungeonChapterTable, "config/world/tz_dungeonChapterCsv")
+inline Steps dungeonQualities{qnDungeonChapterTable, &DungeonChapterRow::quality};
+inline Group dungeonOfBigMap{qnDungeonChapterTable, &DungeonChapterRow::bigMapId};
+
+struct DungeonLevelRow {
+    int id = 0, chapterId = 0, index = 0, sceneId = 0, talkId = 0;
+    std::vector<int> heroSet;  // line-ups; the first one fights
+    AwardList awardList;
+    FIELDS(DungeonLevelRow, id, chapterId, index, sceneId, talkId, heroSet, awardList)
+    void ways() const { obtainable(EItemGetWayType::GetWay_World, awardList); }
+};
+TABLE(DungeonLevelRow, qnDungeonLevelTable, "config/world/tz_dungeonLevelCsv")
+inline Group levelsOfDungeon{qnDungeonLevelTable, &DungeonLevelRow::chapterId, &DungeonLevelRow::id};
+int getMinDungeonLevelId(int chapterId);  // 0 for none
+int getMaxDungeonLevelId(int chapterId);
+int getPassChapterId(int levelId);                  // the last chapter that is passed with this level
+const DungeonLevelRow* getLastRecord(int levelId);  // the level before
+
+TABLE(LineUpRow, qnDungeonNpcTable, "config/world/tz_dungeonNpcCsv", {.fallback = {10101}})
+
+struct DungeonRandomRow {  // what a random event may give
+    int id = 0, awardType = 0, templateId = 0;
+    FIELDS(DungeonRandomRow, id, awardType, templateId)
+    void ways() const { obtainable(EItemGetWayType::GetWay_World, AwardInfo{awardType, templateId, 1}); }
+};
+TABLE(DungeonRandomRow, qnDungeonRandomTable, "config/world/tz_dungeonRandomCsv", {.keys = 0})
+std::vector<const DungeonRandomRow*> getDungeonRandom(int id);  // the best first
+
+struct WorldMapAreaRow {
+    int id = 0, dungeonId = 0;  // the chapter that lifts its fog
+    FIELDS(WorldMapAreaRow, id, dungeonId)
+};
+TABLE(WorldMapAreaRow, qnWorldMapAreaTable, "config/world/tz_worldMapAreaCsv")
+inline Steps worldMapAreas{qnWorldMapAreaTable, &WorldMapAreaRow::dungeonId};
+
+inline constexpr int EXTRA_WORLDMAP = 0;  // how far the map's picture starts above the lower edge
+
+struct WorldMapNodeRow {
+    int id = 0, aid = 0, type = -1;
+    TextKey name;
+    std::array<int, 2> position{};
+    FIELDS(WorldMapNodeRow, id, aid, type, name, position)
+    void loaded() { position[1] += EXTRA_WORLDMAP; }
+};
+TABLE(WorldMapNodeRow, qnWorldMapNodeTable, "config/world/tz_worldMapNodeCsv")
+
+struct WorldResRow {
+    int id = 0, type = -1;
+    PicturePath icon = "image/tz_icon/invalid/invald.png";
+    AwardInfo outRes;
+    FIELDS(WorldResRow, id, type, icon, outRes)
+};
+TABLE(WorldResRow, qnWorldResTable, "config/world/tz_worldResCsv")
+AwardInfo getOutRes(int type);  // what a kind of mine gives; Type 0 for none
+
+struct EventShopRow {
+    int index = 0, off = 0;
+    AwardInfo award, cost;
+    int limit = 0;
+    FIELDS(EventShopRow, index, off, award, cost, limit)
+    void ways() const { obtainable(EItemGetWayType::GetWay_World, award); }
+};
+TABLE(EventShopRow, qnEventShopTable, "config/world/tz_eventShopCsv")
+
+// The badge of a discount, in every shop; an empty path for none.
+inline PicturePath getOffPath(int off) {
+    return off ? PicturePath(format("image/tz_operate/off/off%d.png", off).c_str()) : "";
+}

@@ -1,0 +1,111 @@
+#include "game/common/text/markup.h"
+
+#include "engine/base/files.h"
+#include "game/common/text/language.h"
+
+std::string GetTempStringTranslate(std::string_view text, bool keepBrackets) {
+    std::vector<std::string_view> keys;
+    for (auto [open, close] : {std::pair("【", "】"), {"「", "」"}, {"[", "]"}}) {
+        for (auto at = text.find(open); at != text.npos; at = text.find(open, at)) {
+            at += std::strlen(open);
+            const auto end = text.find(close, at);
+            if (end == text.npos) break;
+            keys.push_back(text.substr(at, end - at));
+            at = end;
+        }
+    }
+    std::string made(text);
+    bool found = false;
+    for (auto key : keys) {
+        const auto by = getConfigTable(key);
+        if (by == key) continue;
+        found = true;
+        made = replaceAll(made, key, by);
+    }
+    if (found && !keepBrackets) std::erase_if(made, [](char letter) { return letter == '[' || letter == ']'; });
+    return made;
+}
+
+std::string getContentString(std::string_view label, const std::vector<std::string>& params) {
+    std::vector<std::string> texts;
+    for (auto& param : params) {
+        texts.push_back(getConfigTable(param));
+        if (texts.back().empty()) texts.back() = param;
+    }
+    return formatValues(getConfigTable(label), std::vector<FormatValue>(texts.begin(), texts.end()));
+}
+
+std::string getRichColorString(std::string_view text, std::string_view colour) {
+    return text.empty() || colour.empty() ? "" : format("[color=%s]%s[/color]", colour, text);
+}
+
+std::string removeColorString(std::string_view text) {
+    static constexpr std::string_view open = "[color=0x";
+    auto plain = replaceAll(text, "[/color]", "");
+    for (std::size_t at = 0; (at = plain.find(open, at)) != plain.npos;) {
+        auto end = at + open.size();
+        while (end < plain.size() && std::isalnum(static_cast<unsigned char>(plain[end]))) ++end;
+        if (end > at + open.size() && plain[end] == ']')
+            plain.erase(at, end + 1 - at);
+        else
+            at = end;
+    }
+    return plain;
+}
+
+std::vector<std::string> stringSplit(std::string_view text) {
+    const auto plain = replaceAll(replaceAll(replaceAll(text, "\\r", "\r"), "\\n", "\n"), "\r\n", "\n");
+    std::vector<std::string> lines;
+    for (std::size_t from = 0; from < plain.size();) {
+        const auto end = std::min(plain.find('\n', from), plain.size() - 1) + 1;
+        lines.push_back(plain.substr(from, end - from));
+        from = end;
+    }
+    return lines;
+}
+
+std::vector<std::string> Split(std::string_view text, std::string_view separator, int limit) {
+    auto pieces = split(text, separator);
+    if (limit > 0 && pieces.size() > std::size_t(limit)) pieces.resize(limit);
+    return pieces;
+}
+
+static const std::vector<std::string>& sensitiveWords() {
+    static const auto words = [] {
+        std::vector<std::string> list;
+        for (auto& line : split(lowerCase(readFile("config/tz_sensitive.txt").value_or("")), "\n"))
+            if (auto word = trim(line); !word.empty() && word[0] != '#') list.push_back(word);
+        return list;
+    }();
+    return words;
+}
+
+bool isValidText(std::string_view text) {
+    if (text.find_first_of("'\"\\") != text.npos) return false;
+    const auto lower = lowerCase(text);
+    return std::ranges::none_of(sensitiveWords(), [&](auto& word) { return lower.find(word) != lower.npos; });
+}
+
+std::string repValidText(std::string_view text) {
+    std::string masked(text);
+    auto lower = lowerCase(text);
+    for (auto& word : sensitiveWords())
+        for (std::size_t at = 0; (at = lower.find(word, at)) != lower.npos; at += word.size()) {
+            masked.replace(at, word.size(), word.size(), '*');
+            lower.replace(at, word.size(), word.size(), '*');
+        }
+    return masked;
+}
+
+static Filtered filter(std::string_view text, auto&& isAllowed) {
+    std::string kept;
+    std::ranges::copy_if(text, std::back_inserter(kept), isAllowed);
+    return {kept, kept.size() < text.size()};
+}
+static bool isDigit(char letter) { return (letter >= '0' && letter <= '9') || letter == '_'; }
+static bool isLetter(char letter) { return (letter >= 'a' && letter <= 'z') || (letter >= 'A' && letter <= 'Z'); }
+
+Filtered isValidNameWith_1to9And_AtoZ(std::string_view text) {
+    return filter(text, [](char letter) { return isDigit(letter) || isLetter(letter); });
+}
+Filtered isValidNameWith_0to9(std::string_view text) { return filter(text, isDigit); }

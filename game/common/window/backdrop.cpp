@@ -1,0 +1,59 @@
+#include "game/common/window/backdrop.h"
+
+#include "engine/scene/layout/box.h"
+#include "engine/scene/sprite.h"
+#include "engine/scene/stage.h"
+#include "game/common/foundation/animation.h"
+#include "game/common/tables/scene_tables.h"
+
+constexpr Point Middle{360, 740};
+constexpr int Right = 100, AboveAll = 10'000'000;  // orders
+
+static LayoutTag<qnCombatScene> scene{"scene", {{"scene", &qnCombatScene::load}}};
+
+void qnCombatScene::load(int id) {
+    clear();
+    skeletons_.clear();
+    heroes_.clear();
+    auto& row = tzSceneTable[id];
+    sceneId = row.id;
+    auto place = [&](Node& node, int order) {
+        node.position = Middle;
+        node.setOrder(order);
+    };
+    if (!row.bg.empty()) {
+        auto& ground = add<Sprite>(row.path + "/" + row.bg);
+        ground.scale = Point{1, 1} * float(row.bgScale);
+        place(ground, -1);
+    }
+    for (std::size_t i = 0; i < row.spinePath.size(); ++i) {
+        auto made = createBoneAnimation(row.path + "/" + row.spinePath[i]);
+        if (!made) continue;
+        if (i < row.sequenceName.size()) made->play(row.sequenceName[i], true);
+        skeletons_.push_back(made.get());
+        place(adopt(std::move(made)), i < row.zorder.size() ? row.zorder[i] : 0);
+    }
+}
+
+Node& qnCombatScene::addHero(std::unique_ptr<Node> hero, bool right, int order) {
+    heroes_.push_back(hero.get());
+    return adopt(std::move(hero), order + right * Right);
+}
+void qnCombatScene::hideHeros() {
+    for (auto& hero : heroes_)
+        if (hero) hero->visible = false;
+}
+Node& qnCombatScene::addBubbleLayer(std::unique_ptr<Node> layer) { return adopt(std::move(layer), AboveAll); }
+
+void qnCombatScene::shake(Point offset) {
+    position += offset - std::exchange(shaken_, offset);
+}
+
+void qnCombatScene::onTick(float) {
+    for (Node* skeleton : skeletons_) skeleton->speed = 1 / std::max(0.01f, stage().timeScale);
+}
+
+void qnCombatScene::arrange() {
+    Size room = parent() ? parent()->size() : layoutScreen;
+    scale = Point{1, 1} * std::max({1.f, room.width / size().width, room.height / size().height});
+}

@@ -1,0 +1,166 @@
+#include "game/common/window/base_wnd.h"
+
+#include "engine/base/clock.h"
+#include "engine/base/log.h"
+#include "engine/scene/layout/layout.h"
+#include "engine/scene/modal.h"
+#include "game/common/foundation/state_machine.h"
+#include "game/common/window/bubble.h"
+#include "game/common/window/new_tag.h"
+
+constexpr double HiddenLife = 30;  // seconds that a window of Lv2 is kept for the next time
+
+static std::unique_ptr<Node> makeRoot(std::string_view layout) {
+    auto root = layout.empty() ? std::make_unique<Node>() : loadLayout(layout);
+    root->anchor = {0, 0};
+    return root;
+}
+
+static std::unique_ptr<Node> makeGround(qnBaseWnd& wnd) {
+    std::unique_ptr<Node> root(&wnd.root());
+    if (!wnd.options.modal) return root;
+    auto layer = std::make_unique<ModalLayer>();
+    layer->onTap = [&wnd](const Touch& touch) {
+        Node* panel = wnd.options.outside.empty() ? nullptr : wnd.root().find(wnd.options.outside);
+        if (panel && !panel->contains(touch.position) && !wnd.isYoung()) wnd.onBackspace();
+    };
+    layer->adopt(std::move(root));
+    return layer;
+}
+
+qnBaseWnd::qnBaseWnd(std::string_view layout, WndOptions given)
+    : Panel(*makeRoot(layout).release()), options(std::move(given)), kept_(makeGround(*this)), ground_(kept_.get()),
+      lastHideTime(getGlobalTime()) {
+    if (root().find("close")) onTap("close", [this] { onBackspace(); });
+}
+
+qnBaseWnd::~qnBaseWnd() {
+    if (!kept_) ground_->detach();  // destroyed at once: its nodes may call nothing of this window any more
+}
+
+// As it comes and goes: its own timeline or, without one, what all windows do.
+void qnBaseWnd::move(const char* timeline, Act ground, Act panel, std::function<void()> then) {
+    Node* part = root().find("panel");
+    bool own = root().layout && std::ranges::count(root().layout->timelines, timeline, &LayoutTimeline::name);
+    for (Node* node : {ground_, &root(), part})
+        if (node) node->stop("move");
+    if (own) ground_->opacity = 1;
+    else if (part) part->run(std::move(panel), "move");
+    fading_ = true;
+    (own ? &root() : ground_)->run(sequence(own ? playTimeline(timeline) : std::move(ground), call([this, then = std::move(then)] {
+        fading_ = false;
+        then();
+    })), "move");
+}
+
+void qnBaseWnd::show() {
+    ++shows_;
+    std::erase(windows_->shown_, this);
+    windows_->shown_.push_back(this);
+    root().visible = ground_->touchable = true;
+    if (kept_) windows_->layer_.adopt(std::move(kept_));
+    else ground_->toFront();
+    if (!std::exchange(isShow_, true)) {
+        bool still = Windows::isGuiding() || !g_EnableWndScaleAnim;  // the tutorial points at places that must not move
+        if (Node* panel = root().find("panel")) panel->scale = still ? Point{1, 1} : Point{1.1f, 1.1f};
+        ground_->opacity = still ? 1 : 0;
+        shownAt_ = getGlobalTime();
+        move("enter", fadeTo(0.1f, 1), sequence(scaleTo(0.12f, 0.95f), scaleTo(0.02f, 1)), [this] { Event_Wnd_Shown.send(this); });
+    }
+    if (options.newTag) g_Self::kNewTagHandler->setSeen(options.newTag);
+    onShow();
+    Event_Wnd_Shown.send(this);
+}
+
+void qnBaseWnd::hide() {
+    std::erase(windows_->shown_, this);
+    if (qnBaseWnd* previous = Windows::find(std::exchange(prevWnd_, ""))) previous->root().visible = true;
+    isShow_ = ground_->touchable = false;
+    lastHideTime = getGlobalTime();
+    if (!kept_) move("leave", fadeTo(0.1f, 0), scaleTo(0.1f, 0.9f), [this] { kept_ = ground_->detach(); });
+    onHide();
+}
+
+void qnBaseWnd::closeAfter(const std::function<void()>& answer) {
+    int now = shows_;
+    fire(answer);
+    if (now == shows_) onBackspace();
+}
+
+void qnBaseWnd::setPrevWnd(qnBaseWnd* wnd) {
+    prevWnd_ = wnd ? wnd->winName() : "";
+    if (wnd) wnd->root().visible = false;
+}
+
+Windows::Windows(Node& layer) : layer_(layer) { now_ = this; }
+
+Windows::~Windows() {
+    if (now_ == this) now_ = nullptr;
+    shown_.clear();
+    for (auto last = std::move(all_); auto& wnd : last) wnd.reset();  // one may still look for others
+}
+
+qnBaseWnd* Windows::find(std::string_view name) {
+    if (now_)
+        for (auto& wnd : now_->all_)
+            if (wnd->winName() == name) return wnd.get();
+    return nullptr;
+}
+
+qnBaseWnd* Windows::top() { return now_ && !now_->shown_.empty() ? now_->shown_.back() : nullptr; }
+
+bool Windows::alone(std::string_view name) { return now_ && now_->shown_.size() == 1 && top()->winName() == name; }
+
+void Windows::hideAll(const qnBaseWnd* but) {
+    auto windows = now_ ? now_->shown_ : std::vector<qnBaseWnd*>{};
+    for (auto wnd = windows.rbegin(); wnd != windows.rend(); ++wnd)
+        if (*wnd != but) (*wnd)->hide();
+}
+
+qnBaseWnd& Windows::insert(std::unique_ptr<qnBaseWnd> wnd, std::string name) {
+    wnd->root().id = std::move(name);
+    wnd->windows_ = this;
+    return *all_.emplace_back(std::move(wnd));
+}
+
+void Windows::update(float dt) {
+    for (std::size_t i = 0; i < all_.size(); ++i)
+        if (qnBaseWnd& wnd = *all_[i]; wnd.isShow_ && wnd.root().visible) wnd.onFrameUpdate(dt);
+    // Windows go here and nowhere else, so that code which runs inside one may hide it.
+    auto over = [](auto& wnd) {
+        Retain retain = wnd->options.retain;
+        return wnd->kept_ && (retain == Retain::Lv1 || (retain == Retain::Lv2 && getGlobalTime() - wnd->lastHideTime > HiddenLife));
+    };
+    for (auto& wnd : all_)
+        if (over(wnd)) echo("---------- release low wnd: " + wnd->winName());
+    std::erase_if(all_, over);
+    hideCovered();
+}
+
+// What lies under a window that covers the screen is not drawn.
+void Windows::hideCovered() {
+    bool covered = false;
+    auto windows = shown_;
+    std::ranges::reverse(windows);
+    for (qnBaseWnd* wnd : windows) {
+        bool was = std::exchange(wnd->ground_->skipped, covered);
+        if (was && !covered) wnd->onRestoreRender();
+        covered |= wnd->options.full && wnd->root().visible && !wnd->isFading();
+    }
+}
+
+void Windows::clickBack() {
+    if (g_GameStateMachine->getCurrStateId() == GameState_Logo) return;
+    if (isGuiding()) return g_Bubble.bubbleInfo(11517);
+    if (qnBaseWnd* wnd = top(); wnd && wnd->options.back && !wnd->isFading()) wnd->onBackspace();
+}
+
+std::vector<WindowSample>& windowSamples() {
+    static std::vector<WindowSample> list;
+    return list;
+}
+
+bool addWindowSample(std::string name, std::function<void()> open) {
+    windowSamples().push_back({std::move(name), std::move(open)});
+    return true;
+}

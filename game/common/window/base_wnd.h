@@ -1,0 +1,139 @@
+// Windows. A window is a class, its opener a function beside it, and one line that lets a test open it:
+//
+//     class tzMailWnd : public qnBaseWnd {
+//     public:
+//         tzMailWnd() : qnBaseWnd("mail") {
+//             onTap("takeAll", [] { send(GS_Mail_GetAllAward_Req{}); });
+//             onEvent(Event_Update_Mail, [this] { refresh(); });
+//         }
+//         void refresh() { list("mails").fill(g_Self::kMailHandler->sorted(), showMail); }
+//     };
+//     void showMailWnd() { openWnd<tzMailWnd>(); }
+//     WINDOW(tzMailWnd, [] { showMailWnd(); })
+//
+// openWnd finds the window or makes it, brings it to the top and calls `refresh` with the arguments given. The layout's
+// "close" button closes it, and so do the back key and, in a dialog, a tap beside its "panel". Its panel springs into view
+// and shrinks away; a layout that states the timelines "enter" or "leave" plays those instead.
+#pragma once
+#include "engine/base/clock.h"
+#include "game/common/window/panel.h"
+
+inline constexpr int ZORDER_BOTTOM = -1'000'000, ZORDER_TOP = 1'000'000;  // in a scene: under and over all windows
+
+enum class Retain { Lv1, Lv2, Lv3 };  // a hidden window goes at once, after 30 seconds, or with its scene
+
+struct WndOptions {
+    bool modal = true;   // keeps touches from what lies beneath; else a plain part of the scene
+    bool full = false;   // covers the screen: what lies beneath is not drawn
+    Retain retain = Retain::Lv2;
+    bool back = true;               // the back key reaches it
+    std::string outside = "panel";  // a tap beside this part closes the window; empty: nothing happens
+    int newTag = 0;                 // the ENewTagType that ends once the player has seen the window
+};
+
+class Windows;
+
+class qnBaseWnd : public Panel {
+public:
+    explicit qnBaseWnd(std::string_view layout, WndOptions options = {});  // no layout: an empty window
+    virtual ~qnBaseWnd();
+    qnBaseWnd(const qnBaseWnd&) = delete;
+
+    const WndOptions options;
+    const std::string& winName() const { return root().id; }  // its class name
+
+    using Panel::show;
+    void show();  // on top of the scene's windows
+    void hide();  // it can't be touched from now on, even while it still fades away
+    bool isShow() const { return isShow_; }
+    bool isFading() const { return fading_; }  // on its way in or out
+    bool isYoung() const { return getGlobalTime() - shownAt_ < 0.3; }  // the finger that opened it may still tap twice
+    void setPrevWnd(qnBaseWnd* wnd);  // unseen while this one is shown
+
+    virtual void onShow() {}
+    virtual void onHide() {}
+    virtual void onFrameUpdate(float /*dt*/) {}
+    virtual void onBackspace() { hide(); }
+    virtual void onRestoreRender() {}  // drawn again after a full window had covered it
+
+protected:
+    // Runs what an answer asks for, then closes: unless that has opened this very window anew, with the next question.
+    void closeAfter(const std::function<void()>& answer);
+
+private:
+    friend class Windows;
+    void move(const char* timeline, Act ground, Act panel, std::function<void()> then);
+
+    std::unique_ptr<Node> kept_;  // while the window is hidden: its ground
+    Node* const ground_;          // holds the root, or is it
+    Windows* windows_ = nullptr;
+    std::string prevWnd_;
+    bool isShow_ = false, fading_ = false;
+    int shows_ = 0;
+    double shownAt_ = 0;
+    double lastHideTime = 0;
+};
+EVENT(Event_Wnd_Shown, qnBaseWnd* wnd)
+
+// The windows of a scene, which go with it. The functions speak of the newest scene, even while the last one fades out.
+class Windows {
+public:
+    explicit Windows(Node& layer);
+    ~Windows();
+    void update(float dt);  // each frame, before it is drawn
+
+    static qnBaseWnd* find(std::string_view name);  // findExistWin
+    static qnBaseWnd* top();                        // the one shown last
+    static bool alone(std::string_view name);       // that window is shown, and no other
+    static void hideAll(const qnBaseWnd* but = nullptr);
+    static Node* layer() { return now_ ? &now_->layer_ : nullptr; }  // in design units; windows lie there
+    static void clickBack();  // the back key: for the top window alone, never for one below
+    static inline std::function<bool()> isGuiding = [] { return false; };  // the tutorial keeps the player where he is
+
+    template <class Wnd>
+    static Wnd* make() {
+        return now_ ? &static_cast<Wnd&>(now_->insert(std::make_unique<Wnd>(), wndName<Wnd>())) : nullptr;
+    }
+    template <class Wnd>
+    static std::string wndName() {
+        std::string_view name = __PRETTY_FUNCTION__;
+        name = name.substr(name.find("Wnd = ") + 6);
+        return std::string(name.substr(0, name.find_first_of(";]")));
+    }
+
+private:
+    friend class qnBaseWnd;
+    qnBaseWnd& insert(std::unique_ptr<qnBaseWnd>, std::string name);
+    void hideCovered();
+
+    Node& layer_;
+    std::vector<std::unique_ptr<qnBaseWnd>> all_;
+    std::vector<qnBaseWnd*> shown_;  // the last one is on top
+    static inline Windows* now_ = nullptr;
+};
+
+template <class Wnd>
+Wnd* findWnd() { return static_cast<Wnd*>(Windows::find(Windows::wndName<Wnd>())); }
+
+template <class Wnd, class... Args>
+void openWnd(Args&&... args) {
+    Wnd* wnd = findWnd<Wnd>();
+    if (!wnd) wnd = Windows::make<Wnd>();
+    if (!wnd) return;
+    wnd->show();
+    if constexpr (requires { wnd->refresh(std::forward<Args>(args)...); }) wnd->refresh(std::forward<Args>(args)...);
+    else static_assert(sizeof...(Args) == 0, "this window has no refresh that takes these arguments");
+}
+template <class Wnd>
+void hideWnd() {
+    if (auto* wnd = findWnd<Wnd>()) wnd->hide();
+}
+
+// Every window says how to open it with a sample of its arguments: the tests and `run --shots` go through them all.
+struct WindowSample {
+    std::string name;
+    std::function<void()> open;
+};
+std::vector<WindowSample>& windowSamples();
+bool addWindowSample(std::string name, std::function<void()> open);
+#define WINDOW(Wnd, ...) static const bool sample_##Wnd = addWindowSample(#Wnd, __VA_ARGS__);

@@ -1,0 +1,23 @@
+// Short notices and refusals, over everything else: g_Bubble.bubbleInfo(13039, level). One at a time; a new one replaces
+// the last.
+#pragma once
+#include "engine/scene/node.h"
+#include "game/common/text/language.h"
+
+class tzBubble {
+public:
+    // Times are seconds: before it comes, and for which it stays.
+    void bubbleInfo(std::string_view text, float delay = 0, float duration = Stays) { bubbleMsg(text, "", delay, duration); }
+    template <class... Values>
+    void bubbleInfo(int text, const Values&... values) { bubbleInfo(getStringTable(text, values...)); }
+    // With the number of the fault, for the player's letter to the support.
+    void bubbleErrorCode(std::string_view text, int code, float delay = 0, float duration = Stays) {
+        bubbleMsg(text, std::to_string(code), delay, duration);
+    }
+
+private:
+    static constexpr float Stays = 1.5f;
+    void bubbleMsg(std::string_view text, std::string_view code, float delay, float duration);
+    Weak<Node> node_;
+};
+inline tzBubble g_Bubble;

@@ -1,0 +1,98 @@
+#include "game/common/window/count_dialog.h"
+
+#include "engine/scene/button.h"
+#include "game/common/foundation/message.h"
+#include "game/common/foundation/holdings.h"
+#include "game/common/tables/resource_tables.h"
+#include "game/common/text/formats.h"
+#include "game/common/window/base_wnd.h"
+#include "game/common/window/bubble.h"
+#include "game/common/window/item.h"
+#include "game/common/window/message_box.h"
+#include "game/common/window/money.h"
+
+// Ten at a time stop at round numbers, and at the ends.
+static int tenLess(int count) {
+    int less = std::max(1, count - 10);
+    return less > 10 ? (less + 9) / 10 * 10 : less;
+}
+static int tenMore(int count, int most) {
+    int more = std::min(most, count + 10);
+    return more > 10 && more / 10 != most / 10 ? more / 10 * 10 : more;
+}
+
+class tzItemBatchWnd : public qnBaseWnd {
+public:
+    tzItemBatchWnd() : qnBaseWnd("common/itembatch") {
+        text("title", getStringTable(10924));
+        onTap("min", [this] { if (count_ > 1) refreshNum(tenLess(count_)); });
+        onTap("dec", [this] { if (count_ > 1) refreshNum(count_ - 1); });
+        onTap("add", [this] { if (count_ < choice_.most) refreshNum(count_ + 1); });
+        onTap("max", [this] { if (count_ < choice_.most) refreshNum(tenMore(count_, choice_.most)); });
+        onTap("confirm", [this] { confirm(); });
+    }
+
+    void refresh(CountChoice choice) {
+        choice_ = std::move(choice);
+        choice_.awards.resize(std::min<std::size_t>(choice_.awards.size(), 3));
+        slots("awards").fill(choice_.awards, {});
+        text("cap", choice_.cap);
+        show("cap", !choice_.cap.empty());
+        show("cost", bool(choice_.price));
+        panel("confirm").text("title", getStringTable(choice_.price ? 10236 : 10246));
+        refreshNum(choice_.start ? std::min(*choice_.start, choice_.most) : 1);
+    }
+
+private:
+    void refreshNum(int count) {
+        count_ = count;
+        if (choice_.grows)
+            slots("awards").fill(choice_.awards, [count](Panel place, const AwardInfo& one) {
+                place.item("").setItemNumber(formatMoney(one.Count * count));
+            });
+        bar("bar", count, std::max(1, choice_.most));
+        text("count", format("%d/%d", count, choice_.most));
+        if (choice_.price) cost("confirm", choice_.price(count));
+    }
+
+    void confirm() {
+        if (choice_.price)
+            if (AwardInfo price = choice_.price(count_); price.Type == EResourceType::Money && !afford(price)) return;
+        auto confirmed = choice_.confirm;
+        if (choice_.asks) return confirmed(count_);
+        hide();
+        confirmed(count_);
+    }
+
+    CountChoice choice_;
+    int count_ = 1;
+};
+void showItemBatchWnd(CountChoice choice) { openWnd<tzItemBatchWnd>(std::move(choice)); }
+
+void showBuyMoneyWnd(int money, int start) {
+    auto [used, cap] = getExchangeMax(money);
+    const MoneyExchangeRow& exchange = qnMoneyExchangeTable[money];
+    bool diamonds = exchange.costId == EMoneyType::Diamond;
+    int left = MoneyExchange{used, cap}.left(), most = cap ? cap : 9999;
+    if (!diamonds) left = std::min(left, exchange.affordable(used, getResourceMoneyByType(exchange.costId)));
+    auto price = [=, &exchange](int count) { return AwardInfo{EResourceType::Money, exchange.costId, exchange.costOf(used, count)}; };
+    auto buy = [=](int count) { send(GS_Exchange_Money_Req{.MoneyType = money, .Count = count, .showsAwards = true}); };
+    showItemBatchWnd({.most = left, .start = start, .awards = {{EResourceType::Money, money, getResourceMoneyByType(money)}},
+                      .price = price, .cap = diamonds ? getStringTable(10449, left, most) : "",
+                      .confirm = [=, &exchange](int count) {
+        if (!count) return g_Bubble.bubbleInfo(10445);
+        if (!diamonds) return buy(count);
+        showMessageBoxWnd(getStringTable(10446, price(count).Count, count * exchange.count, qnMoneyTable[money].name()), [=] {
+            hideWnd<tzItemBatchWnd>();
+            buy(count);
+        });
+    }, .asks = diamonds});
+}
+
+ON_ACK(GS_Exchange_Money, PUT(ExchangeList), [](auto& ack, auto& req) {
+    applyChange(ack, req.showsAwards ? Awards::Show : Awards::Hidden);
+    Event_Exchange_Money_Ack.send(ack);
+})
+ON_ACK(GS_Exchange_Discount, PUT(DiscountList), change, Event_Exchange_Discount_Ack, [] { Event_Exchange_Money_Ack.send({}); })
+
+WINDOW(tzItemBatchWnd, [] { showBuyMoneyWnd(EMoneyType::BarGeneral, 7); })

@@ -1,0 +1,59 @@
+#include "game/common/window/hero_avatar.h"
+
+#include "engine/base/random.h"
+#include "engine/scene/layout/tag.h"
+#include "engine/scene/sprite.h"
+#include "game/common/foundation/audio.h"
+#include "game/common/tables/hero_tables.h"
+
+static LayoutTag<qnHeroAvatar> tag{"hero", {{"hero", &qnHeroAvatar::refresh}}};
+
+qnHeroAvatar::qnHeroAvatar() {
+    add<Sprite>("image/tz_combat/yingzi.png");
+    anim = &add<qnUIAnimation>();
+}
+
+void qnHeroAvatar::arrange() {
+    for (Node* part : children()) part->position = {size().width / 2, 0};
+}
+
+void qnHeroAvatar::refresh(int id) {
+    anim->refreshHeroTemplateId(id);
+    heroTemplateId = id;
+    playIdleAnimation();
+}
+
+void qnHeroAvatar::refreshHeadAvatar(int avatarId) {
+    anim->refreshAvatarId(avatarId);
+    heroTemplateId = avatarId;
+    playIdleAnimation();
+}
+
+// No voice outlives the animation that it belongs to.
+void qnHeroAvatar::setAnimation(std::string_view name, bool loop) {
+    stop("voice");
+    anim->setAnimation(name, loop);
+}
+void qnHeroAvatar::playAnimationOnce(std::string_view name, std::string_view next) {
+    stop("voice");
+    anim->playAnimationOnce(name, next);
+}
+
+void qnHeroAvatar::playShowOrWinAnimation() {
+    playAnimationOnce(random(0, 1) ? ANIMATION_SEQUENCE_WIN : ANIMATION_SEQUENCE_SHOW);
+}
+
+void qnHeroAvatar::playRandomAnimation() {
+    constexpr float WorthShowing = 0.5f;  // seconds
+    if (!anim->skeleton) return;
+    std::vector<const char*> known;
+    for (auto name : {ANIMATION_SEQUENCE_SHOW, ANIMATION_SEQUENCE_WIN})
+        if (anim->skeleton->duration(name) > WorthShowing) known.push_back(name);
+    if (known.empty()) return;
+    auto name = known[random(0, int(known.size()) - 1)];
+    playAnimationOnce(name);
+    auto hero = qnHeroTable.getRecord(heroTemplateId);
+    auto& voice = getAvatarSound(hero ? hero->avatarId : heroTemplateId, name);
+    if (!voice.sound.empty())
+        run(sequence(delay(float(voice.soundFrame)), call([&voice] { g_Audio->playSound(voice.sound); })), "voice");
+}

@@ -1,0 +1,67 @@
+// The square cell by which everything is shown that a player can own: its frame tells the quality, a tap explains it. As
+// a tag: <item scale="0.7"/>, and in a window
+//
+//     slots("awards").fill(awards);                    // a row or grid of them; see panel.h
+//     part<tzItem>("cost").refreshAward(type, id, "3/10", {.name = false});
+//
+// A cell is made once and filled many times. `grey` marks what was claimed or is locked.
+#pragma once
+#include "engine/scene/button.h"
+#include "game/common/tables/hero_tables.h"
+#include "game/common/window/openers.h"
+#include "game/common/window/stars.h"
+
+struct ItemShow {
+    bool name = true, count = true, rarity = false;
+    bool effect = false;  // what is rare shines
+};
+struct EGetWayType {
+    static constexpr int NormalItem = 1, Hero = 2;
+};
+
+class tzItem : public Button {
+public:
+    tzItem();
+
+    void refreshAward(int type, int id, const FormatValue& count, ItemShow show = {});
+    void refreshAward(const AwardInfo& award, ItemShow show = {}) { refreshAward(award.Type, award.Id, award.Count, show); }
+    void refreshHero(const HeroBaseInfo& hero, bool rarity = false, bool type = false);
+    void refreshBalanceHero(const HeroInfo& hero, double factor);  // one who has fought; `factor`: of his attributes
+    void refreshNpc(const HeroRow& hero, int level);
+    void refreshHeroFrag(int type, int id, bool stars, bool name = true);  // a tap tells where to get him
+    void refreshEquip(const EquipTip& equip);
+    void refreshSkill(int skillId);
+    void refreshOther(std::string_view icon, std::string_view text);
+
+    // The next taps lead to where more of it can be had, instead of explaining it. `need` is what is missing.
+    void setShowGetWay(int id, int getWayType = EGetWayType::NormalItem, std::optional<AwardInfo> need = {});
+    void setItemNumber(std::string_view text);
+    void setItemLevel(std::string_view text);
+    void fadeOut(float seconds);  // after a moment in which it can be read
+
+    bool needTip = true;  // a tap explains; a cell with an onTap of its own never does
+    static bool needScroll(int type, int id);  // rare enough to shine
+
+    // Made by the first filling that needs them.
+    Sprite* spriteIcon;
+    Label *lbNum = nullptr, *lbName = nullptr, *lbLv = nullptr;
+    Sprite *spriteRarity = nullptr, *spriteHeroType = nullptr, *spriteFrag = nullptr;
+    Stars* nodeStar = nullptr;
+    Node* scrollEffect = nullptr;
+
+    bool onTouchBegan(const Touch&) override;
+    void tap() override;
+
+protected:
+    Size measure() const override;
+    Rect body() const override;
+
+private:
+    void clear(const std::string& frame, std::string_view icon, float iconSize);
+    void write(Label*& label, std::string_view text, Point place, Point anchor, Size room);
+    void mark(Sprite*& sprite, std::string_view picture, Point place, float scale);
+    void showStars(int lit, int all = 5);
+    void shine();
+
+    std::function<void()> explain_, getWay_;
+};

@@ -1,0 +1,89 @@
+#include "game/common/window/link.h"
+
+#include "engine/base/log.h"
+#include "game/common/foundation/self_role.h"
+#include "game/common/foundation/time_handler.h"
+#include "game/common/tables/vip_tables.h"
+#include "game/common/text/formats.h"
+#include "game/common/window/bubble.h"
+#include "game/common/window/function_lock.h"
+
+struct LinkRow {
+    const char* keyword;
+    int lock = 0;              // the function (EFuncType) whose lock stands before it; 0: none
+    const char* target = "";   // its LINK, where that has another name
+    const char* page = "";
+    int lockBehind = 0;        // a second lock
+    std::int64_t opens = 0;    // the moment at which the whole server gets it
+};
+using F = EFuncType;
+
+static const LinkRow links[] = {
+    // The campaign and other fights
+    {"force", F::Force}, {"forceelite", F::ForceElite}, {"world", F::World},
+    {"arena", F::Arena}, {"pata", F::Pata}, {"bgz", F::Bgz}, {"trialboss", F::TrialBoss}, {"train", F::Train},
+    {"trial", F::TrialImageFight},
+    {"trial_1", F::TrialRoundKill, "trial", "roundKill", F::TrialImageFight},
+    {"trial_2", F::TrialRoundLive, "trial", "roundLive", F::TrialImageFight},
+    {"trial_3", F::TrialImageFight, "trial", "imageFight"},
+    {"trial_5", F::TrialGoldFarming, "trial", "goldFarming", F::TrialImageFight},
+    {"worldboss", F::WorldBoss}, {"world_boss", F::WorldBoss, "worldboss"},
+    {"grade", F::CrossGradeRace, "", "", 0, 1696644000},
+    {"bloody", F::Bloody}, {"mirage", F::Mirage}, {"monopoly", F::Monopoly},
+    // The guild and other players
+    {"legion", F::Legion}, {"legion_donate", F::Legion},
+    {"legion_task", F::Legion, "legion", "task"}, {"legion_dinner", F::Legion, "legion", "dinner"},
+    {"legion_rolling", F::Legion, "legion", "rolling"}, {"legion_boss", F::Legion, "legion", "boss"},
+    {"friend", F::Friends}, {"chat", F::Chat}, {"rank", F::Rank}, {"mail"},
+    // Heroes and what they wear
+    {"hero_fate", 0, "hero"}, {"hero_levelup", 0, "hero"}, {"hero_starup", 0, "hero"}, {"hero_skill", 0, "hero"},
+    {"hero_equip", 0, "hero", "equip"}, {"equip_levelup", 0, "hero", "equip"}, {"equip_qualityup", 0, "hero", "equip"},
+    {"equip_compose", 0, "hero", "equip"}, {"hero_qualityup", 0, "hero", "quality"},
+    {"hero_xiulian", F::HeroXiulian, "hero", "xiulian"},
+    {"tech", F::Formation}, {"herosoul", F::HeroSoul}, {"flag"}, {"mowen", F::Mowen}, {"treasure", F::Treasure},
+    {"bar"}, {"smelt"}, {"smelt_hero", F::SmeltHeroFrag}, {"smelt_equip", F::SmeltEquipMelt},
+    // Tasks and seasons
+    {"task", F::DailyTask, "task", "daily"}, {"peerage", F::Peerage, "task", "peerage"}, {"overlord", F::Overlord},
+    {"miji", F::Miji}, {"season", F::MonthSeason}, {"season_task", F::MonthSeason, "season", "task"},
+    {"season_shop", F::MonthSeason, "season", "shop"}, {"season_challenge", F::MonthSeason, "season", "challenge"},
+    {"season_score", F::MonthSeason}, {"season_challengeshop", F::MonthSeason},
+    // Shops and the player himself
+    {"shop", F::Shop1}, {"exchangeGold", 0, "exchange", "gold"}, {"exchangeTili", 0, "exchange", "tili"},
+    {"vip", 0, "vip", "rechargeGift"}, {"voucher", 0, "vip", "recharge"}, {"upgrade", 0, "vip", "upgrade"},
+    {"vouchershop"}, {"head"}, {"changename"},
+    // The homeland
+    {"homeland", F::Homeland, "", "", 0, 1728961200}, {"homeland_create"}, {"homeland_wild"}, {"homeland_force"},
+    {"homeland_tower"},
+};
+
+static std::map<std::string, LinkTarget, std::less<>>& targets() {
+    static std::map<std::string, LinkTarget, std::less<>> map;
+    return map;
+}
+bool addLink(const char* name, LinkTarget target) { return targets().emplace(name, target).second; }
+
+bool isLink(std::string_view keyword) { return std::ranges::count(links, keyword, &LinkRow::keyword); }
+
+// Refusals that no lock expresses.
+static bool refused(const LinkRow& row) {
+    std::string_view keyword = row.keyword;
+    double wait = double(row.opens) - g_Self::kTimeHandler->getServerTime();
+    if (row.opens && wait > 0) return g_Bubble.bubbleInfo(getStringTable(10160) + TimeMainBtn(wait)), true;
+    if (int vip = kVipBaseTable->voucherShop.vipOpen; keyword == "vouchershop" && g_Self::getVipLevel() < vip)
+        return g_Bubble.bubbleInfo(13039, vip), true;
+    if (keyword != "flag") return false;
+    if (isLockNoTip(F::Flag)) return true;
+    if (g_GameData::FlagList->empty()) return g_Bubble.bubbleInfo(13116), true;
+    return false;
+}
+
+void execLink(std::string_view keyword, int id) {
+    auto row = std::ranges::find(links, keyword, &LinkRow::keyword);
+    if (row == std::end(links) || refused(*row)) return;
+    for (int lock : {row->lock, row->lockBehind})
+        if (lock && isLockAndTip(lock)) return;
+    auto target = targets().find(*row->target ? row->target : row->keyword);
+    if (target != targets().end()) return target->second(row->page, id);
+    echoInfo("link %s: nothing opens it yet", keyword);
+    g_Bubble.bubbleInfo(10274);
+}

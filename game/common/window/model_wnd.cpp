@@ -1,0 +1,22 @@
+#include "game/common/window/model_wnd.h"
+
+#include "game/common/window/base_wnd.h"
+
+class tzModelWnd : public qnBaseWnd {
+public:
+    tzModelWnd() : qnBaseWnd("", {.retain = Retain::Lv3, .back = false}) {}
+};
+void showModelWnd() { openWnd<tzModelWnd>(); }
+void hideModelWnd() { hideWnd<tzModelWnd>(); }
+
+class tzSkipWnd : public qnBaseWnd {
+public:
+    tzSkipWnd() : qnBaseWnd("common/skip", {.retain = Retain::Lv3}) {}
+    void refresh(std::function<void()> skip) {
+        onTap("skip", [this, skip] { closeAfter(skip); });
+    }
+};
+void showSkipWnd(std::function<void()> skip) { openWnd<tzSkipWnd>(std::move(skip)); }
+void hideSkipWnd() { hideWnd<tzSkipWnd>(); }
+
+WINDOW(tzSkipWnd, [] { showSkipWnd({}); })

@@ -1,0 +1,36 @@
+#include "game/common/window/names.h"
+
+#include "engine/base/text.h"
+#include "engine/scene/edit_box.h"
+#include "game/common/text/markup.h"
+#include "game/common/window/base_wnd.h"
+#include "game/common/window/bubble.h"
+
+constexpr std::size_t MinBytes = 4;  // two Chinese letters, four others
+
+std::optional<std::string> checkedName(std::string_view typed) {
+    std::string name = trim(typed);
+    int wrong = name.empty() ? 10762
+                : name.size() < MinBytes ? 11586
+                : filter_spec_chars(name).removed ? 10764
+                : !isValidText(filter_spec_chars_2(name)) ? 10758
+                : 0;
+    if (!wrong) return name;
+    g_Bubble.bubbleInfo(wrong);
+    return {};
+}
+
+class tzChangeTextWnd : public qnBaseWnd {
+public:
+    tzChangeTextWnd() : qnBaseWnd("common/change_text") { part<EditBox>("input").limit = MAX_ROLENAME_LEN; }
+    void refresh(std::string_view text, std::function<void(const std::string&)> changeText) {
+        part<EditBox>("input").setText(text);
+        onTap("confirm", [this, changeText] {
+            if (auto name = checkedName(part<EditBox>("input").text())) closeAfter([&] { changeText(*name); });
+        });
+    }
+};
+void showChangeTextWnd(std::string_view text, std::function<void(const std::string&)> changeText) {
+    openWnd<tzChangeTextWnd>(text, std::move(changeText));
+}
+WINDOW(tzChangeTextWnd, [] { showChangeTextWnd("Vanguard", [](auto&) {}); })

@@ -1,0 +1,79 @@
+// "New" badges: on functions that have just opened, on gifts, on events that the player hasn't looked at. A tag moves only
+// forward: closed, open, seen; and he never sees it again on this device.
+//
+// The tag of a function opens with its lock (new_tag.cpp lists them); one with a condition of its own has that beside its
+// feature, and the window that ends it names it in its options:
+//
+//     NEW_TAG(NoviceTask7) { return g_Self::kNoviceTaskHandler->isNoviceTask7Open(); }
+//     tzArenaWnd() : qnBaseWnd("arena", {.newTag = ENewTagType::Arena}) { ... }
+#pragma once
+#include "game/common/foundation/event.h"
+#include "game/common/foundation/handler.h"
+
+struct ENewTagType {  // the numbers are kept on the device
+    static constexpr int Bar = 1, Legion = 2, Artifact = 3, Treasure = 4, Monopoly = 5, Elite = 6, Mowen = 7, World = 8,
+                         Homeland = 9, LegionBoss = 10, Trial = 11, Pata = 12, WorldBoss = 13, Bgz = 14, Arena = 15,
+                         Grade = 16, Tech = 17, HeroSoul = 18, Train = 19, SmeltHeroFrag = 20, SmeltHeroReset = 21,
+                         SmeltEquipMelt = 22, Peerage = 23, Task = 24, Season = 25, Overlord = 26, Shop = 27, Shop2 = 28,
+                         Shop3 = 29, Shop4 = 30, Rank = 31, Friend = 32, NoviceTask7 = 33, NoviceTask14 = 34, Trial2 = 35,
+                         Trial3 = 36, Trial4 = 37, TrialBoss = 38, Deposit = 39, VoucherShop = 40, BagBox = 41;
+};
+inline constexpr int NEWTAG_STATE_CLOSE = 0, NEWTAG_STATE_OPEN = 1, NEWTAG_STATE_OPENED = 2;
+
+// The states of many things of one kind, kept under the player's id. Only states from `kept` on are.
+class TagStates {
+public:
+    TagStates(const char* name, int kept) : name_(name), kept_(kept) {}
+    int get(int id) const;
+    void set(int id, int state);
+    void open(int id);  // unless it was open before
+    bool anyOpen() const;
+    void clear() { states_.clear(); }
+
+private:
+    std::string key(int id) const;
+    const char* name_;
+    int kept_;
+    mutable std::map<int, int> states_;
+};
+
+class qnNewTagHandler : public Handler {
+public:
+    void onAfterEnterGame() override;
+    void checkNewTag();  // opens what is due; after each change of the role, and when a chapter was passed
+    bool isNewTag(int tag) const { return tags.get(tag) == NEWTAG_STATE_OPEN; }
+    void setSeen(int tag) { tags.set(tag, NEWTAG_STATE_OPENED); }
+    bool hasDecomposeNewTag() const;
+
+    TagStates tags{"_ENewTag_", NEWTAG_STATE_OPEN};
+    TagStates growth{"_EGrowthNewTag_", NEWTAG_STATE_OPENED};        // growth gifts, by their goods
+    TagStates levelPacks{"_ELevePackNewTag_", NEWTAG_STATE_OPENED};  // by VIP level
+
+private:
+    Listeners listeners_;
+};
+HANDLER(60, kNewTagHandler, qnNewTagHandler)
+
+bool addNewTag(int tag, bool (*due)());
+#define NEW_TAG(name)                                                                            \
+    static bool newTag##name();                                                                  \
+    [[maybe_unused]] static const bool tags##name = addNewTag(ENewTagType::name, newTag##name); \
+    static bool newTag##name()
+
+// Which of the things that come and go the player has looked at: events, by their ids. Kept in a file of its own; ids that
+// are gone drop out of it.
+class ReadList {
+public:
+    // `live`: what there is now.
+    ReadList(const char* file, std::vector<std::string> (*live)()) : file_(file), live_(live) {}
+    void load();  // on entering, and whenever other events have come
+    bool isRead(std::string_view id) const { return std::ranges::count(read_, id); }
+    void setRead(const std::string& id);
+    bool hasUnread() const;
+
+private:
+    std::string path() const;
+    const char* file_;
+    std::vector<std::string> (*live_)();
+    std::vector<std::string> read_;
+};

@@ -1,0 +1,264 @@
+#include "game/common/window/panel.h"
+
+#include "engine/base/log.h"
+#include "engine/scene/layout/layout.h"
+#include "engine/scene/motion.h"
+#include "engine/scene/progress.h"
+#include "game/common/foundation/state_machine.h"
+#include "game/common/foundation/time_handler.h"
+#include "game/common/window/function_lock.h"
+#include "protocol/enums.h"
+
+// Sits unseen in the panel's root and does what was asked for, as long as the root is on the stage.
+class Panel::Upkeep : public Node {
+public:
+    Upkeep() {
+        id = "upkeep";
+        visible = false;
+    }
+    Listeners listeners;
+    std::map<std::string, std::function<void()>, std::less<>> everySecond;
+    std::map<std::string, std::shared_ptr<Sequence>, std::less<>> sequences;
+    std::map<std::string, int, std::less<>> locks;
+    std::vector<Weak<Node>> marks;  // red points and padlocks
+
+    struct Tabs {
+        std::vector<std::string> ids;
+        std::function<void(int)> chosen;
+        std::function<bool(int)> opens;
+        int selected = -1;
+    } tabs;
+
+    void onEnter() override { due_ = true; }  // it may have been away for long
+    void onTick(float dt) override {
+        if (std::exchange(due_, false) || (g_GameStateMachine && g_GameStateMachine->isOneSecondPassed())) second();
+        for (auto entry = sequences.begin(); entry != sequences.end();) {
+            auto sequence = entry->second;  // a step may put another in its place
+            sequence->tick(dt);
+            entry = entry->second->running() ? std::next(entry) : sequences.erase(entry);
+        }
+    }
+    void second() {
+        std::vector<std::string> names;  // one may end others
+        for (auto& [name, f] : everySecond) names.push_back(name);
+        for (auto& name : names)
+            if (auto entry = everySecond.find(name); entry != everySecond.end()) fire(entry->second);
+    }
+    bool locked(std::string_view id) const {
+        auto lock = locks.find(id);
+        return lock != locks.end() && isLockAndTip(lock->second);
+    }
+
+private:
+    bool due_ = false;
+};
+
+Panel::Upkeep* Panel::findUpkeep() const {
+    for (Node* child : root_->inside().children())
+        if (auto* found = dynamic_cast<Upkeep*>(child)) return found;
+    return nullptr;
+}
+Panel::Upkeep& Panel::upkeep() const {
+    Upkeep* found = findUpkeep();
+    return found ? *found : root_->add<Upkeep>();
+}
+Listeners& Panel::listeners() const { return upkeep().listeners; }
+
+void Panel::reset() const {
+    Upkeep* old = findUpkeep();
+    if (!old) return;
+    old->listeners.clear();
+    old->everySecond.clear();
+    old->tabs = {};
+    for (auto& [place, sequence] : old->sequences) sequence->end();
+    for (auto& mark : std::exchange(old->marks, {}))
+        if (mark) mark->remove();
+    for (auto& [id, function] : std::exchange(old->locks, {})) part(id).grey = false;
+}
+
+Node& Panel::makeUp(std::string_view id, std::unique_ptr<Node> node) const {
+    warning("layout %s has no such part: %s", root_->layout ? root_->layout->where : root_->id, id);
+    node->id = id;
+    node->visible = false;
+    return root_->adopt(std::move(node));
+}
+
+void Panel::write(std::string_view id, std::string_view text) const {
+    Node& node = part(id);
+    if (auto* label = dynamic_cast<Label*>(&node)) label->setText(text);
+    else if (auto* button = dynamic_cast<Button*>(&node)) button->setTitle(text);
+    else warning("%s shows no text", id);
+}
+
+void Panel::picture(std::string_view id, std::string_view name) const {
+    Node& node = part(id);
+    if (auto* button = dynamic_cast<Button*>(&node)) button->setPicture(name);
+    else if (auto* box = dynamic_cast<Box*>(&node)) box->setPicture(name);
+    else part<Sprite>(id).setPicture(name);
+}
+void Panel::state(std::string_view id, std::string_view name) const { setState(part(id), name); }
+void Panel::bar(std::string_view id, double now, double full) const {
+    part<Gauge>(id).setValue(full > 0 ? float(std::clamp(now / full, 0., 1.)) : 0);
+}
+
+void Panel::enable(std::string_view id, bool on) const {
+    auto& control = part<Button>(id);
+    control.setEnabled(on);
+    control.grey = !on;
+}
+
+void Panel::onTap(std::string_view id, std::function<void()> f) const {
+    part<Button>(id).onTap = [*this, id = std::string(id), f = std::move(f)] {
+        if (Upkeep* upkeep = findUpkeep(); !upkeep || !upkeep->locked(id)) fire(f);
+    };
+}
+
+void Panel::everySecond(std::string name, std::function<void()> f) const {
+    f();
+    upkeep().everySecond[std::move(name)] = std::move(f);
+}
+
+qnTableViewHelper Panel::list(std::string_view id) const { return qnTableViewHelper(part<ListView>(id)); }
+
+// On the upper right corner of its parent, however large that gets.
+class Mark : public Sprite {
+public:
+    Mark(std::string_view picture, Point inward) : Sprite(picture), inward_(inward) { onTick(0); }
+    void onTick(float) override {
+        if (parent()) position = Point{parent()->size().width, parent()->size().height} - inward_;
+    }
+
+private:
+    const Point inward_;
+};
+
+// A small picture, shown while `when` says so.
+void Panel::mark(std::string_view id, std::string_view picture, Point inward, std::function<bool(Node&)> when) const {
+    Node& node = part(id);
+    std::string name = std::string(picture) + " on " + std::string(id);
+    auto* sprite = node.findAs<Sprite>(name);
+    if (!sprite) {
+        sprite = &node.add<Mark>(picture, inward);
+        sprite->id = name;
+        sprite->setOrder(1000);
+        move(*sprite, {Motion::Pulse});
+        upkeep().marks.push_back(sprite);
+    }
+    everySecond(name, [&node, mark = Weak<Node>(sprite), when = std::move(when)] {
+        if (mark) mark->visible = when(node);
+    });
+}
+
+void Panel::badge(std::string_view id, std::function<bool()> lit) const {
+    mark(id, "ui/dot", {3, 3}, [lit = std::move(lit)](Node& node) { return !node.grey && lit(); });
+}
+
+void Panel::newTag(std::string_view id, std::function<bool()> isNew) const {
+    mark(id, "ui/new", {16, 11}, [dot = "ui/dot on " + std::string(id), isNew = std::move(isNew)](Node& node) {
+        bool shows = !node.grey && isNew();
+        if (Node* point = node.find(dot); point && shows) point->visible = false;
+        return shows;
+    });
+}
+
+void Panel::lock(std::string_view id, int function) const {
+    upkeep().locks[std::string(id)] = function;
+    mark(id, "icon/lock", {14, 14}, [function](Node& node) { return node.grey = isLockNoTip(function); });
+}
+
+// One part after the other; the last one lets the player wait a little longer.
+void Panel::appear(const std::vector<std::string>& ids, float step) const {
+    float wait = 0.4f;
+    for (std::size_t i = 0; i < ids.size(); ++i) {
+        Node& node = part(ids[i]);
+        if (!node.visible) continue;
+        if (i + 2 == ids.size()) step = 0.5f;
+        node.visible = false;
+        node.run(sequence(delay(wait), ::show()), "appear");
+        wait += step;
+    }
+}
+
+void Panel::countdown(std::string_view id, double end, CountdownShow show) const {
+    std::string name = "countdown " + std::string(id), rest = show.after.empty() ? show.form(0) : show.after;
+    auto left = [end] { return end - g_Self::kTimeHandler->getServerTime(); };
+    if (left() <= 0) {  // it was over before: nobody is told again
+        upkeep().everySecond.erase(name);
+        return write(id, rest);
+    }
+    everySecond(name, [*this, id = std::string(id), name, rest, left, show = std::move(show)] {
+        std::string time = show.form(std::max(0., left()));
+        if (left() > 0) return write(id, show.text ? getStringTable(show.text, time) : time);
+        write(id, rest);
+        auto over = show.over;
+        upkeep().everySecond.erase(name);
+        fire(over);
+    });
+}
+
+void Panel::claim(std::string_view id, int state, std::function<void()> take, std::function<void()> go) const {
+    Panel place = panel(id);
+    bool waits = state == ECommonState::YES, taken = state == ECommonState::END;
+    place.state("", waits ? "" : taken ? "taken" : state == ClaimLater ? "later" : go ? "go" : "wait");
+    place.onTap("button", waits ? std::move(take) : std::move(go));
+}
+
+void Panel::tabs(std::vector<std::string> ids, std::function<void(int)> chosen, std::function<bool(int)> opens) const {
+    for (std::size_t i = 0; i < ids.size(); ++i) {
+        part<Button>(ids[i]).sound = "tab";
+        onTap(ids[i], [*this, i] {
+            if (int(i) != selectedTab()) selectTab(int(i));
+        });
+    }
+    upkeep().tabs = {std::move(ids), std::move(chosen), std::move(opens)};
+}
+
+Panel Panel::tabRow(std::string_view row, std::function<void(int)> chosen, std::function<bool(int)> opens) const {
+    Panel tabs = panel(row);
+    std::vector<std::string> ids;
+    for (Node* child : tabs.root().children())
+        if (auto* tab = dynamic_cast<Button*>(child)) {
+            if (tab->id.empty()) tab->id = std::string(row) + std::to_string(ids.size() + 1);
+            ids.push_back(tab->id);
+        }
+    tabs.tabs(std::move(ids), std::move(chosen), std::move(opens));
+    return tabs;
+}
+
+void Panel::selectTab(int index) const {
+    auto& tabs = upkeep().tabs;
+    if (index < 0 || index >= int(tabs.ids.size()) || (tabs.opens && !tabs.opens(index))) return;
+    tabs.selected = index;
+    for (int i = 0; i < int(tabs.ids.size()); ++i) {
+        part<Button>(tabs.ids[i]).setSelected(i == index);
+        if (Node* page = root_->find(tabs.ids[i] + "_page")) page->visible = i == index;
+    }
+    fire(tabs.chosen, index);
+}
+
+void Panel::selectTab(std::string_view id) const {
+    auto& ids = upkeep().tabs.ids;
+    auto place = std::ranges::find(ids, id);
+    if (place != ids.end()) return selectTab(int(place - ids.begin()));
+    if (!id.empty()) warning("there is no tab %s", id);
+    if (selectedTab() >= 0) return selectTab(selectedTab());
+    place = std::ranges::find_if(ids, [this](auto& tab) { return part(tab).visible && !part(tab).grey; });
+    selectTab(int(place - ids.begin()));
+}
+
+int Panel::selectedTab() const {
+    Upkeep* upkeep = findUpkeep();
+    return upkeep ? upkeep->tabs.selected : -1;
+}
+
+Sequence& Panel::run(std::string_view place) const {
+    auto& sequence = upkeep().sequences[std::string(place)];
+    if (sequence) sequence->end();
+    sequence = std::make_shared<Sequence>(part(place));
+    return *sequence;
+}
+
+void Panel::skip(std::string_view place) const {
+    auto& sequences = upkeep().sequences;
+    if (auto entry = sequences.find(place); entry != sequences.end()) std::shared_ptr(entry->second)->skip();
+}

@@ -1,0 +1,53 @@
+#include "game/common/window/quality.h"
+
+#include "game/common/tables/hero_growth_tables.h"
+#include "game/common/text/language.h"
+#include "game/common/window/panel.h"
+
+namespace qnColor {
+
+static int known(int quality) { return std::clamp(quality, 1, EQuality::Max); }
+
+std::string getOtherFrameTex(int quality) { return format("image/tz_frame/other_frame_%d.png", known(quality)); }
+std::string getSkillFrameByQuality(int quality) { return format("image/tz_frame/skill_frame_%d.png", known(quality)); }
+std::string getBagFrameTex(int quality) { return format("image/tz_bag/bag_frame%d.png", std::max(2, known(quality))); }
+std::string getBagInfoTipS9Tex(int quality) { return format("image/tz_common/vk_tip%d.png", std::max(2, known(quality))); }
+
+Color getItemColor(int quality) {
+    static constexpr Color colors[] = {FONT_COLOR_WHITE, FONT_COLOR_GREEN, FONT_COLOR_BLUE, FONT_COLOR_PURPLE,
+                                       FONT_COLOR_GOLD,  FONT_COLOR_RED,   FONT_COLOR_ORANGE, FONT_COLOR_PLATINUM};
+    return colors[known(quality) - 1];
+}
+
+std::string getItemColorHex(int qualityLevel) {
+    Color c = getHeroNameColor(qualityLevel);
+    return format("0x%02X%02X%02X", c.r, c.g, c.b);
+}
+
+std::string getItemColorDesc(int quality) { return getStringTable(10877 + known(quality)); }
+
+int getHeroBand(int qualityLevel) { return known(exchangeHeroQuality(qualityLevel).quality); }
+
+}
+
+void setColorName(Label& label, int quality) {
+    TextStyle style = label.style();
+    style.color = qnColor::getItemColor(quality);
+    style.colorBottom.reset();
+    style.outline = FONT_COLOR_BROWN;
+    if (quality >= EQuality::Max) {
+        style.outline = {82, 7, 7};
+        style.color = LABEL_COLOR.top;
+        style.colorBottom = LABEL_COLOR.bottom;
+    }
+    style.outlineWidth = std::max(style.outlineWidth, 2.f);
+    label.setStyle(style);
+}
+
+void Panel::quality(std::string_view id, int quality) const {
+    Node& node = part(id);
+    std::string frame = qnColor::getOtherFrameTex(quality);
+    if (auto* label = dynamic_cast<Label*>(&node)) setColorName(*label, quality);
+    else if (auto* button = dynamic_cast<Button*>(&node)) button->setPicture(frame);
+    else part<Sprite>(id).setPicture(frame);
+}

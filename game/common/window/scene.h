@@ -1,0 +1,21 @@
+// A scene of the game: a layer in design units, which windows fill, between the side bars of a screen that isn't tall.
+#pragma once
+#include "game/common/foundation/metrics.h"
+#include "game/common/window/base_wnd.h"
+
+class GameScene : public Node {
+public:
+    explicit GameScene(std::string name);
+    void resize();  // the screen has another size
+    bool paused = false;  // the windows' frame updates wait
+
+    void onEnter() override;
+    void onExit() override;
+    void onTick(float) override;
+
+private:
+    void sparkle(Point screen);
+    Node &layer_, &above_;
+    Windows windows_{layer_};
+    double last_;
+};

@@ -1,0 +1,82 @@
+#include "game/common/window/tip_talk.h"
+
+#include "engine/scene/layout/layout.h"
+#include "engine/scene/layout/tag.h"
+#include "game/common/foundation/audio.h"
+#include "game/common/foundation/self_role.h"
+#include "game/common/tables/player_tables.h"
+#include "game/common/window/base_wnd.h"
+
+constexpr float Comes = 0.125f, Stays = 4, Goes = 0.3f;
+constexpr int GiftLevel = 5;
+
+static LayoutTag<tzTipTalk> tag{"talk"};
+
+tzTipTalk::tzTipTalk() : panel_(adopt(loadLayout("common/tip_talk"))) {
+    panel_.root().anchor = {0.5f, 0};
+    visible = false;
+}
+
+// At the edge of the screen the bubble steps aside; its tail stays over the figure.
+void tzTipTalk::onTick(float) {
+    Node* screen = Windows::layer();
+    if (!visible || !screen) return;
+    Node &bubble = panel_.root(), &tail = panel_.part("tail");
+    float half = bubble.size().width / 2, most = std::max(0.f, half - tail.size().width);
+    Rect all = screen->screenRect();
+    float left = ownPoint({all.x, 0}).x + half, right = ownPoint({all.right(), 0}).x - half;
+    float aside = std::clamp(left > 0 ? left : std::min(right, 0.f), -most, most);
+    bubble.position.x = aside;
+    tail.position.x = half - aside;
+}
+
+void tzTipTalk::say(int kind, const std::string& text) {
+    if (!isOn()) return;
+    talkType = kind;
+    if (text.empty()) return;
+    panel_.text("words", text);
+    panel_.show("words");
+    panel_.show("gift", false);
+    visible = true;
+    Node& bubble = panel_.root();
+    bubble.opacity = 0;
+    bubble.scale = {0.7f, 0.7f};
+    bubble.run(sequence(together(fadeTo(Comes, 1), scaleTo(2 * Comes, 1, Ease::BackOut)), delay(Stays), fadeTo(Goes, 0),
+                        call([this] { resetBubbleState(); })),
+               "talk");
+}
+
+static void speak(int heroId, int kind) {
+    auto& voice = qnHeroTable[heroId].avatar().voice(kind);
+    if (g_Audio && !voice.empty()) g_Audio->playSound(voice);
+}
+
+void tzTipTalk::refresh(int heroId, int kind) { say(kind, getTalkString(heroId, kind)); }
+void tzTipTalk::refreshElfTalk(int kind) { say(kind, getRandomDesc()); }
+void tzTipTalk::refreshSlogan(const std::string& text) { say(ETalkType::Slogan, text); }
+
+void tzTipTalk::refreshTouchTalk(int heroId, int kind) {
+    refresh(heroId, kind);
+    speak(heroId, kind);
+}
+
+void tzTipTalk::refreshElfTouchTalk(int heroId, int kind) {
+    refreshElfTalk(kind);
+    speak(heroId, kind);
+}
+
+void tzTipTalk::refreshBubbleGift(double end) {
+    panel_.root().stop("talk");
+    talkType = ETalkType::BubbleGift;
+    panel_.show("words", false);
+    panel_.show("gift");
+    visible = g_Self::getLevel() >= GiftLevel;
+    panel_.root().opacity = 1;
+    panel_.root().scale = {1, 1};
+    panel_.countdown("time", end, {.over = [this] { if (offersGift()) resetBubbleState(); }});
+}
+
+void tzTipTalk::resetBubbleState() {
+    talkType.reset();
+    visible = false;
+}

@@ -1,0 +1,32 @@
+// What a figure says, in a bubble over its head: it comes, stays four seconds and fades.
+//
+//     auto& talk = figure.add<tzTipTalk>();
+//     talk.position = {0, 140};
+//     talk.refreshTouchTalk(heroId, ETalkType::Click);  // his line, and his voice
+#pragma once
+#include "game/common/tables/hero_tables.h"
+#include "game/common/window/panel.h"
+
+class tzTipTalk : public Node {
+public:
+    tzTipTalk();
+    void refresh(int heroId, int kind);  // the hero's own line
+    void refreshTouchTalk(int heroId, int kind);
+    void refreshElfTalk(int kind);  // a random line of the city
+    void refreshElfTouchTalk(int heroId, int kind);
+    void refreshSlogan(const std::string& text);
+    void refreshBubbleGift(double end);  // counts down until then
+    void resetBubbleState();
+
+    bool talking() const { return talkType.has_value(); }
+    bool offersGift() const { return talkType == ETalkType::BubbleGift; }
+    std::optional<int> talkType;  // ETalkType
+
+    static inline std::function<bool()> isOn = [] { return true; };  // the player may switch all talk off
+
+    void onTick(float) override;
+
+private:
+    void say(int kind, const std::string& text);
+    Panel panel_;
+};

@@ -1,9 +1,0 @@
-#include "game/endless_mine/endless_mine_handler.h"
-
-#include "game/operate/operate_handler.h"
-
-std::vector<std::string> tzEndlessMineHandler::shown() {
-    auto& mine = *g_GameData::EndlessMineBaseInfo;
-    if (!qnOperateHandler::isShowTime({.StartTm = mine.StartTm, .EndTm = mine.EndTm})) return {};
-    return {std::to_string(mine.StartTm)};
-}

@@ -1,0 +1,44 @@
+#include "game/entry/account/account_award_wnd.h"
+
+#include "engine/channel/channel.h"
+#include "game/entry/account/sdk_account_wnd.h"
+#include "game/entry/channel/channel_util.h"
+#include "game/entry/channel/login_bridge.h"
+#include "game/common/foundation/message.h"
+#include "game/common/tables/event_tables.h"
+#include "game/common/window/base_wnd.h"
+#include "game/common/window/bubble.h"
+#include "protocol/login.h"
+
+ON_ACK(GS_Account_BindAward, change, PUT(AccountAwardInfo), Event_BindAward_Ack)
+
+class tzAccountAwardWnd : public qnBaseWnd {
+public:
+    tzAccountAwardWnd() : qnBaseWnd("entry/accountaward") {
+        showChannels(*this, [](const char* kind) {
+            if (qnChannelUtil::isVisitorAccount()) bindAccount(kind);
+        });
+        onTap("get", [] {
+            if (qnChannelUtil::isVisitorAccount()) g_Bubble.bubbleInfo(11073);
+            else send(GS_Account_BindAward_Req{});
+        });
+        onEvent(Event_BindAward_Ack, [this] { refresh(); });
+        onEvent(Event_VisitorBind_Ack, [] { send(GL_Game_LoginOut_Req{}); });  // the next login is the bound one
+    }
+    void refresh() {
+        slots("awards").fill(kAccountAwardTable->accountBind.awardList);
+        if (!g_GameData::AccountAwardInfo) return;
+        bool taken = g_GameData::AccountAwardInfo->BindState == 1;
+        text("get", getStringTable(taken ? 10213 : 10218));
+        enable("get", !taken);
+    }
+    void onShow() override {
+        qnChannelUtil_Login::bSendbindInfo = false;
+        setBindState(false);
+    }
+    void onFrameUpdate(float) override {
+        if (getBindState() && !std::exchange(qnChannelUtil_Login::bSendbindInfo, true)) qnChannelUtil_Login::onBindSdkAccount();
+    }
+};
+void showAccountAwardWnd() { openWnd<tzAccountAwardWnd>(); }
+WINDOW(tzAccountAwardWnd, showAccountAwardWnd)

@@ -1,0 +1,84 @@
+#include "game/entry/account/account_service.h"
+
+#include "engine/base/settings.h"
+#include "engine/channel/channel.h"
+#include "game/entry/account/account_wnd.h"
+#include "game/common/connection/http_msg_handler.h"
+#include "game/common/foundation/settings_keys.h"
+#include "game/entry/login/login.h"
+#include "game/common/text/language.h"
+#include "game/common/window/bubble.h"
+#include "protocol/account.h"
+
+using Fields = std::map<std::string, std::string>;
+
+static void post(const std::string& page, Fields fields, std::function<void(const AccountReply::Data&)> done,
+                 std::function<void()> refused = {}) {
+    fields["appid"] = g_Login->appid;
+    g_HttpMsgHandler->sendPostMsg(g_accountServer_url + page, fields, [=](const Json& json) {
+        AccountReply reply{.status = -1};
+        readJson(reply, json);
+        bool whole = !reply.data.userid.empty() && !(page == "visitor" ? reply.data.fast_name : reply.data.token).empty();
+        if (reply.status == 0 && whole) return done(reply.data);
+        if (refused) refused();
+        g_Bubble.bubbleInfo(reply.message.empty() ? getStringTable(10664) : reply.message);
+    });
+}
+
+static Fields withDevice(Fields fields) {
+    fields.insert({{"device", g_Login->device}, {"device_uuid", g_Login->device_uuid}, {"os", g_Login->os}, {"os_vers", g_Login->os_vers}});
+    return fields;
+}
+
+// The player shows under the first name that his account is bound to.
+static void takeLogin(const AccountReply::Data& data) {
+    setLoginUserData(data.token, data.userid, "qn");
+    g_Login->expire = data.expire;
+    g_Login->bind_name = data.bind_name;
+    g_Login->bind_phone = data.bind_phone;
+    g_Login->bind_email = data.bind_email;
+    for (auto& name : {data.bind_name, data.bind_phone, data.bind_email, data.userid})
+        if (!name.empty()) {
+            qnGameCore::setConfigValue(CONFIG_KEY_USERNAME, g_Login->username = name);
+            break;
+        }
+}
+
+static void enter(const AccountReply::Data& data) {
+    takeLogin(data);
+    g_Login->userId = data.userid;
+    g_Login->token = data.token;
+    qnGameCore::setConfigValue(CONFIG_KEY_USERID, data.userid);
+    qnGameCore::setConfigValue(CONFIG_KEY_TOKEN, data.token);
+    qnGameCore::setConfigValue(CONFIG_KEY_ACCOUNT, g_Login->account);
+    if (!data.bind_name.empty() || !data.bind_phone.empty()) g_Login->saveLocalAccount({g_Login->account, data.token});
+    setLoginState(true);
+    Event_Account_Login.send();
+}
+
+void loginAccount() {
+    post("login", withDevice({{"account", g_Login->account}, {"password", g_Login->pwd}, {"check_code", ""}, {"source", g_Login->source}}), [](auto& data) {
+        g_Bubble.bubbleInfo(10671);
+        enter(data);
+    });
+}
+
+void makeQuickAccount() {
+    post("visitor", withDevice({{"source", g_Login->source}}), [](auto& data) {
+        g_Login->userId = data.userid;
+        g_Login->account = data.fast_name;
+        Event_Account_VisitorReg_Ack.send();
+    }, [] { g_Login->visitor_use = false; });
+}
+
+void registerAccount() {
+    post("register", {{"userid", g_Login->userId}, {"account", g_Login->account}, {"password", g_Login->pwd}}, [](auto& data) {
+        g_Bubble.bubbleInfo(10665);
+        takeLogin(data);
+        Event_Account_Register.send();
+    });
+}
+
+void refreshAccount(const std::string& userId, const std::string& token) {
+    post("refresh", withDevice({{"userid", userId}, {"token", token}}), enter, showAccount);
+}

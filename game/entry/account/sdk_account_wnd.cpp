@@ -1,0 +1,87 @@
+#include "game/entry/account/sdk_account_wnd.h"
+
+#include "engine/base/device.h"
+#include "engine/base/settings.h"
+#include "engine/channel/channel.h"
+#include "game/common/foundation/message.h"
+#include "game/common/foundation/settings_keys.h"
+#include "game/common/foundation/version.h"
+#include "game/common/foundation/web.h"
+#include "game/entry/login/login.h"
+#include "game/common/text/language.h"
+#include "game/common/window/base_wnd.h"
+#include "protocol/directory.h"
+#include "protocol/enums.h"
+#include "protocol/channel.h"
+
+void showChannels(const Panel& panel, std::function<void(const char*)> chosen) {
+    panel.show("apple", getTargetPlatform() == "ios");
+    panel.show("google", getTargetPlatform() != "ios");
+    panel.show("huawei", g_Login->channel == EChannelType::huawei);
+    for (auto [id, kind] : {std::pair{"apple", "1"}, {"google", "1"}, {"huawei", "2"}}) panel.onTap(id, [chosen, kind] { chosen(kind); });
+}
+
+class qnAccountSdkPop : public qnBaseWnd {
+public:
+    qnAccountSdkPop() : qnBaseWnd("entry/sdkaccount") {
+        onTap("guest", [this] {
+            hide();
+            send(US_User_VisitorInit_Req{});
+        });
+    }
+    void refresh() {
+        showChannels(*this, [this](const char* kind) {
+            hide();
+            loginGame(kind);
+        });
+        bool known = !qnGameCore::getConfigValue(CONFIG_KEY_USERID).empty() && !qnGameCore::getConfigValue(CONFIG_KEY_TOKEN).empty();
+        show("guest", !known || g_CloundGame);
+        show("channels", !g_CloundGame);
+    }
+};
+
+class qnAccountChange : public qnBaseWnd {
+public:
+    qnAccountChange() : qnBaseWnd("entry/sdkaccount") {
+        text("title", getLayoutTable("Change account"));
+        onTap("guest", [this] { hide(); });  // nobody else can play here
+    }
+    void refresh() {
+        showChannels(*this, [this](const char* kind) {
+            hide();
+            g_Login->bSendLoginServer = false;
+            setLoginState(false);
+            loginGame(kind);
+        });
+        show("guest", g_CloundGame);
+        show("channels", !g_CloundGame);
+    }
+};
+
+class tzAccountDelWnd : public qnBaseWnd {
+public:
+    tzAccountDelWnd() : qnBaseWnd("entry/accountdel") {
+        text("text", getStringTable(12021));
+        onTap("keep", [this] { hide(); });
+        show("delete", !g_site.empty());
+        onTap("delete", [] { openCommunity("/community/#/account_deletion"); });
+    }
+};
+
+// QooApp asks for the account itself.
+void showSdkAccount() {
+    if (g_Login->channel == EChannelType::qooapp) loginGame("1");
+    else openWnd<qnAccountSdkPop>();
+}
+void showChangeAccount() {
+    if (g_Login->channel != EChannelType::qooapp) return openWnd<qnAccountChange>();
+    g_Login->bSendLoginServer = false;
+    setLoginState(false);
+    qnGameCore::setConfigValue(CONFIG_KEY_TICKET, "");  // else the next login would be the last one again
+    loginGame("logout");
+}
+void showAccountDelWnd() { openWnd<tzAccountDelWnd>(); }
+
+WINDOW(qnAccountSdkPop, showSdkAccount)
+WINDOW(qnAccountChange, showChangeAccount)
+WINDOW(tzAccountDelWnd, showAccountDelWnd)

@@ -1,0 +1,126 @@
+#include "game/entry/channel/login_bridge.h"
+
+#include "engine/base/device.h"
+#include "engine/base/settings.h"
+#include "engine/channel/channel.h"
+#include "game/entry/account/account_wnd.h"
+#include "game/entry/account/login_loading.h"
+#include "game/entry/account/sdk_account_wnd.h"
+#include "game/entry/channel/report.h"
+#include "game/common/connection/ws_msg_handler.h"
+#include "game/common/foundation/settings_keys.h"
+#include "game/common/foundation/state_machine.h"
+#include "game/entry/login/login.h"
+#include "game/common/window/bubble.h"
+#include "game/common/window/notices.h"
+#include "protocol/channel.h"
+
+constexpr int needUpdateAppVer = 155;  // the first number of the oldest client that may play
+
+static std::string setting(const std::string& key) { return qnGameCore::getConfigValue(key); }
+
+static void showLogin() {
+    if (g_Login->channel == EChannelType::qn) showAccount();
+    else showSdkAccount();
+}
+
+static void accepted() {
+    Event_Login_Accepted.send();
+    if (setting(CONFIG_KEY_FIRST_LOGIN_ACK).empty()) {
+        qnGameCore::setConfigValue(CONFIG_KEY_FIRST_LOGIN_ACK, "false");
+        qnChannelUtil_Report::reportGameData(EClientLogType::FirstRegister);
+    }
+    g_Bubble.bubbleInfo(11439);
+    if (!setting("current-version-code").empty()) qnChannelUtil_Login::bNeedUpdateApp();  // a desktop has none
+}
+
+// What the directory has given lasts for the next starts, too.
+static void takeTicket(const std::string& guid, const std::string& ticket, int channel, const std::string& userId, const std::string& token) {
+    g_Login->guid = guid;
+    g_Login->ticket = ticket;
+    g_Login->loginChannel = channel;
+    qnGameCore::setConfigValue(CONFIG_KEY_ACCOUNT, g_Login->account);
+    qnGameCore::setConfigValue(CONFIG_KEY_GUID, guid);
+    qnGameCore::setConfigValue(CONFIG_KEY_TICKET, ticket);
+    qnGameCore::setConfigValue(CONFIG_KEY_CHANNEL, channel);
+    qnGameCore::setConfigValue(CONFIG_KEY_USERID, userId);
+    qnGameCore::setConfigValue(CONFIG_KEY_TOKEN, token);
+}
+
+static bool sdkLocalTicketLogin() {
+    if (setting(CONFIG_KEY_TICKET).empty()) return false;
+    g_Login->account = setting(CONFIG_KEY_ACCOUNT);
+    g_Login->ticket = setting(CONFIG_KEY_TICKET);
+    g_Login->guid = setting(CONFIG_KEY_GUID);
+    g_Login->loginChannel = int(tonumber(setting(CONFIG_KEY_CHANNEL)));
+    setLoginState(true);
+    g_Login->bSendLoginServer = true;
+    accepted();
+    return true;
+}
+
+namespace qnChannelUtil_Login {
+
+void onSdkLogin() {
+    g_Login->bSendLoginServer = false;
+    if (g_Login->channel != EChannelType::qn) {
+        if (!sdkLocalTicketLogin()) showSdkAccount();
+    } else if (std::string id = setting(CONFIG_KEY_USERID), token = setting(CONFIG_KEY_TOKEN); id.empty() || token.empty()) {
+        showAccount();
+    } else {
+        showLoginLoading(id, token);
+    }
+}
+
+void onLoginReqByChanelType() {
+    send(US_User_Login_Req{.ChannelId = g_Login->channel,
+                           .Platform = g_Login->platform,
+                           .Token = getUserId() + ";" + getUserToken(),
+                           .IMEI = g_Login->device_uuid,
+                           .LoginChannel = channelOfKey(getLoginChannel())});
+}
+
+void onLoginGameSdkReq() {
+    if (!getLoginState()) return showLogin();
+    if (auto* server = g_Login->getCurServer(); server && server->Status == EServerStatus::Closed) return g_Bubble.bubbleInfo(10781);
+    g_WsMsgHandler->needLoginReq = true;
+    g_WsMsgHandler->wsConnect();
+}
+
+void checkSdkLoginStateChange() {
+    if (g_GameStateMachine->isOneSecondPassed() && !getLoginState()) g_GameStateMachine->SetState(GameState_Login);
+}
+
+void update() {
+    std::string fault = g_GameStateMachine->isOneSecondPassed() ? getStringValueByKey("LOGIN_ERROR") : "";
+    if (fault.empty()) return;
+    g_Bubble.bubbleInfo(fault);
+    delStringValueByKey("LOGIN_ERROR");
+}
+
+void bNeedUpdateApp() {
+    auto point = g_Login->resVersion.find('.');
+    if (point != std::string::npos && tonumber(g_Login->resVersion.substr(0, point)) < needUpdateAppVer) showAppUpdateWnd();
+}
+
+void onBindSdkAccount() {
+    send(US_User_VisitorBind_Req{.ChannelId = g_Login->channel,
+                                 .VisitorToken = setting(CONFIG_KEY_USERID) + ";" + setting(CONFIG_KEY_TOKEN),
+                                 .BindChannelId = channelOfKey(getBindChannel()),
+                                 .BindToken = getBindId() + ";" + getBindToken()});
+}
+
+}
+
+ON_ACK(US_User_VisitorInit, [](auto& ack) {
+    setLoginUserData(ack.Token, ack.AccountId, "visitor");
+    setLoginState(true);
+})
+ON_ACK(US_User_Login, [](auto& ack) {
+    takeTicket(ack.Guid, ack.Ticket, ack.LoginChannel, getUserId(), getUserToken());
+    accepted();
+})
+ON_ACK(US_User_VisitorBind, [](auto& ack) {
+    takeTicket(ack.Guid, ack.Ticket, ack.LoginChannel, getBindId(), getBindToken());
+    g_Bubble.bubbleInfo(10668);
+}, Event_VisitorBind_Ack)

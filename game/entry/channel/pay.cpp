@@ -1,0 +1,108 @@
+#include "game/entry/channel/pay.h"
+
+#include "engine/base/text.h"
+#include "engine/channel/channel.h"
+#include "game/entry/channel/report.h"
+#include "game/entry/channel/wait_wnd.h"
+#include "game/common/foundation/sync.h"
+#include "game/common/foundation/state_machine.h"
+#include "game/entry/login/login.h"
+#include "game/common/tables/vip_tables.h"
+#include "game/offers/vip/vip_handler.h"
+#include "game/common/window/bubble.h"
+#include "protocol/login.h"
+#include "protocol/channel.h"
+
+namespace qnChannelUtil_Pay {
+
+static int channel() { return g_Login->channel; }
+static bool isChannel(std::initializer_list<int> some) { return std::ranges::find(some, channel()) != some.end(); }
+
+void onPay(int goodsId) {
+    send(PS_Pay_CreateOrder_Req{.GoodsId = goodsId, .ChannelId = channel(), .Platform = g_Login->platform});
+    qnChannelUtil_Report::submitRoleInfoByChannel(ESubRoleInfoType::E_WANT_PURCHASE);
+}
+
+void onPayOrderInfoReqByChanelType(const PS_Pay_CreateOrder_Ack& made) {
+    order = made;
+    std::string product = getIapIdBygoodsId(channel(), order.GoodsId);
+    if (bPaying || product.empty()) return;
+    if (isChannel({EChannelType::onestore, EChannelType::huawei, EChannelType::qooapp, EChannelType::samsung}))
+        return payOrderInfoSend("1", format("%s;%s;%s;", order.Price, product, order.OrderId));
+    if (!isChannel({EChannelType::googleplay, EChannelType::iOS})) return;
+    bPaying = true;
+    setPayOrderState(EPayState::Buying);
+    showWaitMomentWnd();
+    if (channel() == EChannelType::googleplay) return payOrderInfoSend("1", format("%s;%s;%s;", order.OrderId, order.Price, product));
+    qnChannelUtil_IosPayInfo::insertPayInfo(order);
+    payOrderInfoSend(product, "");
+}
+
+// The store's receipt as the game server reads it: product, token, number, and on Huawei phones what else it needs.
+static void onChannelPayVerify() {
+    PS_Pay_VerifyOrder_Req request{.ChannelId = channel()};
+    if (isChannel({EChannelType::googleplay, EChannelType::onestore, EChannelType::samsung, EChannelType::huawei})) {
+        auto parts = split(getPayOrderInfo(), "|");
+        parts.resize(std::max<std::size_t>(parts.size(), 5));
+        request.OrderId = getPayOrderId();
+        request.GoodsId = getGoodsIdByiapId(channel(), parts[1]);
+        if (!request.GoodsId) return;
+        request.Data = parts[1] + ";" + parts[2] + ";" + parts[0];
+        if (channel() == EChannelType::huawei) request.Data += ";" + parts[4];
+    }
+    request.Price = qnVipShopTable[request.GoodsId].price;
+    send(request);
+    qnChannelUtil_Report::submitAdjustEvent(ESubRoleInfoType::E_ADJ_PAY_SUC, format("%s;%s;", request.Price, request.OrderId));
+}
+
+void update() {
+    int state = getPayOrderState();
+    if (bPaying && state != EPayState::Buying) {
+        bPaying = false;
+        hideWaitMomentWnd();
+    }
+    if (channel() == EChannelType::iOS || g_GameStateMachine->secondPart() < 0.25f) return;
+    if (state != EPayState::Bought && state != EPayState::BoughtById) return;
+    setPayOrderState(EPayState::None);
+    if (state == EPayState::Bought) return onChannelPayVerify();
+    send(PS_Pay_VerifyOrderV2_Req{.ChannelId = channel(), .Data = channel() == EChannelType::googleplay ? getPayOrderId() : ""});
+}
+
+void initIOSPayCallback() {
+    RegisterIapCreateOrderCallback([](const std::string& purchase) {
+        setPayOrderState(EPayState::None);
+        auto parts = split(purchase, ";");
+        if (parts.size() < 3) return;
+        int goodsId = getGoodsIdByiapId(channel(), parts[0]);
+        if (!goodsId) return;
+        if (auto* waiting = qnChannelUtil_IosPayInfo::getPayNilInfo(goodsId, parts[0] + ";" + parts[1] + ";" + parts[2]))
+            qnChannelUtil_IosPayInfo::verify(*waiting);
+    });
+}
+
+void verifyLocalPurchaseCache() {
+    if (channel() == EChannelType::iOS) qnChannelUtil_IosPayInfo::verifyPurchaseCache();
+    else if (channel() != EChannelType::qn) GameCallSDKFunction("gameoption", "queryPurchase");
+}
+
+void deleteLocalPurchaseCache(const std::string& orderId) {
+    if (channel() == EChannelType::googleplay) GameCallSDKFunction("gameoption", "deleteOrder", orderId);
+    if (channel() == EChannelType::iOS) qnChannelUtil_IosPayInfo::delPayInfo(orderId);
+}
+
+}
+
+ON_ACK(PS_Pay_CreateOrder, [](auto& ack) { qnChannelUtil_Pay::onPayOrderInfoReqByChanelType(ack); })
+ON_ACK(PS_Pay_VerifyOrder, [](auto& ack) {
+    if (ack.Ret != RET_OK) return;
+    qnChannelUtil_Pay::deleteLocalPurchaseCache(ack.OrderId);
+    qnChannelUtil_Report::submitRoleInfoByChannel(ESubRoleInfoType::E_PURCHASE_NEW);
+})
+ON_ACK(PS_Pay_VerifyOrderV2, [](auto& ack) {
+    if (ack.Ret == RET_OK) qnChannelUtil_Pay::deleteLocalPurchaseCache(ack.SDKOrderId);
+})
+ON_ACK(GS_Pay_SuccessOrder, [] {
+    constexpr float AwardsAreSeen = 1.9f;
+    g_Bubble.bubbleInfo(getStringTable(10685), AwardsAreSeen);
+}, PUT(VipShopInfo), change, Event_Update_VipShopInfo)
+SYNC(GS_Pay_SuccessOrder)

@@ -1,0 +1,25 @@
+// What the directory answers about servers: which there are, and where the gate of the chosen one stands.
+#include "engine/base/settings.h"
+#include "game/entry/channel/login_bridge.h"
+#include "game/common/connection/ws_msg_handler.h"
+#include "game/common/foundation/settings_keys.h"
+#include "game/entry/login/game_login.h"
+#include "game/entry/login/login.h"
+#include "game/entry/login/server_list_wnd.h"
+
+ON_ACK(AS_Server_List, [](auto& ack) {
+    g_Login->areaInfo = std::move(ack);
+    if (g_Login->selectServerId == -1) g_Login->selectServerId = g_Login->areaInfo->DefaultSid;
+}, Event_Refresh_ServerList)
+
+ON_ACK(US_User_Ready, [](auto& ack) {
+    setGameEnv(ack.GameEnv);
+    g_Login->host = ack.Gate.Host;
+    g_Login->port = ack.Gate.Port;
+    if (g_Login->selectServerId == -1) g_Login->selectServerId = ack.DefaultSid;
+    g_Login->lastServerId = g_Login->selectServerId;
+    qnGameCore::setConfigValue(CONFIG_KEY_LAST_SERVERID, g_Login->lastServerId);
+    g_WsMsgHandler->wsUrl = format("ws://%s:%d/gate", ack.Gate.Host, ack.Gate.Port);
+    qnChannelUtil_Login::onLoginGameSdkReq();
+})
+ON_ACK(US_User_SetLang, [](auto& ack) { setGameEnv(ack.GameEnv); })

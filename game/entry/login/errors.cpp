@@ -1,0 +1,55 @@
+// Every refusal of either server, whatever was asked: a word to the player, and for some a way out.
+#include "engine/base/settings.h"
+#include "engine/channel/channel.h"
+#include "game/entry/account/account_wnd.h"
+#include "game/entry/account/sdk_account_wnd.h"
+#include "game/entry/channel/login_bridge.h"
+#include "game/common/foundation/settings_keys.h"
+#include "game/common/foundation/state_machine.h"
+#include "game/common/foundation/sync.h"
+#include "game/entry/login/login.h"
+#include "game/entry/login/login_state.h"
+#include "game/common/text/language.h"
+#include "game/common/window/bubble.h"
+#include "game/common/window/link.h"
+#include "game/common/window/message_box.h"
+#include "game/common/window/openers.h"
+#include "protocol/error_code.h"
+#include "protocol/login.h"
+#include "protocol/channel.h"
+
+static void askForRoom(int question, Do go) {
+    showMessageNewBoxWnd(getStringTable(question), "", std::move(go), getStringTable(10134), {}, getStringTable(10443));
+}
+
+// What the player is known by isn't good any more. He logs in anew, and the device forgets it.
+static void logInAnew(const std::string& why, void (*showAccounts)()) {
+    setLoginState(false);
+    qnGameCore::setConfigValue(CONFIG_KEY_TICKET, "");
+    if (g_GameStateMachine->getCurrStateId() != GameState_Login) return backToLogin(why);
+    if (g_Login->channel == EChannelType::qn) showAccount();
+    else showAccounts();
+}
+
+static void errMsgHandle(const ErrorCode_Ack& ack) {
+    if (ack.SyncId > 0) SyncMsg(ack.SyncId);
+    if (ack.RetCode == EErrorCode::BagEquipLimit) return askForRoom(11657, [] { execLink("smelt_equip"); });
+    if (ack.RetCode == EErrorCode::BagMowenLimit) return askForRoom(11812, showMowenDecomposeWnd);
+    std::string text = getErrorCodeMap(ack.RetCode);
+    g_Bubble.bubbleErrorCode(text, ack.RetCode);
+    switch (ack.RetCode) {
+        case EErrorCode::SDKTokenError: return logInAnew(text, showChangeAccount);
+        case EErrorCode::UserTicketError: return logInAnew(text, showSdkAccount);
+        case EErrorCode::NotLoginGame: return setLoginState(false);
+        case EErrorCode::AlreadyLoginGame:
+            return send(GL_Game_Kick_Req{.ServerId = g_Login->lastServerId, .Guid = g_Login->guid, .Ticket = g_Login->ticket});
+        case EErrorCode::AccountBindFail:
+            qnChannelUtil_Login::bSendbindInfo = false;
+            return setBindState(false);
+    }
+}
+static const bool handled = (setAnswerHandler("ErrorCode_Ack", [](const Json& message, const void*) {
+    ErrorCode_Ack ack;
+    readJson(ack, message);
+    errMsgHandle(ack);
+}), true);

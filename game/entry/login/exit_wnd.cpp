@@ -1,0 +1,19 @@
+#include "game/entry/login/exit_wnd.h"
+
+#include "engine/base/device.h"
+#include "game/common/text/language.h"
+#include "game/common/window/base_wnd.h"
+
+class tzExitGameWnd : public qnBaseWnd {
+public:
+    tzExitGameWnd() : qnBaseWnd("entry/exit_game", {.outside = ""}) {
+        text("text", getStringTable(11200));
+        onTap("red", [this] { hide(); });
+        onTap("yellow", [this] {
+            hide();
+            exitGame();
+        });
+    }
+};
+void showExitGameWnd() { openWnd<tzExitGameWnd>(); }
+WINDOW(tzExitGameWnd, [] { showExitGameWnd(); })

@@ -1,0 +1,41 @@
+#include "game/entry/login/game_login.h"
+
+#include "game/common/connection/ws_msg_handler.h"
+#include "game/common/foundation/self_role.h"
+#include "game/common/foundation/time_handler.h"
+#include "game/entry/login/login.h"
+#include "game/entry/login/login_state.h"
+#include "game/common/text/formats.h"
+#include "game/common/window/bubble.h"
+
+void reqGameLogin() {
+    send(GL_Game_Login_Req{.ChannelId = g_Login->loginChannel,
+                           .Platform = g_Login->platform,
+                           .ServerId = g_Login->lastServerId,
+                           .Guid = g_Login->guid,
+                           .Ticket = g_Login->ticket});
+}
+
+void setGameEnv(const GameEnv& env) {
+    g_GameEnv = env;
+    g_ServerZone = int(env.TimeZone * 3600);
+}
+
+ON_ACK(GL_Game_Login, [](auto& ack) {
+    g_GameRole = ack.RoleState;
+    setGameEnv(ack.GameEnv);
+    if (ack.RoleState.State == ERoleState::Online) g_Bubble.bubbleInfo(10682);
+    else g_GameStateMachine->SetState(GameState_Main);
+})
+ON_ACK(GL_Game_Kick, [](auto& ack) {
+    if (ack.Ret == RET_OK) reqGameLogin();
+})
+ON_NTF(GL_Game_Kick, [](auto& ntf) {
+    if (ntf.Ret == RET_OK) backToLogin(getStringTable(10682));
+})
+ON_ACK(GL_Game_LoginOut, [] { backToLogin(); })
+ON_ACK(HB_HeartBeat, [](auto& ack) {
+    setGameEnv(ack.GameEnv);
+    if (g_Self::exists()) g_Self::kTimeHandler->setServerTime(ack.GameEnv.ServTime);
+    g_WsMsgHandler->heartReqEnd();
+})

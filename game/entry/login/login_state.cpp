@@ -1,0 +1,46 @@
+#include "game/entry/login/login_state.h"
+
+#include "engine/scene/layout/layout.h"
+#include "engine/scene/stage.h"
+#include "game/entry/channel/login_bridge.h"
+#include "game/common/connection/ws_msg_handler.h"
+#include "game/entry/login/login_wnd.h"
+#include "game/common/window/bubble.h"
+#include "game/common/window/scene.h"
+#include "protocol/section.h"
+
+constexpr float FadeTime = 0.6f;
+static std::string told;
+
+class qnLogoWnd : public qnBaseWnd {
+public:
+    qnLogoWnd() : qnBaseWnd("entry/logo", {.modal = false, .retain = Retain::Lv3, .back = false, .outside = ""}) {
+        picture("layerAlpha", logoPicture());
+    }
+    void refresh() {
+        root().run(sequence(playTimeline("logo"), call([] { g_GameStateMachine->SetState(GameState_Login); })), "logo");
+    }
+};
+
+void qnLogoState::onEnter() {
+    stage().replace(std::make_unique<GameScene>("qnLogoScene"));
+    openWnd<qnLogoWnd>();
+}
+
+void qnLoginState::onEnter() {
+    g_WsMsgHandler->wsClose();
+    g_GameData::own.clear();
+    stage().replace(std::make_unique<GameScene>("qnLoginScene"), FadeTime);
+    showLogin();
+    if (!told.empty()) g_Bubble.bubbleInfo(std::exchange(told, ""), FadeTime, 3);
+}
+void qnLoginState::onUpdate(float) { qnChannelUtil_Login::update(); }
+
+void backToLogin(std::string_view why) {
+    if (g_GameStateMachine->getCurrStateId() == GameState_Login) {
+        if (!why.empty()) g_Bubble.bubbleInfo(why);
+        return;
+    }
+    told = why;
+    g_GameStateMachine->SetState(GameState_Login);
+}

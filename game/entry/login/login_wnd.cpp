@@ -1,0 +1,142 @@
+#include "game/entry/login/login_wnd.h"
+
+#include "engine/base/device.h"
+#include "engine/base/settings.h"
+#include "engine/channel/channel.h"
+#include "game/entry/account/account_wnd.h"
+#include "game/entry/account/sdk_account_wnd.h"
+#include "game/entry/channel/login_bridge.h"
+#include "game/entry/channel/report.h"
+#include "game/common/foundation/audio.h"
+#include "game/common/foundation/message.h"
+#include "game/common/foundation/settings_keys.h"
+#include "game/common/foundation/version.h"
+#include "game/common/foundation/web.h"
+#include "game/entry/login/exit_wnd.h"
+#include "game/entry/login/login.h"
+#include "game/entry/login/login_style_wnd.h"
+#include "game/entry/login/notice_wnd.h"
+#include "game/entry/login/permission_wnd.h"
+#include "game/entry/login/server_list_wnd.h"
+#include "game/common/text/language.h"
+#include "game/common/window/backdrop.h"
+#include "game/common/window/bubble.h"
+#include "game/common/window/message_box.h"
+#include "protocol/channel.h"
+
+constexpr int FirstStyle = 501;  // each time this window is made
+constexpr double TapPause = 1;   // seconds between two taps on Enter that count
+constexpr double Hurry = 5;      // seconds for which a tap on Enter waits for the login that is under way
+
+class qnLoginWnd : public qnBaseWnd {
+public:
+    qnLoginWnd() : qnBaseWnd("entry/login", {.modal = false, .retain = Retain::Lv3, .outside = ""}) {
+        picture("logo", logoPicture());
+        onTap("enter", [this] { onLoginGame(); });
+        onTap("server", showServerList);
+        onTap("notice", [] { reqNotices(true); });
+        onTap("community", [] { openCommunity("/community/#/home"); });
+        onTap("delete", [] { openCommunity("/community/#/account_deletion"); });
+        onTap("style", [this] { showLoginStyleWnd(curStyleId, [this](int style) { setLoginStyle(style); }); });
+        onTap("change", [this] { onChangeAccount(); });
+        show("community", !g_TSCheck && !g_site.empty());
+        show("delete", !g_site.empty());
+        badge("style", hasNewLoginStyle);
+        badge("notice", [] { return g_Login->hasNoticeNewTag(); });
+        onEvent(Event_Select_Server, [this] { refreshServer(); });
+        onEvent(Event_Refresh_ServerList, [this] {
+            refreshServer();
+            if (std::exchange(hurry_, 0) > 0) onLoginGame();
+        });
+        onEvent(Event_Login_Accepted, [this] {
+            refreshAccountInfo();
+            g_Login->reqAreaList();
+        });
+        setLoginStyle(FirstStyle);
+        setresVersion();
+    }
+
+    void onShow() override {
+        g_Audio->playSound("audio/sound/tz_rise_normal.mp3");
+        qnGameCore::setConfigValue("playformType", g_Login->platform = g_playformType);
+        refreshAccountInfo();
+        refreshServer();
+        if (getLoginState() && g_Login->bSendLoginServer) return;  // back from the game
+        reportStart();
+        if (getTargetPlatform() == "win32" || !qnGameCore::getConfigValue(Permitted).empty()) return qnChannelUtil_Login::onSdkLogin();
+        showPermissionWnd([] {
+            qnGameCore::setConfigValue(Permitted, 1);
+            qnChannelUtil_Login::onSdkLogin();
+        });
+    }
+    void onFrameUpdate(float dt) override {
+        loginTime -= dt;
+        hurry_ -= dt;
+        if (g_Login->bSendLoginServer == getLoginState()) return;
+        g_Login->bSendLoginServer = getLoginState();
+        if (g_Login->bSendLoginServer) qnChannelUtil_Login::onLoginReqByChanelType();
+    }
+    void onBackspace() override { showExitGameWnd(); }
+
+private:
+    static constexpr const char* Permitted = "permitted";
+
+    static void reportStart() {
+        bool first = qnGameCore::getConfigValue(CONFIG_KEY_FIRST_START_GAME).empty();
+        if (first) qnGameCore::setConfigValue(CONFIG_KEY_FIRST_START_GAME, "false");
+        qnChannelUtil_Report::reportGameData(first ? EClientLogType::FirstStart : EClientLogType::Start);
+    }
+    void setLoginStyle(int style) {
+        if (style == curStyleId) return;
+        curStyleId = style;
+        qnGameCore::setConfigValue("loginstyleid", style);
+        part<qnCombatScene>("back").load(style);
+    }
+    void setresVersion() {
+        g_Login->resVersion = resourceVersion();
+        text("version", "Ver:" + g_VersionMgr::curVersion.substr(1) + " (" + g_Login->resVersion + ")");
+    }
+    void refreshAccountInfo() {
+        static const std::map<int, const char*> names{{EChannelType::visitor, "(Visitor)"}, {EChannelType::googleplay, "(Google)"},
+                                                      {EChannelType::huawei, "(HUAWEI)"},   {EChannelType::qooapp, "(QooApp)"},
+                                                      {EChannelType::iOS, "(Apple)"}};
+        auto name = names.find(g_Login->loginChannel);
+        show("account", !g_Login->guid.empty());
+        text("guid", (name == names.end() ? "(QN)" : name->second) + g_Login->guid);
+    }
+    void refreshServer() {
+        if (g_Login->areaInfo && !g_Login->getCurServer())
+            g_Login->selectServerId = g_Login->lastServerId = g_Login->areaInfo->DefaultSid;
+        auto* server = g_Login->getCurServer();
+        show("state", server);
+        if (server) picture("state", serverStatePicture(server->Status));
+        text("serverName", server ? "S-" + std::to_string(server->SortId) : getLayoutTable("Servers"));
+    }
+
+    void onLoginGame() {
+        if (loginTime > 0) return;
+        if (g_Login->guid.empty() || !getLoginState()) {
+            hurry_ = Hurry;
+            setLoginState(false);
+            return qnChannelUtil_Login::onSdkLogin();
+        }
+        loginTime = TapPause;
+        send(US_User_Ready_Req{.ChannelId = g_Login->channel,
+                               .Platform = g_Login->platform,
+                               .Guid = g_Login->guid,
+                               .Ticket = g_Login->ticket,
+                               .Lang = int(g_eLanguage)});
+    }
+    void onChangeAccount() {
+        if (g_Login->channel == EChannelType::qn) return showAcCenter();
+        if (!getLoginState()) return g_Bubble.bubbleInfo(10985);
+        if (g_Login->loginChannel != EChannelType::visitor) return showChangeAccount();
+        showMessageBoxWnd(getStringTable(10986), showChangeAccount);
+    }
+
+    int curStyleId = -1;
+    double loginTime = 0, hurry_ = 0;
+};
+const char* logoPicture() { return isLanguageZh() ? "ui/image/tz_login/logo_s_zh.png" : "ui/image/tz_login/logo_s.png"; }
+void showLogin() { openWnd<qnLoginWnd>(); }
+WINDOW(qnLoginWnd, [] { showLogin(); })

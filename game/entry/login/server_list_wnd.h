@@ -1,0 +1,11 @@
+// The player chooses the game server that he wants to enter.
+#pragma once
+#include "game/common/foundation/event.h"
+
+EVENT(Event_Refresh_ServerList)  // g_Login has a new list
+EVENT(Event_Select_Server)       // the player has chosen
+
+void showServerList();
+
+// A dot in the colour of a server's state: free, full or closed.
+const char* serverStatePicture(int status);

@@ -1,9 +1,0 @@
-// Fragments that a piece of equipment is made of.
-#pragma once
-#include "game/foundation/handler.h"
-
-class qnEquipFragHandler : public Handler {
-public:
-    bool hasRedPoint() const;  // enough for a good piece that the bag lacks
-};
-HANDLER(10, kEquipFragHandler, qnEquipFragHandler)

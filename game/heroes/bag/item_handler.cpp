@@ -1,0 +1,70 @@
+#include "game/heroes/bag/item_handler.h"
+
+#include "game/offers/activity/activity_handler.h"
+#include "game/common/foundation/holdings.h"
+#include "game/common/foundation/message.h"
+#include "game/common/foundation/self_role.h"
+#include "game/city/settings/set_handler.h"
+#include "game/common/tables/player_tables.h"
+#include "game/common/tables/resource_tables.h"
+#include "game/common/window/red_point.h"
+#include "protocol/bag.h"
+
+static void activate(const StackInfo& props) {
+    int type = qnPropsTable[props.Id].type;
+    if (type == EPropsType::VoucherCoupon) send(GS_Bag_VoucherCouponActive_Req{props.Id, props.Count}, Quiet{});
+    if (type == EPropsType::SkillBook) send(GS_Bag_SkillBookActive_Req{props.Id}, Quiet{});
+}
+ON_ACK(GS_Bag_SkillBookActive, PUT(SkillBookList), change)
+
+qnPropsHandler::qnPropsHandler() { listeners_.on(Event_Props_Updated, activate); }
+void qnPropsHandler::onAfterEnterGame() { std::ranges::for_each(*g_GameData::PropsList, activate); }
+
+qnItemHandler::qnItemHandler() {
+    listeners_.on(Event_Item_New, [](int id) {
+        int type = qnItemTable[id].type;
+        if (type == EItemType::SRUniversalFrag) g_Self::kSetHandler->setSRUniversalGetState();
+        if (type == EItemType::SSRUniversalFrag) g_Self::kSetHandler->setSSRUniversalGetState();
+    });
+}
+
+std::int64_t qnItemHandler::getItemCount(int type) const {
+    std::int64_t count = 0;
+    for (const StackInfo& items : *g_GameData::ItemList)
+        if (qnItemTable[items.Id].type == type) count += items.Count;
+    return count;
+}
+
+bool qnItemHandler::hasBox() const {
+    return std::ranges::any_of(*g_GameData::BoxList, [](const StackInfo& boxes) {
+        auto row = qnBoxTable.getRecord(boxes.Id);
+        return row && boxes.Count > 0 && (row->type != EBoxType::ComposeBox || boxes.Count >= row->boxCost);
+    });
+}
+
+static bool ownsProps(const std::function<bool(const PropsRow&)>& wanted) {
+    return std::ranges::any_of(*g_GameData::PropsList, [&](const StackInfo& props) {
+        return props.Count > 0 && wanted(qnPropsTable[props.Id]);
+    });
+}
+bool qnItemHandler::hasHeadFrameFirstNotify() const {
+    return ownsProps([](auto& props) {
+        auto& frames = headFrameOfProps[props.id];
+        return props.type == EPropsType::HeadFrame && !frames.empty() && !g_Self::isHeadFrameUnLocker(frames[0]->id);
+    });
+}
+bool qnItemHandler::hasStyleFirstNotify() const {
+    return ownsProps([](auto& props) {
+        auto& styles = playerStyleOfProps[props.id];
+        return props.type == EPropsType::PlayerStyle && !styles.empty() && !g_Self::isStyleUnLocker(styles[0]->id);
+    });
+}
+bool qnItemHandler::hasRedPoint() const {
+    return hasBox() || ownsProps([](auto& props) { return props.type == EPropsType::HeadFrame || props.type == EPropsType::PlayerStyle; });
+}
+
+RED_POINT(Bag) { return g_Self::kItemHandler->hasRedPoint(); }
+RED_POINT(HeadFrame) {
+    return g_Self::kActivityHandler->hasAccountBindNotify() || g_Self::kItemHandler->hasStyleFirstNotify() ||
+           g_Self::kItemHandler->hasHeadFrameFirstNotify();
+}

@@ -1,0 +1,29 @@
+// What in the bag waits for the player, and what he needn't open himself.
+#pragma once
+#include "game/common/foundation/event.h"
+#include "game/common/foundation/handler.h"
+
+// Skill books and coupons are used as soon as he has them.
+class qnPropsHandler : public Handler {
+public:
+    qnPropsHandler();
+    void onAfterEnterGame() override;
+
+private:
+    Listeners listeners_;
+};
+HANDLER(6, kPropsHandler, qnPropsHandler)
+
+class qnItemHandler : public Handler {
+public:
+    qnItemHandler();
+    std::int64_t getItemCount(int type) const;  // EItemType
+    bool hasBox() const;                        // one can be opened
+    bool hasHeadFrameFirstNotify() const;       // a frame that he hasn't unlocked yet
+    bool hasStyleFirstNotify() const;
+    bool hasRedPoint() const;
+
+private:
+    Listeners listeners_;
+};
+HANDLER(7, kItemHandler, qnItemHandler)

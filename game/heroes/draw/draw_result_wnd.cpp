@@ -1,0 +1,116 @@
+#include "game/common/awards/awards.h"
+#include "game/heroes/draw/bar_handler.h"
+#include "game/heroes/draw/draw_result.h"
+#include "game/common/foundation/animation.h"
+#include "game/common/foundation/audio.h"
+#include "game/common/tables/audio_define.h"
+#include "game/common/tables/hero_growth_tables.h"
+#include "game/common/window/base_wnd.h"
+#include "game/common/window/item_icon.h"
+#include "protocol/bar.h"
+
+static int rarityOf(const AwardInfo& award) { return qnHeroTable[award.Id].rarity; }
+static const char* tierOf(int rarity) {
+    return rarity >= ERarityType::SSR ? "yellow" : rarity == ERarityType::SR ? "purple" : "blue";
+}
+
+static AwardList only(AwardList awards, std::set<int> types) {
+    std::erase_if(awards, [&](auto& award) { return !types.contains(award.Type); });
+    return awards;
+}
+
+static void lay(Panel card, const AwardInfo& award) {
+    const HeroRow& hero = qnHeroTable[award.Id];
+    bool isHero = award.Type == EResourceType::Hero;
+    card.state("", !isHero ? "fragments" : award.bHave ? "again" : "new");
+    card.text("name", hero.name());
+    card.text("count", isHero ? getHeroComposeNeed(award.Id).frag : award.Count);
+    card.picture("portrait", getHeroHandbookPath(hero.avatarId));
+    card.picture("rarity", getHeroRarityPath(award.Id));
+    card.quality("frame", getAwardQuality(award.Type, award.Id));
+    card.show("face", false);
+    card.root().opacity = 0;
+    auto& flip = card.part<qnUIAnimation>("flip");
+    flip.refreshBone(format("ui_chouka/card_%s/card_%s", tierOf(hero.rarity), tierOf(hero.rarity)));
+    flip.setAnimation("loop", true);
+}
+
+// The card flies in and turns over. Who is new and fine, or one of the best, then steps forward.
+static void turn(Sequence& reveal, Panel card, const AwardInfo& award) {
+    reveal.then([card] {
+        Node& node = card.root();
+        node.opacity = 1;
+        node.run(tween(0.2f, [](Node& node, float part) { node.position.y = node.home->y - 900 * (1 - part); }, Ease::Out));
+        card.part<qnUIAnimation>("flip").playAnimationOnce("enter", "loop");
+    }).wait(2 / 15.f).then([card, award] {
+        card.show("face");
+        g_Audio->playSound(AudioDefine::UI_AWARD);
+        if (rarityOf(award) == ERarityType::SSR) g_Audio->playSound(AudioDefine::UI_NEWHERO);
+    }).wait(1 / 30.f);
+    if (award.Type == EResourceType::Hero && rarityOf(award) > ERarityType::R && (!award.bHave || rarityOf(award) >= ERarityType::SSR))
+        reveal.wait(0.5f).waitFor([award](Next next) { showBarGetHeroCardWnd({award}, next); });
+}
+
+class DrawResultWnd : public qnBaseWnd {
+public:
+    explicit DrawResultWnd(bool many) : qnBaseWnd("heroes/bar_result", {.full = true, .outside = ""}), many_(many) {
+        state("cards", many ? "" : "one");
+        onTap("btnSure", [this] { hide(); });
+        onTap("btnShare", [this] { showDrawShare(cards_); });
+        onTap("btnAgain", [this] { if (again_()) hide(); });
+    }
+
+    void refresh(const DrawResult& result) {
+        again_ = result.again;
+        cards_ = only(result.awards, {EResourceType::Hero, EResourceType::HeroFrag});
+        int best = 0;
+        for (auto& hero : only(cards_, {EResourceType::Hero})) best = std::max(best, rarityOf(hero));
+        state("", tierOf(best));
+        cost("btnAgain", result.ticket, result.count);
+        text("promise", many_ ? "" : result.promise);
+        show("btnShare", many_ && showDrawShare.open);
+        show("nodeRight", false);
+
+        auto& reveal = run();
+        reveal.play("", "enter").then([] { g_Audio->playSound("audio/sound/tz_rise_normal.mp3"); }).wait(2 / 3.f).play("", "title");
+        std::size_t dealt = 0;
+        for (auto row : {"top", "middle", "bottom"})
+            dealt += slots(row).fill(std::span(cards_).subspan(dealt), [&](Panel card, const AwardInfo& award) {
+                lay(card, award);
+                turn(reveal, card, award);
+            });
+        reveal.then([this, moneys = only(result.awards, {EResourceType::Money})] {
+            show("nodeRight");
+            AwardDelay later(1);
+            if (!moneys.empty()) showAwardWnd(moneys);
+        });
+    }
+    void onBackspace() override {
+        if (!many_ || part("nodeRight").visible) hide();
+    }
+
+private:
+    const bool many_;
+    std::function<bool()> again_;
+    AwardList cards_;
+};
+struct tzBarGetItemWnd : DrawResultWnd { tzBarGetItemWnd() : DrawResultWnd(false) {} };
+struct tzBarGetTenWnd : DrawResultWnd { tzBarGetTenWnd() : DrawResultWnd(true) {} };
+
+void showDrawResultWnd(const DrawResult& result) {
+    auto cards = only(result.awards, {EResourceType::Hero, EResourceType::HeroFrag}).size();
+    if (cards > 1) openWnd<tzBarGetTenWnd>(result);
+    else if (cards == 1) openWnd<tzBarGetItemWnd>(result);
+    else showAwardMuchWnd(result.awards);
+}
+
+template <class Wnd>
+static void sample(std::vector<int> heroes) {
+    DrawResult result{.ticket = EMoneyType::BarGeneral, .count = int(heroes.size()), .again = [] { return false; },
+                      .promise = g_Self::kBarHandler->getRareText(EBarType::Normal)};
+    for (int hero : heroes) result.awards.push_back({.Type = EResourceType::Hero, .Id = hero, .Count = 1, .bHave = hero % 3 == 0});
+    showDrawResultWnd(result);
+    findWnd<Wnd>()->skip();
+}
+WINDOW(tzBarGetItemWnd, [] { sample<tzBarGetItemWnd>({1106}); })
+WINDOW(tzBarGetTenWnd, [] { sample<tzBarGetTenWnd>({1091, 1011, 1191, 1106, 1112, 1291, 1491, 1302, 1604, 1891}); })

@@ -1,0 +1,92 @@
+// Heroes who have just come: each by himself, and then what those have turned into whom the player had.
+#include "game/common/foundation/audio.h"
+#include "game/common/tables/hero_growth_tables.h"
+#include "game/common/tables/skill_tables.h"
+#include "game/common/window/backdrop.h"
+#include "game/common/window/base_wnd.h"
+#include "game/common/window/hero_avatar.h"
+#include "game/common/window/item.h"
+#include "game/common/window/item_icon.h"
+#include "game/common/window/tip_talk.h"
+
+class tzBarGetHeroCardWnd : public qnBaseWnd {
+public:
+    tzBarGetHeroCardWnd() : qnBaseWnd("heroes/bar_herocard", {.full = true, .outside = ""}) {
+        onTap("next", [this] { onBackspace(); });
+    }
+
+    void refresh(const AwardList& heroes, const Next& next) {
+        heroes_ = heroes;
+        next_ = next;
+        shown_ = 0;
+        showHero();
+    }
+    void onBackspace() override {  // like a tap
+        if (++shown_ < heroes_.size()) return showHero();
+        hide();
+        fire(next_);
+    }
+
+private:
+    void showHero() {
+        auto hero = shown_ < heroes_.size() ? qnHeroTable.getRecord(heroes_[shown_].Id) : nullptr;
+        if (!hero) return;
+        part<qnCombatScene>("scene").load(tzHeroCountryTable[hero->country].sceneid);
+        auto& avatar = part<qnHeroAvatar>("hero");
+        avatar.refresh(hero->id);
+        avatar.playWinAnimation();
+        picture("title", format("frame/title_q%d", hero->rarity + 2));
+        text("name", hero->name());
+        picture("rarity", getHeroRarityPath(hero->id));
+        show("new", !heroes_[shown_].bHave);
+
+        auto skill = qnHeroSkillTable.getRecord(hero->skillId[0]);
+        show("skill", skill);
+        if (skill) {
+            item("icon").refreshSkill(skill->id);
+            text("skillName", skill->name());
+            text("skillText", skill->description());
+        }
+        g_Audio->stopAllSound();
+        g_Audio->playSound("audio/sound/tz_rise_normal.mp3");
+        auto& talk = part<tzTipTalk>("talk");
+        talk.resetBubbleState();
+        run().play("", "tell").wait(0.7f).then([&talk, hero] { talk.refreshTouchTalk(hero->id, ETalkType::Click); });
+    }
+
+    AwardList heroes_;
+    Next next_;
+    std::size_t shown_ = 0;
+};
+
+class tzBarGetNewHeroWnd : public qnBaseWnd {
+public:
+    tzBarGetNewHeroWnd() : qnBaseWnd("heroes/bar_heronew") { onTap("btnSure", [this] { onBackspace(); }); }
+
+    void refresh(AwardList heroes, const Next& next) {
+        next_ = next;
+        std::erase_if(heroes, [](auto& hero) { return !qnHeroTable.getRecord(hero.Id); });
+        list("heroes").fill(heroes, [](Panel cell, const AwardInfo& hero) {
+            cell.item("").refreshAward(EResourceType::HeroFrag, hero.Id, getHeroComposeNeed(hero.Id).frag, {.name = false});
+        });
+    }
+    void onBackspace() override {
+        hide();
+        fire(next_);
+    }
+
+private:
+    Next next_;
+};
+
+static const bool opens = showBarGetHeroCardWnd.by([](AwardList heroes, Next next) { openWnd<tzBarGetHeroCardWnd>(heroes, next); }) &&
+                          showBarGetNewHeroWnd.by([](AwardList heroes, Next next) { openWnd<tzBarGetNewHeroWnd>(heroes, next); });
+
+static AwardList sample(std::size_t count) {
+    AwardList heroes;
+    for (auto& hero : qnHeroTable)
+        if (hero.rarity == ERarityType::SSR && heroes.size() < count) heroes.push_back({EResourceType::Hero, hero.id, 1});
+    return heroes;
+}
+WINDOW(tzBarGetHeroCardWnd, [] { showBarGetHeroCardWnd(sample(3), {}); })
+WINDOW(tzBarGetNewHeroWnd, [] { showBarGetNewHeroWnd(sample(7), {}); })

@@ -1,0 +1,35 @@
+// Events that the operators of the game start and end. Those of the holiday plan have a place of their own.
+#pragma once
+#include "game/common/foundation/event.h"
+#include "game/common/foundation/handler.h"
+#include "game/common/tables/getway.h"
+#include "game/common/window/new_tag.h"
+#include "protocol/activity.h"
+
+EVENT(Event_Update_Operate)
+
+std::vector<std::string> eventIds(bool holiday);
+
+class qnOperateHandler : public Handler {
+public:
+    void onAfterEnterGame() override;
+    static bool isShowTime(const OperateBaseInfo& event);
+    bool hasNewServerOperate() const;
+    bool hasActNewTag() const;         // something in the window of events that he hasn't looked at
+    double getSuperCardEndTm() const;  // 0: there is none
+    const OperateEvent* live(const std::string& kind, bool holiday = false) const;  // the first one now, or null
+
+    ReadList normalRead{"_normalActUUIDList", [] { return eventIds(false); }},  // the events that the player has looked at
+        holidayRead{"_holidayActUUIDList", [] { return eventIds(true); }};
+
+private:
+    PlayerWays ways_;  // what is sold in recharge gifts
+};
+HANDLER(42, kOperateHandler, qnOperateHandler)
+
+class qnHolidayHandler : public Handler {
+public:
+    bool hasHoliday() const;
+    int getHolidayCsvId() const;  // what is celebrated: a row of qnHolidayTable
+};
+HANDLER(43, kHolidayHandler, qnHolidayHandler)

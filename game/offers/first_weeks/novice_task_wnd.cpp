@@ -1,0 +1,200 @@
+// The windows of both tracks, and their messages.
+#include "game/common/awards/awards.h"
+#include "game/common/foundation/holdings.h"
+#include "game/common/foundation/message.h"
+#include "game/common/foundation/self_role.h"
+#include "game/offers/first_weeks/novice_task_handler.h"
+#include "game/common/tables/hero_growth_tables.h"
+#include "game/common/window/base_wnd.h"
+#include "game/common/window/bubble.h"
+#include "game/common/window/hero_avatar.h"
+#include "game/common/window/item.h"
+#include "game/common/window/link.h"
+#include "game/common/window/money.h"
+#include "protocol/novice_task.h"
+
+struct Asks {
+    void (*data)();
+    void (*award)(int taskId);
+    void (*target)(int score);
+};
+
+class NoviceTaskWnd : public qnBaseWnd {
+public:
+    NoviceTaskWnd(NoviceTrack& track, std::string_view title, Asks asks)
+        : qnBaseWnd("offers/novicetask", {.full = true, .retain = Retain::Lv3, .outside = "", .newTag = track.newTag}),
+          track_(track), asks_(asks), hero_(getNoviceHero(track.targets)) {
+        text("title", getLayoutTable(title));
+        money({EMoneyType::Diamond});
+        auto& row = qnHeroTable[hero_];
+        part<qnHeroAvatar>("hero").refresh(hero_);
+        text("heroName", row.name);
+        picture("rarity", format("image/tz_icon/herotag/rarity%d.png", row.rarity));
+        onTap("avatar", [this] { part<qnHeroAvatar>("hero").playRandomAnimation(); });
+        onTap("introduce", [this] { showHeroIntroduceWnd(hero_); });
+        tabRow("days", [this](int) { fill(); }, [this](int day) { return opens(day + 1); });
+        onEvent(track.changed, [this] {
+            if (!isShow()) return;
+            part<qnHeroAvatar>("hero").playShowOrWinAnimation();
+            fill();
+        });
+    }
+    void refresh() { panel("days").selectTab(std::clamp(track_.today(), 1, 7) - 1); }
+    void onRestoreRender() override { asks_.data(); }  // he may have done some of it in the window above
+
+protected:
+    int day() const { return panel("days").selectedTab() + 1; }
+    virtual int showType() const { return 0; }
+    virtual bool isDone(int day) const {
+        return std::ranges::all_of(
+            tasksOf(day, 0), [this](auto row) { return track_.task(row->id).State == ECommonState::END; });
+    }
+    virtual void fill() {
+        if (!day()) return;
+        auto [owned, need] = std::pair(getResourceByType(EResourceType::HeroFrag, hero_), getHeroComposeNeed(hero_).frag);
+        text("fragCount", "%d/%d", owned, need);
+        bar("frags", double(owned), need);
+        if (!track_.isOpen()) return g_Bubble.bubbleInfo(10240);
+        countdown("time", double(track_.info->BaseInfo.EndTm));
+        showTargets();
+        showDays();
+        list("tasks").fill(tasksOf(day(), showType()), [this](Panel cell, auto row) { showTask(cell, *row); });
+        track_.seen = true;
+    }
+
+    NoviceTrack& track_;
+
+private:
+    bool opens(int day) const {
+        bool open = day <= track_.today() + 1;  // tomorrow's tasks may be looked at
+        if (!open) g_Bubble.bubbleInfo(11628, day);
+        return open;
+    }
+
+    std::vector<const NoviceTaskRow*> tasksOf(int day, int type) const {
+        std::vector<const NoviceTaskRow*> rows;
+        for (auto& row : track_.tasks)
+            if (row.day == day && (!type || row.showtype == type)) rows.push_back(&row);
+        std::ranges::sort(rows, {}, [this](auto row) {
+            int state = track_.task(row->id).State;
+            return std::pair(state == ECommonState::YES ? 0 : state == ECommonState::NO ? 1 : 2, row->id);
+        });
+        return rows;
+    }
+
+    void showTargets() {
+        int score = track_.info->TaskTarget.Score;
+        double steps = 0, last = 0;
+        for (auto& row : track_.targets) {
+            steps += std::clamp((score - last) / (row.score - last), 0., 1.);
+            last = row.score;
+        }
+        text("score", score);
+        bar("scores", steps, double(track_.targets.size()));
+        slots("targets").fill(track_.targets.records(), [&](Panel place, const NoviceTargetRow& row) {
+            bool taken = track_.isTargetGetted(row.score), waits = !taken && score >= row.score;
+            place.state("", taken ? "taken" : waits ? "reached" : "");
+            place.text("points", row.score);
+            place.item("box").refreshAward(row.awardList.at(0), {.name = false});
+            place.onTap("box", [this, &row, waits] { waits ? asks_.target(row.score) : showOnlineAwardWnd(row.awardList); });
+        });
+    }
+
+    void showDays() {
+        slots("days").fill(std::vector{1, 2, 3, 4, 5, 6, 7}, [this](Panel tab, int number) {
+            bool locked = number > track_.today() + 1;
+            tab.text("", number == day() ? getStringTable(11444, getNumberBig(number)) : std::to_string(number));
+            tab.root().grey = locked;
+            bool done = number <= track_.today() && isDone(number);
+            tab.part<Button>("").setIcon(locked ? "icon/lock" : done ? "icon/check" : "");
+            tab.badge("", [this, number] { return track_.hasTaskNotify(number); });
+        });
+    }
+
+    void showTask(Panel cell, const NoviceTaskRow& row) {
+        TaskInfo task = track_.task(row.id);
+        bool later = row.day > track_.today(), taken = task.State == ECommonState::END;
+        std::string link = getTaskLink(task.TaskType);
+        cell.state("", taken ? "taken" : "");
+        cell.text("name", getTaskDesc(row.type, formatBossHurt(row.targetN), formatBossHurt(row.targetM)));
+        cell.text("points", "+%d", row.score);
+        cell.text("count", "%d/%d", task.Reach, task.Target);
+        cell.bar("bar", double(task.Reach), double(task.Target));
+        cell.slots("awards").fill(row.awardList);
+        cell.show("get", later || task.State != ECommonState::NO || !link.empty());
+        cell.claim("get", later && !taken ? ClaimLater : task.State, [this, id = row.id] { asks_.award(id); },
+                   [link] { execLink(link); });
+    }
+
+    const Asks asks_;
+    const int hero_;
+};
+
+class tzNoviceTask7Wnd : public NoviceTaskWnd {
+public:
+    tzNoviceTask7Wnd()
+        : NoviceTaskWnd(g_Self::kNoviceTaskHandler->week1, "First week",
+                        {[] { send(GS_NoviceTask7_Data_Req{}); }, [](int id) { send(GS_NoviceTask7_Award_Req{id}); },
+                         [](int score) { send(GS_NoviceTask7_TargetAward_Req{score}); }}) {
+        tabRow("types", [this](int) { fill(); }).selectTab(0);
+        for (int type : {1, 2})
+            badge("type" + std::to_string(type), [this, type] { return track_.hasTaskNotify(day(), type); });
+        badge("type3", [this] { return !offerSeen_ && day() <= track_.today() && !bought(day()); });
+        onTap("buy", [this] { buy(); });
+    }
+
+protected:
+    int showType() const override { return panel("types").selectedTab() + 1; }
+    bool isDone(int day) const override { return NoviceTaskWnd::isDone(day) && bought(day); }
+    void fill() override {
+        NoviceTaskWnd::fill();
+        bool offer = showType() == 3;
+        show("offer", offer);
+        if (!offer) return;
+        offerSeen_ = true;
+        auto& goods = qnNoviceDiscount7Table[day()];
+        if (goods.awardList.empty()) return;
+        state("offer", bought(day()) ? "sold" : "");
+        item("goods").refreshAward(goods.awardList[0], {.effect = true});
+        text("saved", "-%d%%", 100 - 100 * goods.saleDiamond / std::max(1, goods.showDiamond));
+        text("old", goods.showDiamond);
+        cost("buy", EMoneyType::Diamond, goods.saleDiamond);
+    }
+
+private:
+    static bool bought(int day) { return g_Self::kNoviceTaskHandler->isNoviceDiscountBought(day); }
+    void buy() {
+        if (day() > track_.today()) return g_Bubble.bubbleInfo(10237);
+        if (afford(EMoneyType::Diamond, qnNoviceDiscount7Table[day()].saleDiamond)) send(GS_NoviceTask7_Discount_Req{day()});
+    }
+    bool offerSeen_ = false;
+};
+
+class tzNoviceTask14Wnd : public NoviceTaskWnd {
+public:
+    tzNoviceTask14Wnd()
+        : NoviceTaskWnd(g_Self::kNoviceTaskHandler->week2, "Second week",
+                        {[] { send(GS_NoviceTask14_Data_Req{}); }, [](int id) { send(GS_NoviceTask14_Award_Req{id}); },
+                         [](int score) { send(GS_NoviceTask14_TargetAward_Req{score}); }}) {
+        show("types", false);
+        show("offer", false);
+    }
+};
+
+template <class Wnd>
+static void shown(const auto& req, Event<>& changed) {
+    if (req.open) openWnd<Wnd>();
+    else changed.send();
+}
+ON_ACK(GS_NoviceTask7_Data, PUT(NoviceTask7Info),
+       [](auto&, auto& req) { shown<tzNoviceTask7Wnd>(req, Event_Update_NoviceTask7Info); })
+ON_ACK(GS_NoviceTask7_Award, change, PUT(NoviceTask7Info), Event_Update_NoviceTask7Info)
+ON_ACK(GS_NoviceTask7_TargetAward, change, PUT(NoviceTask7Info), Event_Update_NoviceTask7Info)
+ON_ACK(GS_NoviceTask7_Discount, change, PUT(NoviceTask7Info), Event_Update_NoviceTask7Info)
+ON_ACK(GS_NoviceTask14_Data, PUT(NoviceTask14Info),
+       [](auto&, auto& req) { shown<tzNoviceTask14Wnd>(req, Event_Update_NoviceTask14Info); })
+ON_ACK(GS_NoviceTask14_Award, change, PUT(NoviceTask14Info), Event_Update_NoviceTask14Info)
+ON_ACK(GS_NoviceTask14_TargetAward, change, PUT(NoviceTask14Info), Event_Update_NoviceTask14Info)
+
+WINDOW(tzNoviceTask7Wnd, [] { openWnd<tzNoviceTask7Wnd>(); })
+WINDOW(tzNoviceTask14Wnd, [] { openWnd<tzNoviceTask14Wnd>(); })

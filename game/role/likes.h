@@ -1,4 +1,0 @@
-#pragma once
-#include "game/window/openers.h"
-
-inline Opener<> showLikeWnd{"showLikeWnd"};  // who likes the player

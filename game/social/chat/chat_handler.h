@@ -1,0 +1,17 @@
+#pragma once
+#include "game/common/foundation/handler.h"
+#include "game/common/window/openers.h"
+#include "protocol/chat.h"
+
+inline Opener<int> showCommonTransWnd{"showCommonTransWnd"};  // a translated text, for the chat or a mail
+
+class qnChatHandler : public Handler {
+public:
+    std::string chatMsgOption(const ChatInfo& line) const;  // what it says, in the player's language
+
+    void translate(const std::string& text, int language);  // ETranslateType
+    std::string preTransStr, endTransStr;                   // the last text, and what came of it
+    double lastTransTime = 0;
+    int transType = 0;  // the kind of window that shows it; 0: none
+};
+HANDLER(33, kChatHandler, qnChatHandler)

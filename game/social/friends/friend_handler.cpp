@@ -1,0 +1,17 @@
+#include "game/social/friends/friend_handler.h"
+
+#include "game/common/foundation/sync.h"
+#include "game/common/window/function_lock.h"
+#include "game/common/window/red_point.h"
+#include "protocol/enums.h"
+
+SYNC(GS_Friends_List)
+ON_ACK(GS_Friends_List, PUT(FriendsList), Event_FriendsReferesh)
+SYNC(GS_Friends_ApplyList)
+ON_ACK(GS_Friends_ApplyList, [](auto& ack) { g_GameData::FriendsApplyList.edit() = std::move(ack.ApplyList); })
+
+bool qnFriendHandler::isFriendByRoleId(std::int64_t role) const {
+    return std::ranges::count(*g_GameData::FriendsList, role, [](auto& one) { return one.RoleBaseInfo.RoleId; });
+}
+
+RED_POINT(Friend) { return !isLockNoTip(EFuncType::Friends) && g_Self::kFriendHandler->hasFriendsApply(); }

@@ -1,0 +1,13 @@
+#pragma once
+#include "game/common/foundation/event.h"
+#include "game/common/foundation/handler.h"
+#include "protocol/friends.h"
+
+EVENT(Event_FriendsReferesh)
+
+class qnFriendHandler : public Handler {
+public:
+    bool isFriendByRoleId(std::int64_t role) const;
+    bool hasFriendsApply() const { return !g_GameData::FriendsApplyList->empty(); }
+};
+HANDLER(26, kFriendHandler, qnFriendHandler)

@@ -1,0 +1,23 @@
+#include "game/social/ranks/ops_rank_handler.h"
+
+#include "game/common/foundation/message.h"
+#include "game/common/foundation/time_handler.h"
+
+ON_ACK(GS_OpenServer_RankHeirloom, PUT_IN(OpenServerInfo, OpsRankHeirloom), change)
+
+std::int64_t tzOpsRankHandler::getNearSettleTm() const {
+    std::int64_t next = 0;
+    for (auto& rank : g_GameData::OpenServerInfo->OpsRankBasicList)
+        if (rank.SettleTm > g_Self::kTimeHandler->getServerTime() && (!next || rank.SettleTm < next)) next = rank.SettleTm;
+    return next;
+}
+
+bool tzOpsRankHandler::isOpen() const {
+    auto& info = *g_GameData::OpenServerInfo;
+    return !info.OpsRankBasicList.empty() && info.OpsRankEndTm > g_Self::kTimeHandler->getServerTime();
+}
+
+bool tzOpsRankHandler::hasHeirloom() const {
+    auto& heirloom = g_GameData::OpenServerInfo->OpsRankHeirloom;
+    return heirloom && heirloom->WinCount > heirloom->TargetAward;
+}

@@ -1,0 +1,14 @@
+// What shops and the store sell.
+#pragma once
+
+struct EGoodsType {
+    static constexpr int Gift = 1, Func = 2, Subscribe = 3, Season = 4;
+};
+
+struct EFuncGoodsType {
+    static constexpr int Daily = 1;
+};
+
+struct EShopType {
+    static constexpr int Shop1 = 1, Shop2 = 2, Shop3 = 3, Shop4 = 4;
+};

@@ -1,0 +1,20 @@
+#include "protocol/gift_code.h"
+
+#include "engine/base/text.h"
+#include "server/common/serve.h"
+
+SECTION(std::vector<std::string>, UsedCodes)
+
+static const std::map<std::string, AwardList> codes{
+    {"WELCOME", {{EResourceType::Money, EMoneyType::Diamond, 100}}},
+    {"TAVERN", {{EResourceType::Money, EMoneyType::BarSoldier, 5}, {EResourceType::Money, EMoneyType::Gold, 20000}}},
+};
+
+SERVE(GS_Game_ActCode) {
+    auto code = codes.find(trim(req.Code));
+    need(code != codes.end(), EErrorCode::CodeInvalid);
+    auto& used = player[g_GameData::UsedCodes];
+    need(!std::ranges::count(used, code->first), EErrorCode::CodeUsed);
+    used.push_back(code->first);
+    player.give(code->second);
+}

@@ -1,0 +1,63 @@
+#include "game/common/tables/player_tables.h"
+#include "game/common/text/markup.h"
+#include "protocol/looks.h"
+#include "server/common/serve.h"
+
+// The first new name is free; then a card pays for it, or diamonds where there is none.
+SERVE(GS_Reset_RoleName) {
+    std::string name = trim(req.RoleName);
+    need(name.size() >= 4 && !filter_spec_chars(name).removed && isValidText(filter_spec_chars_2(name)),
+         EErrorCode::NameIllegal);
+    if (player.common().RolenameChange > 0) {
+        auto& cards = itemsOfType[EItemType::RoleNameCard];
+        auto card = std::ranges::find_if(cards, [&](auto row) { return player.count(EResourceType::Item, row->id) > 0; });
+        if (card != cards.end()) player.pay({{EResourceType::Item, (*card)->id, 1}});
+        else player.pay(EMoneyType::Diamond, RenameDiamonds);
+    }
+    ++player.common().RolenameChange;
+    player.role().RoleName = name;
+}
+
+SERVE(GS_Reset_HeadFrameId) {
+    auto row = qnHeadFrameTable.getRecord(req.HeadFrameId);
+    need(row && (row->propsId < 0 || std::ranges::count(player[g_GameData::HeadFrameList], req.HeadFrameId)),
+         EErrorCode::NotOwned);
+    player.role().HeadFrameId = req.HeadFrameId;
+    ack.RoleBaseInfo = player.role();
+}
+
+SERVE(GS_Reset_StyleId) {
+    need(req.StyleId == 1 || std::ranges::count(player[g_GameData::PlayerStyleList], req.StyleId), EErrorCode::NotOwned);
+    player.role().StyleId = req.StyleId;
+    ack.RoleBaseInfo = player.role();
+}
+
+SERVE(GS_Reset_HeadId) {
+    need(std::ranges::any_of(player[g_GameData::HeroList], [&](auto& hero) { return hero->HeroBaseInfo.TemplateId == req.HeadId; }) ||
+             req.HeadId == player.role().AvatarId, EErrorCode::NotOwned);
+    player.role().HeadId = req.HeadId;
+    ack.RoleBaseInfo = player.role();
+}
+
+SERVE(GS_Reset_SloganId) {
+    need(qnSloganTable.getRecord(req.SloganId));
+    player.role().SloganId = req.SloganId;
+    ack.RoleBaseInfo = player.role();
+}
+
+static void unlock(Player& player, int props, std::vector<int>& owned, int looks) {
+    player.pay({{EResourceType::Props, props, 1}});
+    if (!std::ranges::count(owned, looks)) owned.push_back(looks);
+}
+SERVE(GS_Bag_HeadFrameActive) {
+    auto& frames = headFrameOfProps[req.TemplateId];
+    need(!frames.empty());
+    unlock(player, req.TemplateId, player[g_GameData::HeadFrameList], frames[0]->id);
+    ack.HeadFrameList = player[g_GameData::HeadFrameList];
+}
+SERVE(GS_Bag_PlayerStyleActive) {
+    auto& styles = playerStyleOfProps[req.TemplateId];
+    need(!styles.empty());
+    unlock(player, req.TemplateId, player[g_GameData::PlayerStyleList], styles[0]->id);
+    ack.PlayerStyleList = player[g_GameData::PlayerStyleList];
+}

@@ -1,0 +1,32 @@
+// What the rich test account finds on the main screen: a bit of everything that comes and goes.
+#include "engine/base/clock.h"
+#include "game/common/tables/force_tables.h"
+#include "game/common/tables/function_tables.h"
+#include "game/common/tables/vip_tables.h"
+#include "protocol/activity.h"
+#include "protocol/force.h"
+#include "protocol/season.h"
+#include "protocol/task.h"
+#include "protocol/vip.h"
+#include "protocol/world.h"
+#include "server/common/players.h"
+#include "protocol/goods.h"
+
+RICH_ROLE(mainScreen) {
+    constexpr std::int64_t Hour = 3600, Day = 24 * Hour;
+    auto now = std::int64_t(os_timenow());
+    player[g_GameData::ForceInfo].LevelId = getMinForceLevelId(10) + 3;
+    for (auto row : functionsBy(EUnlockType::MainLevel))
+        if (row->unlockVal < 10) player[g_GameData::FuncAwardInfo].FuncList.push_back(row->id);
+    player[g_GameData::WorldInfo] = {.DungeonInfo = {1, 1003}, .IdleInfo = {.GainTm = now - 2 * Hour}};
+    player[g_GameData::SeasonInfo] = {.IsOpen = 1, .StartTm = now - 20 * Day, .EndTm = now + 9 * Day + Hour};
+    player[g_GameData::NoviceTask7Info].BaseInfo = {now - 2 * Day, now + 4 * Day + 7 * Hour, 3};
+    player[g_GameData::BloodyBaseInfo] = {now - Day, now + 6 * Day, now + 5 * Day};
+    player[g_GameData::ActivityInfo].SuperCard = SuperCardInfo{.EndTm = now + 11 * Day};
+    if (auto& gifts = goodsOfType[EGoodsType::Gift]; !gifts.empty())
+        player[g_GameData::VipShopInfo].GiftShop = {
+            {.GoodsId = gifts.front()->goodsId, .Price = 4.99, .ExpireTm = now + Hour / 2}};
+    player[g_GameData::OperateInfo]["PrayLanternList"] = {
+        {{"lantern", EOpeartePlanType::Holiday, now - Day, now + 6 * Day}}};
+    player[g_GameData::OpenServerInfo] = {.OpsRankBasicList = {{now + 30 * Hour}}, .OpsRankEndTm = now + 3 * Day};
+}

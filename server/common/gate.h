@@ -1,0 +1,50 @@
+// The gate of the local game server: each client's WebSocket, the session behind it, and the rules (serve.h) that its
+// requests run.
+//
+// A session outlives its line for some minutes. What the server has sent is kept until the client has got it, and a
+// request that comes again after a lost line is not served again.
+#pragma once
+#include "engine/net/websocket.h"
+#include "protocol/login.h"
+#include "server/entry/account.h"
+#include "server/common/faults.h"
+#include "server/common/players.h"
+
+class Gate {
+public:
+    Gate(const Accounts& accounts, Players& players, Faults& faults) : accounts_(accounts), players_(players), faults_(faults) {}
+    WebSocketEvents accept(WebSocket line);
+    void update();  // each frame
+    void hangUp();  // on everybody, without a goodbye
+
+    bool richRoles = false;  // whoever comes for the first time finds a role with much of everything
+
+private:
+    struct Session {
+        std::string token;
+        Players::Entry* role = nullptr;  // null before the game login
+        WebSocket line;
+        int seq = 0, no = 0, out = 0;                   // the last one got, the last one made, and the last one on the line
+        std::deque<std::pair<int, std::string>> sent;  // what the client may not have got, by number
+        double lostAt = 0, silentUntil = 0;
+    };
+    using SessionPtr = std::shared_ptr<Session>;
+    void received(const SessionPtr& session, const std::string& text);
+    void serve(Session& session, const Envelope& request);
+    void runRule(Session& session, const Envelope& request);
+    void login(Session& session, const Envelope& request);
+    void kick(Session& session, const Envelope& request);
+    void resume(Session& fresh, const Envelope& request);
+
+    void send(Session& session, int id, int seq, std::string_view record);
+    template <class Ack>
+    void answer(Session& session, const Envelope& request, const Ack& ack) { send(session, msgId<Ack>(), request.Seq, toJson(ack)); }
+    void refuse(Session& session, const Envelope& request, int code) { answer(session, request, ErrorCode_Ack{.RetCode = code}); }
+    void flush(Session& session);
+
+    std::map<int, SessionPtr> lines_;            // by the number of the line
+    std::map<std::string, SessionPtr> waiting_;  // by token: those that have lost their line
+    const Accounts& accounts_;
+    Players& players_;
+    Faults& faults_;
+};

@@ -1,0 +1,37 @@
+#include "server/common/local_server.h"
+
+#include "engine/base/clock.h"
+
+constexpr double SaveInterval = 5;
+
+LocalServer::LocalServer(int port) : port_(port) {
+    open();
+    directory.gate = {"127.0.0.1", port_};
+}
+
+void LocalServer::open() {
+    net_.emplace(port_, [this](const HttpRequest& request, HttpReply reply) {
+        if (request.method == "POST") reply(200, accounts.post(request.path, request.body));
+        else directory.answer(request, std::move(reply));
+    }, std::map<std::string, SocketHandler>{{"/gate", [this](WebSocket line) { return gate.accept(std::move(line)); }}});
+    port_ = net_->port();
+}
+
+void LocalServer::away(double seconds) {
+    backAt_ = getGlobalTime() + seconds;
+    net_.reset();
+    gate.hangUp();
+}
+
+void LocalServer::update() {
+    double now = getGlobalTime();
+    if (backAt_ && now >= backAt_) {
+        backAt_ = 0;
+        open();
+    }
+    directory.update();
+    gate.update();
+    if (std::abs(now - saveAt_) < SaveInterval) return;
+    saveAt_ = now;
+    players.save();
+}

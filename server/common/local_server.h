@@ -1,0 +1,27 @@
+// The local game server: the account service, the directory and the game gate, on one port of this machine. It runs inside
+// the client's frame loop.
+#pragma once
+#include "server/entry/directory.h"
+#include "server/common/gate.h"
+
+class LocalServer {
+public:
+    explicit LocalServer(int port = 0);
+    std::string address() const { return "http://127.0.0.1:" + std::to_string(port_); }
+    void update();  // each frame
+
+    void away(double seconds);  // nobody reaches it for so long
+    bool holdsBack() const { return backAt_ || getGlobalTime() <= faults.heldUntil; }  // what a client waits for
+
+    Faults faults;
+    Accounts accounts;
+    Players players;
+    Gate gate{accounts, players, faults};
+    Directory directory{accounts, players, faults};
+
+private:
+    void open();
+    std::optional<NetServer> net_;
+    int port_;
+    double saveAt_ = 0, backAt_ = 0;
+};

@@ -1,0 +1,100 @@
+// The hero draw. Pools consist of parts: the first draw's hero, heroes of the highest rarity, fine ones, and all.
+#include "protocol/bar.h"
+
+#include "engine/base/clock.h"
+#include "engine/base/random.h"
+#include "game/common/tables/draw_tables.h"
+#include "server/common/players.h"
+#include "server/common/serve.h"
+
+struct EPoolPart {
+    static constexpr int First = 1, Beginners = 2, Fine = 3, Best = 4, All = 5;
+};
+constexpr int NormalRare = 40, SpecialRare = 30;  // so many draws surely bring one of the highest rarity
+constexpr std::int64_t Day = 86400;
+
+static int pick(Player& player, const Table<BarPoolRow>& pool, int part) {
+    std::vector<const BarPoolRow*> rows;
+    int weights = 0;
+    for (auto& row : pool)
+        if (row.poolType == part && row.vipLimit <= player[g_GameData::RoleBaseInfo].VipLevel && qnHeroTable[row.id].released()) {
+            rows.push_back(&row);
+            weights += row.weight;
+        }
+    need(weights > 0);
+    int at = random(1, weights);
+    for (auto row : rows)
+        if ((at -= row->weight) <= 0) return row->id;
+    return rows.back()->id;
+}
+
+static int drawNormal(Player& player, BarPoolInfo& pool, bool fine) {
+    using Part = EPoolPart;
+    bool sure = --pool.RareHit <= 0;
+    if (sure) pool.RareHit = NormalRare;
+    int drawn = ++pool.TotalCount;
+    int part = drawn == 1 ? Part::First : drawn == BeginnerDraws ? Part::Beginners : sure ? Part::Best : fine ? Part::Fine : Part::All;
+    return pick(player, qnBarPoolNormalTable, part);
+}
+
+static int drawSpecial(Player& player, BarPoolInfo& pool, bool fine) {
+    const BarSpecialHeroRow& banner = qnBarSpecialHeroTable[pool.SpecialId];
+    auto heroes = banner.getHeroIdList();
+    ++pool.TotalCount;
+    bool sure = --pool.RareHit <= 0, lucky = random(1, 10000) <= int(banner.getHeroRateCount() * 100);
+    if (sure) pool.RareHit = SpecialRare;
+    if ((sure || lucky) && !heroes.empty()) return heroes[random(0, int(heroes.size()) - 1)];
+    return pick(player, qnBarSpecialPoolTable, fine ? EPoolPart::Fine : EPoolPart::All);
+}
+
+static BarPoolInfo& poolOf(Player& player, int barType) {
+    BarInfo& bar = player[g_GameData::BarInfo];
+    need(barType == EBarType::Normal || barType == EBarType::Special);
+    auto& pool = barType == EBarType::Normal ? bar.Normal : bar.Special;
+    need(pool && (barType == EBarType::Normal || pool->EndTm > std::int64_t(os_timenow())));
+    return *pool;
+}
+
+SERVE(GS_Bar_Data) { ack.BarInfo = player[g_GameData::BarInfo]; }
+
+SERVE(GS_Bar_Draw) {
+    need(req.Count == 1 || req.Count == ManyDraws);
+    BarPoolInfo& pool = poolOf(player, req.BarType);
+    bool normal = req.BarType == EBarType::Normal;
+    if (req.Count == 1 && pool.DailyFree == ECommonState::YES) pool.DailyFree = ECommonState::NO;
+    else player.pay(normal ? EMoneyType::BarSoldier : EMoneyType::BarGeneral, req.Count);
+
+    bool fine = false;  // ten at a time bring at least one fine hero
+    for (int i = 1; i <= req.Count; ++i) {
+        int hero = (normal ? drawNormal : drawSpecial)(player, pool, i == ManyDraws && !fine);
+        fine |= qnHeroTable[hero].rarity > ERarityType::R;
+        player.give(EResourceType::Hero, hero, 1);
+    }
+    player.give(EResourceType::Money, EMoneyType::HeroSoul, 10 * req.Count);
+    pool.TargetAward->Count += req.Count;
+    ack.BarInfo = player[g_GameData::BarInfo];
+}
+
+SERVE(GS_Bar_TargetAward) {
+    BarTarget& target = *poolOf(player, req.BarType).TargetAward;
+    need(target.reached());
+    target.Count -= target.Target;
+    player.give(target.AwardList);
+    ack.BarInfo = player[g_GameData::BarInfo];
+}
+
+static BarTarget target(const BarKind& kind) { return {.Target = kind.targetNum, .AwardList = kind.targetAwardList}; }
+
+NEW_ROLE(bar) { player.give(EResourceType::Money, EMoneyType::BarSoldier, ManyDraws); }
+
+// One banner follows the other.
+NEW_DAY(bar) {
+    auto& [normal, special] = player[g_GameData::BarInfo];
+    if (!normal) normal = {.RareHit = NormalRare, .TargetAward = target(kBarBaseTable->normal)};
+    normal->DailyFree = ECommonState::YES;
+    std::int64_t today = std::int64_t(os_timenow()) / Day * Day;
+    if (special && special->EndTm > today) return;
+    int last = special ? special->SpecialId : 0;
+    special = {.RareHit = SpecialRare, .SpecialId = last % int(qnBarSpecialHeroTable.size()) + 1, .EndTm = today + 7 * Day,
+               .TargetAward = target(kBarBaseTable->special)};
+}

@@ -1,0 +1,103 @@
+// A new player's first two weeks: tasks for each day, points for them, and boxes for the points.
+#include "engine/base/clock.h"
+#include "game/common/tables/force_tables.h"
+#include "game/common/tables/task_tables.h"
+#include "protocol/force.h"
+#include "protocol/novice_task.h"
+#include "server/common/players.h"
+#include "server/common/serve.h"
+#include "server/common/tasks.h"
+
+constexpr std::int64_t Day = 86400, Week = 7 * Day;
+
+struct Track {
+    const Section<NoviceTaskInfo>& info;
+    const Table<NoviceTaskRow>& tasks;
+    const Table<NoviceTargetRow>& targets;
+    int before;  // days of the tracks before it
+
+    NoviceTaskInfo& update(Player& player) const {
+        auto& track = player[info];
+        for (auto& row : tasks) {
+            auto task = std::ranges::find(track.TaskList, row.id, &TaskInfo::TaskId);
+            if (task == track.TaskList.end()) task = track.TaskList.insert(task, TaskInfo{.TaskId = row.id});
+            updateTask(player, *task, row.type, row.targetN, row.targetM);
+        }
+        return track;
+    }
+    NoviceTaskInfo& opened(Player& player) const {
+        auto& track = update(player);
+        double now = os_timenow();
+        need(track.BaseInfo.StartTm < now && now < track.BaseInfo.EndTm, EErrorCode::NotInOpenTime);
+        return track;
+    }
+    NoviceTaskInfo award(Player& player, int id) const {
+        auto& track = opened(player);
+        auto& row = need(tasks.getRecord(id));
+        auto& task = *std::ranges::find(track.TaskList, id, &TaskInfo::TaskId);
+        need(task.State != ECommonState::END, EErrorCode::AwardTaken);
+        need(task.State == ECommonState::YES && row.day <= track.BaseInfo.Day - before, EErrorCode::TargetNotReached);
+        task.State = ECommonState::END;
+        track.TaskTarget.Score += row.score;
+        player.give(row.awardList);
+        return track;
+    }
+    NoviceTaskInfo targetAward(Player& player, int score) const {
+        auto& track = opened(player);
+        auto& row = need(targets.getRecord(score));
+        need(track.TaskTarget.Score >= score, EErrorCode::TargetNotReached);
+        need(!std::ranges::count(track.TaskTarget.ScoreRecord, score), EErrorCode::AwardTaken);
+        track.TaskTarget.ScoreRecord.push_back(score);
+        player.give(row.awardList);
+        return track;
+    }
+};
+static const Track week1{g_GameData::NoviceTask7Info, qnNoviceTask7Table, qnNoviceTask7TargetTable, 0},
+    week2{g_GameData::NoviceTask14Info, qnNoviceTask14Table, qnNoviceTask14TargetTable, 7};
+
+SERVE(GS_NoviceTask7_Data) { ack.NoviceTask7Info = week1.update(player); }
+SERVE(GS_NoviceTask7_Award) { ack.NoviceTask7Info = week1.award(player, req.TaskId); }
+SERVE(GS_NoviceTask7_TargetAward) { ack.NoviceTask7Info = week1.targetAward(player, req.Score); }
+SERVE(GS_NoviceTask14_Data) { ack.NoviceTask14Info = week2.update(player); }
+SERVE(GS_NoviceTask14_Award) { ack.NoviceTask14Info = week2.award(player, req.TaskId); }
+SERVE(GS_NoviceTask14_TargetAward) { ack.NoviceTask14Info = week2.targetAward(player, req.Score); }
+
+SERVE(GS_NoviceTask7_Discount) {
+    auto& track = week1.opened(player);
+    auto& row = need(qnNoviceDiscount7Table.getRecord(req.Day));
+    need(req.Day <= track.BaseInfo.Day, EErrorCode::NotInOpenTime);
+    need(!std::ranges::count(track.Discount, req.Day), EErrorCode::SoldOut);
+    player.pay(EMoneyType::Diamond, row.saleDiamond);
+    track.Discount.push_back(req.Day);
+    player.give(row.awardList);
+    ack.NoviceTask7Info = track;
+}
+
+NEW_ROLE(noviceTask) {
+    std::int64_t today = std::int64_t(os_timenow()) / Day * Day;
+    player[g_GameData::NoviceTask7Info].BaseInfo = {today, today + Week, 0};
+    player[g_GameData::NoviceTask14Info].BaseInfo = {today + Week, today + 2 * Week, 0};
+}
+NEW_DAY(noviceTask) {
+    did(player, ETaskType::Login);
+    for (const Track* track : {&week1, &week2}) {
+        auto& base = player[track->info].BaseInfo;
+        base.Day = int((std::int64_t(os_timenow()) - base.StartTm) / Day) + 1 + track->before;
+    }
+}
+ENTERS(noviceTask) {
+    week1.update(player);
+    week2.update(player);
+}
+
+// In the third day of both, with something to claim, to do and to look forward to.
+RICH_ROLE(noviceTask) {
+    std::int64_t today = std::int64_t(os_timenow()) / Day * Day;
+    auto& track = player[g_GameData::NoviceTask7Info];
+    track.BaseInfo = player[g_GameData::NoviceTask14Info].BaseInfo = {today - 2 * Day, today + 5 * Day, 0};
+    track.TaskTarget = {.Score = 230, .ScoreRecord = {100}};
+    track.Discount = {1};
+    auto& passed = player[g_GameData::ForceInfo].LevelId;  // the tasks come after the tutorial
+    passed = std::max(passed, getMaxForceLevelId(3));
+    for (int id : {101, 102, 201, 302}) track.TaskList.push_back({.TaskId = id, .State = ECommonState::END});
+}

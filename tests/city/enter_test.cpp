@@ -1,0 +1,86 @@
+// Into the game: what greets whom, and coming back to it.
+#include "engine/base/settings.h"
+#include "game/common/foundation/message.h"
+#include "game/common/foundation/settings_keys.h"
+#include "game/common/foundation/state_machine.h"
+#include "game/entry/tutorial/guide.h"
+#include "game/city/main_screen/main_wnd.h"
+#include "game/city/main_screen/openers.h"
+#include "protocol/force.h"
+#include "protocol/task.h"
+#include "protocol/vip.h"
+#include "tests/game.h"
+
+TEST(EnterMain, WhoKnowsTheGameMaySkipTheTutorial) {
+    for (bool skips : {true, false}) {
+        SCOPED_TRACE(skips);
+        Game game;
+        qnGameCore::setConfigValue(CONFIG_KEY_SKIP_GUIDE, 1);
+        game.enter();
+        ASSERT_TRUE(game.until([&] { return game.top() == "tzMessageNewBoxWnd"; }));
+        game.run(0.5);
+        game.tap(skips ? "yellow" : "red");
+        game.run(1);
+        EXPECT_EQ(g_GameData::ForceInfo->LevelId, skips ? 1009 : 0);
+        EXPECT_NE(game.top(), "tzMessageNewBoxWnd");
+    }
+}
+
+TEST(EnterMain, WhoOwesMoneyIsToldInsteadOfTheNews) {
+    static int told;
+    auto others = showVipRefundWnd;
+    showVipRefundWnd.by([] { ++told; });
+    struct Case {
+        const char* what;
+        int state, seconds;
+        bool tells;
+    };
+    for (auto& c : {Case{"warned", EChargebackState::Warning, 60, true}, {"in danger", EChargebackState::Danger, 60, true},
+                    {"too late", EChargebackState::Warning, -60, false}, {"paid", EChargebackState::None, 60, false}}) {
+        SCOPED_TRACE(c.what);
+        told = 0;
+        Game game({.start = Start::InGame});
+        Windows::hideAll();
+        g_GameData::VipShopInfo.edit().ChargebackInfo = ChargebackInfo{c.state, std::int64_t(os_timenow()) + c.seconds};
+        enterMain();
+        EXPECT_EQ(told, c.tells);
+        EXPECT_EQ(game.top() == "tzSubjectWnd", !c.tells);
+    }
+    showVipRefundWnd = others;
+}
+
+TEST(EnterMain, AfterTheReturnTheGameWaitsForASecond) {
+    Game game({.start = Start::InGame});
+    struct Watch : qnBaseWnd {
+        Watch() : qnBaseWnd("common/messagebox") {}
+        void onFrameUpdate(float) override { ++frames; }
+        int frames = 0;
+    };
+    openWnd<Watch>();
+    int& frames = findWnd<Watch>()->frames;
+    g_GameStateMachine->appDidEnterBackground();
+    game.clock.advance(60);
+    g_GameStateMachine->appWillEnterForeground();
+    frames = 0;
+    game.run(0.9);
+    EXPECT_EQ(frames, 0);
+    game.run(0.3);
+    EXPECT_GT(frames, 0);
+}
+
+TEST(Titles, ATaskPaysOnceFromTheMainScreen) {
+    Game game({.start = Start::InGame});
+    showMain();
+    game.run(1);
+    auto waiting = [] { return std::ranges::count(*g_GameData::PeerageInfo->UpgradeTask, ECommonState::YES, &TaskInfo::State); };
+    ASSERT_EQ(waiting(), 1);
+    auto type = std::ranges::find(*g_GameData::PeerageInfo->UpgradeTask, ECommonState::YES, &TaskInfo::State)->TaskType;
+    game.tap("peerage");
+    ASSERT_TRUE(game.until([&] { return waiting() == 0; }));
+    EXPECT_EQ(game.top(), "tzAwardWnd");
+
+    std::string owned = g_GameData::own.write();
+    send(GS_Peerage_UpgradeTask_Req{.TaskType = type});
+    game.run(1);
+    EXPECT_EQ(g_GameData::own.write(), owned) << "it was taken already";
+}

@@ -1,0 +1,66 @@
+#include "game/common/foundation/message.h"
+
+#include "engine/base/format.h"
+#include "tests/expect.h"
+
+struct GS_Test_Buy_Req {
+    int Id = 0;
+    FIELDS(GS_Test_Buy_Req, Id)
+    bool open = false;  // stays with the client
+};
+struct GS_Test_Buy_Ack {
+    int Left = 0;
+    FIELDS(GS_Test_Buy_Ack, Left)
+};
+struct GS_Test_Told_Ntf {
+    std::string Text;
+    FIELDS(GS_Test_Told_Ntf, Text)
+};
+SECTION(int, Left)
+EVENT(Event_Test_Bought)
+
+static std::vector<std::string> happened;
+ON_ACK(GS_Test_Buy, PUT(Left), [](auto& ack, auto& req) {
+    happened.push_back(format("%d of %d left%s", ack.Left, req.Id, req.open ? ", open" : ""));
+}, Event_Test_Bought)
+ON_NTF(GS_Test_Told, [](auto& ntf) { happened.push_back(ntf.Text); })
+
+TEST(MessageTest, AnswersKnowTheirRequest) {
+    happened.clear();
+    g_GameData::own.clear();
+    Listeners listeners;
+    listeners.on(Event_Test_Bought, [] { happened.push_back(format("event, %d", *g_GameData::Left)); });
+
+    Request sent;
+    g_gameRoad = [&](Request request) { sent = std::move(request); };
+    send(GS_Test_Buy_Req{.Id = 7, .open = true});
+    EXPECT_EQ(sent.text, R"({"Id":7})");
+    EXPECT_EQ(sent.id, MSG_ID("GS_Test_Buy_Req"));
+
+    EXPECT_TRUE(handleAnswer(MSG_ID("GS_Test_Buy_Ack"), fromJson<Json>(R"({"Left":3})"), &sent));
+    EXPECT_TRUE(handleAnswer(MSG_ID("GS_Test_Told_Ntf"), fromJson<Json>(R"({"Text":"hello"})"), nullptr));
+    EXPECT_FALSE(handleAnswer(12345, {}, nullptr));
+    EXPECT_EQ(happened, (std::vector<std::string>{"3 of 7 left, open", "event, 3", "hello"}));
+    g_gameRoad = nullptr;
+}
+
+EVENT(Event_Test_Changed, int value)
+
+TEST(EventTest, HandlersMayComeAndGoWhileOneRuns) {
+    std::vector<std::string> heard;
+    auto first = std::make_unique<Listeners>(), second = std::make_unique<Listeners>();
+    Listeners third;
+    first->on(Event_Test_Changed, [&](int value) {
+        heard.push_back("first " + std::to_string(value));
+        second.reset();  // the second no longer hears of it
+        third.on(Event_Test_Changed, [&] { heard.push_back("third"); });
+        first.reset();   // nor is the handler that runs pulled away from under itself
+        heard.push_back("still here");
+    });
+    second->on(Event_Test_Changed, [&] { heard.push_back("second"); });
+    Event_Test_Changed.send(1);
+    EXPECT_EQ(heard, (std::vector<std::string>{"first 1", "still here"}));
+    Event_Test_Changed.send(2);
+    EXPECT_EQ(heard.back(), "third");
+    EXPECT_EQ(heard.size(), 3u);
+}

@@ -1,0 +1,59 @@
+// What an answer has brought is shown in a chain of windows.
+#include "game/common/foundation/holdings.h"
+#include "game/common/foundation/message.h"
+#include "game/common/tables/equip_tables.h"
+#include "game/common/tables/skill_tables.h"
+#include "tests/game.h"
+
+struct AwardChain : testing::Test {
+    // The windows that come one after the other, each dismissed as a player does it.
+    std::string chain(const char* answer, AwardList awards) {
+        g_lastRecvMsgId = MSG_ID(answer);
+        std::string seen;
+        g_showAwards(std::move(awards));
+        for (double quiet = 0; quiet < 3; quiet += 0.5) {
+            game.run(0.5);
+            std::string top = game.top();
+            if (top.empty() || top == "tzModelWnd") continue;
+            seen += top.substr(2) + " ";
+            quiet = 0;
+            if (top.starts_with("tzAward")) {
+                Windows::top()->hide();
+                break;
+            }
+            game.run(2);
+            game.tap(Windows::top()->root().find("next") ? "next" : "btnSure");
+        }
+        return seen;
+    }
+    Game game{{.start = Start::Empty}};
+};
+
+TEST_F(AwardChain, ShowsOneWindowAfterTheOther) {
+    constexpr int New = 1003, Old = 1011;
+    g_GameData::HeroList.edit() = {makeRef(HeroInfo{.HeroBaseInfo = {.TemplateId = Old}})};
+    int fine = 0, plain = 0, book = 0;
+    for (auto& row : qnEquipTable) (row.quality >= EQuality::Purple ? fine : plain) = row.id;
+    for (auto& row : qnPropsTable)
+        if (getSkillByProps(row.id)) book = row.id;
+    using T = EResourceType;
+    const AwardInfo gold{T::Money, EMoneyType::Gold, 5};
+    struct Case {
+        AwardList awards;
+        const char* seen;
+        const char* answer = "GS_Mail_GetAward_Ack";
+    } cases[] = {
+        {{}, ""},
+        {AwardList(5, gold), "AwardWnd "},
+        {AwardList(6, gold), "AwardMuchWnd "},
+        {{{T::Hero, New, 1}}, "BarGetHeroCardWnd "},
+        {{{T::Hero, New, 2}}, "BarGetHeroCardWnd BarGetNewHeroWnd "},
+        {{{T::Hero, Old, 1}, gold}, "BarGetHeroCardWnd BarGetNewHeroWnd AwardWnd "},
+        {{{T::Hero, New, 2}}, "BarGetHeroCardWnd ", "GS_Hero_Compose_Ack"},
+        {{{T::Equip, fine, 2}, {T::Equip, plain, 1}}, "ShowNewEquipWnd ShowNewEquipWnd AwardWnd "},
+        {{{T::Equip, fine, 2}}, "AwardWnd ", "GS_Smelt_HeroResetConfirm_Ack"},
+        {{{T::Props, book, 3}}, "ShowNewSkillWnd AwardWnd "},
+        {{gold}, "", "GS_Bar_Draw_Ack"},
+    };
+    for (auto& [awards, seen, answer] : cases) EXPECT_EQ(chain(answer, awards), seen) << awards.size() << answer;
+}

@@ -1,0 +1,123 @@
+// Dialogs that many features share: names, tries to buy, notices.
+#include "engine/base/device.h"
+#include "game/common/foundation/self_role.h"
+#include "game/common/foundation/web.h"
+#include "game/city/looks/looks.h"
+#include "game/common/tables/vip_tables.h"
+#include "game/common/window/buy_combat.h"
+#include "game/common/window/names.h"
+#include "game/common/window/notices.h"
+#include "game/common/window/podium.h"
+#include "tests/game.h"
+
+class DialogTest : public testing::Test {
+protected:
+    Game game{{.start = Start::InGame}};
+};
+
+TEST_F(DialogTest, NamesAreCheckedBeforeOthersReadThem) {
+    struct Case {
+        const char* typed;
+        int refusal;  // 0: taken
+    };
+    for (auto [typed, refusal] : {Case{"  ", 10762}, {" ab ", 11586}, {"凯", 11586}, {"凯撒", 0}, {"Ren\u00e9e", 10764}, {"Ada_Ash 7", 0},
+                                  {"f u_ck you", 10758}}) {
+        auto name = checkedName(typed);
+        EXPECT_EQ(name.has_value(), !refusal) << typed;
+        if (refusal) {
+            EXPECT_EQ(game.notice(), getStringTable(refusal)) << typed;
+        }
+    }
+}
+
+TEST_F(DialogTest, ANewNameIsFreeOnceAndThenCosts) {
+    auto rename = [&](const std::string& name) {
+        showChangeNameWnd();
+        game.run(0.3);
+        game.type("input", name);
+        game.tap("confirm");
+        game.run(0.3);
+        game.tap("confirm");
+        return game.until([&] { return g_Self::getName() == name; }, 5);
+    };
+    EXPECT_TRUE(rename("Ada Ash"));
+    showChangeNameWnd();
+    game.run(0.3);
+    EXPECT_FALSE(game.shown("free"));
+    EXPECT_TRUE(rename("Bane Bay"));
+}
+
+TEST_F(DialogTest, TriesAreSoldUpToWhatTheVipLevelAllows) {
+    int bought = 0, level = g_Self::getVipLevel(), allowed = qnVipTable[level].pataBuy;
+    ASSERT_GT(allowed, 3);
+    auto offer = [&](int before) {
+        showBuyCombatWnd({.price = 10, .bought = before, .allowed = &VipRow::pataBuy, .buy = [&](int count) { bought += count; }});
+        game.run(0.3);
+    };
+    offer(allowed - 3);
+    game.shot("buy_tries");
+    game.tap("max");
+    EXPECT_EQ(game.text("count"), "3/3");
+    game.tap("confirm");
+    EXPECT_EQ(bought, 3);
+    offer(allowed);
+    EXPECT_EQ(game.text("text"), getStringTable(13123, getNextVipFor(&VipRow::pataBuy, level)));
+    showBuyCombatWnd({.price = 10, .bought = 2, .allowed = 2});
+    game.run(0.3);
+    EXPECT_EQ(game.text("text"), getStringTable(10789));
+}
+
+TEST_F(DialogTest, OnlyOurOwnSiteLearnsWhoComes) {
+    std::string opened;
+    g_openUrl = [&](const std::string& address) { opened = address; };
+    g_site = "our.game";
+    openCommunity("/community/#/home");
+    EXPECT_TRUE(opened.starts_with("https://our.game/community/#/home/?imei=")) << opened;
+    for (std::string other : {"https://other.org/?our.game", "https://our.game.other.org/100%25", "https://our.game@other.org/"}) {
+        LinkToURL(other);
+        EXPECT_EQ(opened, other);
+    }
+    g_openUrl = nullptr;
+    g_site.clear();
+}
+
+TEST_F(DialogTest, RulesTellWhenTheyWereRead) {
+    int read = 0;
+    showRuleWnd(RuleType_Mirage, [&] { ++read; });
+    game.run(0.3);
+    game.back();
+    EXPECT_EQ(read, 1);
+    showRuleStringWnd("Other rules");
+    game.run(0.3);
+    game.back();
+    EXPECT_EQ(read, 1);
+}
+
+TEST_F(DialogTest, TheFirstOfARankingStrollAboutAndKeepApart) {
+    auto& podium = Windows::layer()->add<Podium>();
+    podium.anchor = {0, 0};
+    podium.position = {0, 500};
+    podium.setSize({720, 300});
+    std::vector<Podium::Place> places;
+    for (int rank = 1; rank <= 6; ++rank)
+        places.push_back({rank, {.RoleId = rank, .RoleName = "Player " + std::to_string(rank), .HeadId = 1001 + (rank % 2) * 2}});
+    podium.refresh(places);
+    podium.tipTalkSlogan();
+    game.run(2);
+    game.shot("podium");
+    std::vector<Node*> walkers;
+    for (Node* child : podium.children()) walkers.push_back(child);
+    ASSERT_EQ(walkers.size(), 5u);
+    int moved = 0;
+    for (int second = 0; second < 60; ++second) {
+        Point before = walkers[0]->position;
+        game.run(1);
+        moved += walkers[0]->position != before;
+        for (Node* walker : walkers) EXPECT_TRUE(podium.rect().contains(walker->position)) << second;
+    }
+    EXPECT_GT(moved, 10);
+    EXPECT_LT(moved, 58);  // they rest, too
+    places.resize(2);
+    podium.refresh(places);
+    EXPECT_EQ(std::ranges::count(walkers, true, &Node::visible), 2);  // whoever stands in front
+}

@@ -1,0 +1,153 @@
+// What recurs on screens and is stated in a line.
+#include "engine/scene/layout/reader.h"
+#include "game/common/foundation/time_handler.h"
+#include "game/common/window/function_lock.h"
+#include "game/common/window/tip_talk.h"
+#include "protocol/enums.h"
+#include "tests/expect.h"
+#include "tests/game.h"
+
+constexpr auto Layout = R"(
+<column width="fill" height="fill">
+    <row><button id="one" text="One" style="blue"/><button id="two" text="Two" style="blue"/><button id="three" text="3" style="blue"/></row>
+    <label id="one_page" text="first page"/><label id="two_page" text="second page"/>
+    <label id="time"/>
+    <claim id="award"/>
+    <list id="rows" height="300"><template><row><label id="name"/><label id="left"/><button id="get" text="Get" style="green"/></row></template></list>
+</column>)";
+
+struct ToolsWnd : qnBaseWnd {
+    ToolsWnd() : qnBaseWnd("") {
+        root().adopt(makeLayout(parseLayout(Layout, "tools"))).anchor = {0, 0};
+    }
+};
+
+class PanelTest : public testing::Test {
+protected:
+    PanelTest() : wnd(*(openWnd<ToolsWnd>(), findWnd<ToolsWnd>())) {
+        g_Self::kTimeHandler->setServerTime(1000);
+        game.run(1);
+    }
+    Game game{{.start = Start::Empty}};
+    ToolsWnd& wnd;
+};
+
+TEST_F(PanelTest, WritesWhateverItIsGiven) {
+    wnd.text("time", 1234567);
+    EXPECT_EQ(game.text("time"), "1234567");
+    wnd.text("time", "%d of %s", 3, std::string("ten"));
+    EXPECT_EQ(game.text("time"), "3 of ten");
+    wnd.text("time", "100%");
+    EXPECT_EQ(game.text("time"), "100%");
+    wnd.say("time", 10460, 12);
+    EXPECT_EQ(game.text("time"), "Opens at Lv.12");
+}
+
+TEST_F(PanelTest, CountsDownAndCallsOnce) {
+    int over = 0;
+    double end = g_Self::kTimeHandler->getServerTime() + 3;
+    wnd.countdown("time", end, {.text = 13019, .form = SprintfMMSS, .after = "Now!", .over = [&] { ++over; }});
+    EXPECT_EQ(game.text("time"), "Ends in 00:03");
+    game.run(2);
+    EXPECT_EQ(game.text("time"), "Ends in 00:01");
+    game.run(2);
+    EXPECT_EQ(game.text("time"), "Now!");
+    wnd.countdown("time", end, {.over = [&] { ++over; }});  // over before it began: nobody is called
+    EXPECT_EQ(game.text("time"), "Ended");
+    game.run(2);
+    EXPECT_EQ(over, 1);
+}
+
+TEST_F(PanelTest, ShowsOneTabAtATime) {
+    std::string chosen;
+    wnd.tabs({"one", "two", "three"}, [&](int tab) { chosen += std::to_string(tab); }, [](int tab) { return tab != 2; });
+    EXPECT_EQ(wnd.selectedTab(), -1);
+    wnd.selectTab("");
+    game.run(0.1f);
+    game.tap("two");
+    game.tap("two");    // it is chosen already
+    game.tap("three");  // refuses
+    EXPECT_EQ(chosen, "01");
+    EXPECT_EQ(wnd.selectedTab(), 1);
+    EXPECT_FALSE(game.shown("one_page"));
+    EXPECT_TRUE(game.shown("two_page"));
+    wnd.selectTab("");  // fills it anew
+    EXPECT_EQ(chosen, "011");
+}
+
+TEST_F(PanelTest, LocksAndBadgesFollowTheGame) {
+    int taps = 0;
+    bool gift = true;
+    wnd.onTap("one", [&] { ++taps; });
+    wnd.lock("one", EFuncType::Arena);
+    wnd.badge("one", [&] { return gift; });
+    auto marked = [&](const char* picture) { return game.part("ToolsWnd.one").find(std::string(picture) + " on one")->visible; };
+    game.run(1);
+    EXPECT_TRUE(marked("icon/lock"));
+    EXPECT_FALSE(marked("ui/dot"));  // what is locked promises nothing
+    game.tap("one");
+    EXPECT_EQ(game.top(), "tzLockTipWnd");
+    EXPECT_EQ(taps, 0);
+    Windows::top()->hide();
+    g_Progress.isChapterPass = [](int) { return true; };
+    game.run(1.1f);
+    EXPECT_FALSE(marked("icon/lock"));
+    EXPECT_TRUE(marked("ui/dot"));
+    game.tap("one");
+    EXPECT_EQ(taps, 1);
+    gift = false;
+    game.run(1.1f);
+    EXPECT_FALSE(marked("ui/dot"));
+    g_Progress = {};
+}
+
+TEST_F(PanelTest, AwardsAreClaimedOnce) {
+    std::string did;
+    auto show = [&](int state, bool canGo) {
+        wnd.claim("award", state, [&] { did += "take "; }, canGo ? [&] { did += "go "; } : std::function<void()>());
+        game.run(0.1f);
+        game.tap("award");
+    };
+    show(ECommonState::NO, false);
+    EXPECT_EQ(did, "");
+    show(ECommonState::NO, true);
+    show(ECommonState::YES, true);
+    show(ECommonState::END, true);
+    EXPECT_EQ(did, "go take ");
+}
+
+// A cell shows one thing after another: what the last one had asked for must not go on.
+TEST_F(PanelTest, CellsForgetWhatTheyShowedBefore) {
+    auto fill = [&](std::string name, bool special) {
+        wnd.list("rows").fill(std::vector{name}, [=](Panel cell, const std::string& name) {
+            cell.text("name", name);
+            cell.text("left", "-");
+            if (!special) return;
+            cell.countdown("left", g_Self::kTimeHandler->getServerTime() + 100);
+            cell.badge("get", [] { return true; });
+            cell.lock("get", EFuncType::Arena);
+        });
+        game.run(1.1f);
+    };
+    fill("special", true);
+    EXPECT_EQ(game.text("left"), "00:01:39");
+    EXPECT_TRUE(game.part("get").grey);
+    fill("plain", false);
+    EXPECT_EQ(game.text("left"), "-");
+    EXPECT_FALSE(game.part("get").grey);
+    EXPECT_FALSE(game.part("get").find("ui/dot on get"));
+}
+
+TEST(TipTalk, StaysOnTheScreen) {
+    Game game({.start = Start::Empty});
+    auto& talk = Windows::layer()->add<tzTipTalk>();
+    talk.refreshSlogan("Something long enough for a bubble that is wider than its figure");
+    for (float x : {40.f, 360.f, 680.f}) {
+        talk.position = {x, 500};
+        game.run(1);
+        Rect bubble = talk.find("bubble")->screenRect(), tail = talk.find("tail")->screenRect();
+        EXPECT_GE(bubble.x, -1);
+        EXPECT_LE(bubble.right(), 721);
+        EXPECT_NEAR(tail.center().x, x, 30);
+    }
+}

@@ -1,0 +1,240 @@
+// The life of windows, and the notices and questions that all screens use.
+#include "game/common/window/base_wnd.h"
+
+#include "engine/draw/pictures.h"
+#include "game/common/foundation/memory.h"
+#include "game/common/foundation/self_role.h"
+#include "game/common/text/language.h"
+#include "game/common/window/bubble.h"
+#include "game/common/window/message_box.h"
+#include "game/common/window/model_wnd.h"
+#include "tests/expect.h"
+#include "tests/game.h"
+
+#include <malloc.h>
+
+static std::string g_calls;  // what happened, in order
+
+// Windows that tell what they are asked to do.
+class LoggedWnd : public qnBaseWnd {
+public:
+    LoggedWnd(std::string name, WndOptions options = {}) : qnBaseWnd("common/messagebox", options), name(name) { log("make"); }
+    ~LoggedWnd() override { log("free"); }
+    void refresh(int value) { log("refresh" + std::to_string(value)); }
+    void onShow() override { log("show"); }
+    void onHide() override { log("hide"); }
+    void onRestoreRender() override { log("restore"); }
+
+private:
+    void log(std::string what) { g_calls += name + ":" + what + " "; }
+    std::string name;
+};
+struct AWnd : LoggedWnd {
+    AWnd() : LoggedWnd("a") {}
+};
+struct FullWnd : LoggedWnd {
+    FullWnd() : LoggedWnd("full", {.full = true, .retain = Retain::Lv1, .back = false}) {}
+};
+
+class WindowTest : public testing::Test {
+protected:
+    WindowTest() { g_calls.clear(); }
+    static std::string calls() { return std::exchange(g_calls, ""); }
+    Game game{{.start = Start::Empty}};
+};
+
+TEST_F(WindowTest, LivesFromOpeningToItsLevelOfKeeping) {
+    openWnd<AWnd>(1);
+    EXPECT_EQ(calls(), "a:make a:show a:refresh1 ");
+    openWnd<FullWnd>(2);
+    openWnd<AWnd>(3);  // comes to the top again
+    EXPECT_EQ(game.top(), "AWnd");
+    EXPECT_EQ(calls(), "full:make full:show full:refresh2 a:show a:refresh3 ");
+    hideWnd<AWnd>();
+    hideWnd<FullWnd>();
+    EXPECT_EQ(game.top(), "");
+    game.run(0.2f);
+    EXPECT_EQ(calls(), "a:hide full:hide full:free ");
+    game.run(29.7f);
+    EXPECT_EQ(calls(), "");
+    game.run(0.3f);
+    EXPECT_EQ(calls(), "a:free ");
+}
+
+TEST_F(WindowTest, WhatAFullWindowCoversIsNotDrawn) {
+    openWnd<AWnd>(1);
+    openWnd<FullWnd>(2);
+    game.run(0.2f);
+    EXPECT_TRUE(findWnd<AWnd>()->root().parent()->skipped);
+    calls();
+    hideWnd<FullWnd>();
+    game.run(0.05f);
+    EXPECT_FALSE(findWnd<AWnd>()->root().parent()->skipped);
+    EXPECT_EQ(calls(), "full:hide a:restore ");
+}
+
+TEST_F(WindowTest, TheBackKeyReachesTheTopWindowAlone) {
+    openWnd<AWnd>(1);
+    openWnd<FullWnd>(2);
+    game.run(0.2f);
+    Windows::clickBack();
+    EXPECT_EQ(game.top(), "FullWnd");  // it refuses, and AWnd beneath it hears nothing
+    hideWnd<FullWnd>();
+    Windows::isGuiding = [] { return true; };
+    Windows::clickBack();
+    EXPECT_EQ(game.top(), "AWnd");
+    Windows::isGuiding = [] { return false; };
+    Windows::clickBack();
+    EXPECT_EQ(game.top(), "");
+}
+
+TEST_F(WindowTest, AModalWindowKeepsTouchesFromWhatLiesBeneath) {
+    int answers = 0;
+    showMessageNewBoxWnd("Sure?", "", [&] { ++answers; });
+    game.run(0.2f);
+    Point yes = game.part("yellow").screenRect().center();
+    openWnd<AWnd>(1);
+    game.run(0.2f);
+    game.tap(yes);
+    EXPECT_EQ(answers, 0);
+    game.tap({5, 5});  // beside its panel
+    EXPECT_EQ(game.top(), "tzMessageNewBoxWnd");
+    game.run(0.2f);
+    game.tap(yes);
+    game.tap(yes);  // it fades away by now
+    EXPECT_EQ(answers, 1);
+}
+
+TEST_F(WindowTest, HidesAnotherWhileItIsShown) {
+    openWnd<AWnd>(1);
+    openWnd<FullWnd>(2);
+    findWnd<FullWnd>()->setPrevWnd(findWnd<AWnd>());
+    EXPECT_FALSE(findWnd<AWnd>()->root().visible);
+    hideWnd<FullWnd>();
+    EXPECT_TRUE(findWnd<AWnd>()->root().visible);
+}
+
+TEST_F(WindowTest, AnAnswerMayAskTheNextQuestion) {
+    showMessageNewBoxWnd("One?", "", [] { showMessageNewBoxWnd("Two?"); });
+    game.run(0.2f);
+    game.tap("yellow");
+    EXPECT_EQ(game.text("text"), "Two?");
+    game.tap("yellow");
+    EXPECT_EQ(game.top(), "");
+}
+
+TEST_F(WindowTest, TheMessageBoxFliesWhereItIsSent) {
+    std::string answers;
+    showMessageBoxWnd("Look there", [&] { answers += "yes "; }, "", [&] { answers += "closed "; }, Point{700, 1400});
+    game.run(0.2f);
+    EXPECT_EQ(game.text("confirm"), "Confirm");
+    Windows::clickBack();
+    game.run(0.1f);
+    EXPECT_EQ(game.top(), "tzModelWnd");  // nothing can be touched in flight
+    game.run(0.5f);
+    EXPECT_EQ(game.top(), "");
+    EXPECT_EQ(answers, "");
+    showMessageBoxWnd("Again", [&] { answers += "yes "; }, "Go");
+    game.run(0.2f);
+    EXPECT_EQ(game.part("panel").screenRect().center().x, 360);
+    game.tap("confirm");
+    EXPECT_EQ(answers, "yes ");
+}
+
+TEST_F(WindowTest, ANoticeReplacesTheLast) {
+    auto notices = [] {
+        std::string all;
+        for (Node* node : Windows::layer()->children())
+            if (auto* text = node->findAs<Label>("text")) all += text->text() + ";";
+        return all;
+    };
+    g_Bubble.bubbleErrorCode("Wrong password", 1003);
+    game.run(0.5f);
+    game.shot("toast_code");
+    g_Bubble.bubbleInfo("The market has closed for today. Come back tomorrow, when the merchants from the south arrive.");
+    game.run(0.5f);
+    game.shot("toast");
+    EXPECT_TRUE(notices().starts_with("The market")) << notices();
+    game.run(2);
+    EXPECT_EQ(notices(), "");
+}
+
+TEST(Windows, LeaveNothingBehind) {
+    int before = Node::living;
+    {
+        Game game({.start = Start::InGame});
+        int empty = Node::living;
+        auto round = [&] {
+            for (auto& sample : windowSamples()) {
+                sample.open();
+                game.run(0.1f);
+                Windows::top()->hide();
+            }
+            openWnd<AWnd>(1);
+            hideWnd<AWnd>();
+        };
+        round();
+        int first = Node::living;
+        round();
+        EXPECT_EQ(Node::living, first);
+        game.run(31);
+        EXPECT_LT(Node::living, first);
+        EXPECT_GE(Node::living, empty);
+        openWnd<AWnd>(1);  // and one that is still open when the scene goes
+    }
+    EXPECT_EQ(Node::living, before);
+}
+
+template <int N>
+struct NumberedWnd : qnBaseWnd {
+    static std::string layout() {
+        std::vector<std::string> all = {"common/messagebox", "common/itembatch", "common/gallery", "city/changename", "common/locktip"};
+        return all[N % all.size()];
+    }
+    NumberedWnd() : qnBaseWnd(layout(), {.retain = N % 2 ? Retain::Lv1 : Retain::Lv2}) {
+        money({EMoneyType::Diamond});
+        badge("close", [] { return N % 3 == 0; });
+        onEvent(Event_Update_BaseInfo, [this] { text("title", N); });
+        run("panel").wait(60).then([this] { hide(); });
+    }
+};
+
+TEST(Windows, AHundredInARowLeaveMemoryAsItWas) {
+    Game game({.start = Start::Empty});
+    auto round = [&]<int... N>(std::integer_sequence<int, N...>) {
+        ((openWnd<NumberedWnd<N>>(), game.run(0.1), hideWnd<NumberedWnd<N>>()), ...);
+        game.run(31);
+        testUnusedMem();  // caches of pictures and letters may stay, but are not what is asked here
+        game.run(0.1);
+        auto memory = mallinfo2();
+        return double(memory.uordblks + memory.hblkhd) / 1e6;
+    };
+    std::vector<double> megabytes;
+    for (int i = 0; i < 4; ++i) megabytes.push_back(round(std::make_integer_sequence<int, 100>()));
+    RecordProperty("megabytes", ::testing::PrintToString(megabytes));
+    EXPECT_LT(megabytes.back() - megabytes.front(), 0.1) << ::testing::PrintToString(megabytes);
+}
+
+struct SeaWnd : qnBaseWnd {
+    SeaWnd() : qnBaseWnd("", {.retain = Retain::Lv3}) { root().add<Sprite>("backdrop/sea_dusk"); }
+};
+
+TEST(Windows, HiddenOnesGiveTheirLargePicturesBack) {
+    Game game({.start = Start::Empty});
+    auto drawn = [&] {
+        game.run(0.3);
+        game.client.draw();
+        return pixelBytes();
+    };
+    auto before = drawn();
+    openWnd<SeaWnd>();
+    auto shown = drawn();
+    EXPECT_GT(shown, before + 1'000'000);
+    hideWnd<SeaWnd>();
+    game.run(29);
+    EXPECT_EQ(drawn(), shown);
+    game.run(3);
+    EXPECT_EQ(drawn(), before);
+    openWnd<SeaWnd>();
+    EXPECT_EQ(drawn(), shown);
+}

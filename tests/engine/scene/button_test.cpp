@@ -1,0 +1,114 @@
+#include "engine/scene/button.h"
+
+#include "engine/base/clock.h"
+#include "engine/scene/scroll.h"
+#include "tests/engine/scene/fingers.h"
+
+struct ButtonTest : Fingers {
+    Button& button = place<Button>({100, 100, 200, 66}, "ui/button_green", "Claim");
+    int taps = 0;
+    std::string events;
+    ButtonTest() {
+        button.onTap = [this] { ++taps; };
+        stage().onControl = [this](Node&, std::string_view event) { events += std::string(event) + " "; };
+    }
+};
+
+TEST_F(ButtonTest, TapsOnlyWhenLetGoInside) {
+    tap(button);
+    EXPECT_EQ(events, "down tap ");
+    drag({200, 130}, {600, 130});
+    EXPECT_EQ(taps, 1);
+    down({200, 130});
+    move({200, 130}, {600, 130});
+    move({600, 130}, {200, 130});
+    up({200, 130});
+    EXPECT_EQ(taps, 2) << "the finger came back";
+    button.setEnabled(false);
+    tap(button);
+    EXPECT_EQ(taps, 2);
+}
+
+TEST_F(ButtonTest, SparesWhatHasComeUnderAHastyFinger) {
+    TestClock clock;
+    tap(button);
+    tap(button);
+    EXPECT_EQ(taps, 2);
+    button.setTitle("Go");  // the answer to the first tap
+    tap(button);
+    EXPECT_EQ(taps, 2);
+    auto& cover = place<Button>({100, 100, 200, 66}, "ui/button_red", "Buy");
+    bool bought = false;
+    cover.onTap = [&] { bought = true; };
+    tap(cover);
+    EXPECT_FALSE(bought);
+    clock.advance(0.4);
+    tap(cover);
+    EXPECT_TRUE(bought);
+}
+
+TEST_F(ButtonTest, MayRemoveItselfOrChangeItsCallbackInItsTap) {
+    std::string word = "long enough to live on the heap, not inside of the function";
+    button.onTap = [this, word] {
+        button.onTap = nullptr;
+        button.remove();
+        EXPECT_EQ(word.substr(0, 4), "long");
+    };
+    int nodes = Node::living;
+    tap(button);
+    frames(1);
+    EXPECT_LT(Node::living, nodes);
+}
+
+TEST_F(ButtonTest, RepeatsEverFasterWhileHeld) {
+    button.repeats = true;
+    down({200, 130});
+    frames(45);
+    int first = taps;
+    frames(45);
+    EXPECT_GT(first, 3);
+    EXPECT_GT(taps - first, 1.5 * first);
+    int held = taps;
+    up({200, 130});
+    EXPECT_EQ(taps, held) << "letting go is no tap of its own";
+    tap(button);
+    EXPECT_EQ(taps, held + 1);
+}
+
+TEST_F(ButtonTest, LongPressAndDoubleTapReplaceTheTap) {
+    int longs = 0, doubles = 0;
+    button.onLongPress = [&] { ++longs; };
+    button.onDoubleTap = [&] { ++doubles; };
+    down({200, 130});
+    frames(30);
+    up({200, 130});
+    EXPECT_EQ(std::tuple(taps, longs, doubles), std::tuple(0, 1, 0));
+    tap(button);
+    tap(button);
+    EXPECT_EQ(std::tuple(taps, longs, doubles), std::tuple(1, 1, 1));
+    frames(45);
+    tap(button);
+    EXPECT_EQ(taps, 2);
+}
+
+TEST_F(ButtonTest, LetsTouchesThroughWhenAsked) {
+    Button& cover = place<Button>({0, 0, 720, 400});
+    int covered = 0;
+    cover.onTap = [&] { ++covered; };
+    tap(button);
+    EXPECT_EQ(std::pair(taps, covered), std::pair(0, 1));
+    cover.swallows = false;
+    Button::forgetLastTap();
+    tap(button);
+    EXPECT_EQ(std::pair(taps, covered), std::pair(1, 2));
+}
+
+TEST_F(ButtonTest, GrowsWithItsTitleUnlessGivenASize) {
+    EXPECT_EQ(button.size(), (Size{200, 66}));
+    button.setTitle("A title that is far too long for it");
+    EXPECT_EQ(button.size(), (Size{200, 66}));
+    Button& free = root->add<Button>("", "Go");
+    float narrow = free.size().width;
+    free.setTitle("Go there now");
+    EXPECT_GT(free.size().width, narrow);
+}

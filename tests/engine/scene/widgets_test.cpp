@@ -1,0 +1,224 @@
+// The smaller widgets: sliders, text input, maps, drag and drop, layers.
+#include "engine/scene/drag.h"
+#include "engine/scene/edit_box.h"
+#include "engine/scene/hole_layer.h"
+#include "engine/scene/modal.h"
+#include "engine/scene/progress.h"
+#include "engine/scene/scroll_notify.h"
+#include "engine/scene/slider.h"
+#include "engine/scene/zoom_map.h"
+#include "tests/engine/scene/fingers.h"
+
+using WidgetTest = Fingers;
+
+TEST_F(WidgetTest, SliderFollowsTheFingerInSteps) {
+    Slider& slider = place<Slider>({100, 500, 500, 20});
+    slider.max = 100;
+    slider.step = 5;
+    std::vector<float> heard;
+    slider.onChange = [&](float value) { heard.push_back(value); };
+    drag({100, 510}, {358, 510}, 3);
+    EXPECT_EQ(heard, (std::vector<float>{15, 35, 50}));
+    slider.setValue(1000);
+    EXPECT_EQ(slider.value(), 100);
+    EXPECT_EQ(heard.size(), 3u) << "only the player's changes are told";
+}
+
+TEST_F(WidgetTest, EditBoxCountsCharactersNotBytes) {
+    EditBox& box = place<EditBox>({100, 500, 400, 60});
+    int changes = 0, returns = 0, ends = 0;
+    box.onChange = [&] { ++changes; };
+    box.onReturn = [&] { ++returns; };
+    box.onEnd = [&] { ++ends; };
+    box.limit = 5;
+    stage().textInput("lost");
+    EXPECT_EQ(box.text(), "") << "nobody has the focus";
+    tap(box);
+    stage().textInput("añ名\n🗡️");
+    EXPECT_EQ(box.text(), "añ名🗡️");
+    stage().textInput("b");
+    EXPECT_EQ(box.text(), "añ名🗡️") << "full";
+    EXPECT_EQ(changes, 1);
+    for (const char* key : {"Home", "Right", "Right", "Backspace", "Delete"}) stage().key(key);
+    EXPECT_EQ(box.text(), "a🗡️");
+    stage().textEditing("ni");
+    frames(1);
+    EXPECT_EQ(box.text(), "a🗡️") << "not before it is committed";
+    stage().textInput("你");
+    EXPECT_EQ(box.text(), "a你🗡️");
+    stage().key("Return");
+    EXPECT_EQ(std::pair(returns, ends), std::pair(1, 1));
+    EXPECT_FALSE(stage().key("Return"));
+
+    frames(45);
+    tap(box);
+    tap(box);
+    box.allowed = "0123456789";
+    stage().textInput("1x2");
+    EXPECT_EQ(box.text(), "12") << "a second touch selects everything";
+    tap({100, 100});
+    EXPECT_EQ(stage().focused(), nullptr);
+    EXPECT_EQ(ends, 2);
+}
+
+TEST_F(WidgetTest, ATouchPlacesTheCaret) {
+    EditBox& box = place<EditBox>({100, 500, 400, 60});
+    for (const char* text : {"abcdefghij", "שלום עולם"}) {
+        box.setText(text);
+        frames(1);
+        tap({text[0] == 'a' ? 495.f : 105.f, 530});  // past the end
+        stage().textInput("!");
+        EXPECT_EQ(box.text(), std::string(text) + "!");
+        frames(45);
+    }
+}
+
+struct MapTest : Fingers {
+    ZoomMap& map = place<ZoomMap>({0, 0, 720, 1480});
+    MapTest() {
+        map.content().setSize({2000, 3000});
+        map.focus({1000, 1500}, 1, 0);
+        frames(1);
+    }
+};
+
+TEST_F(MapTest, PinchKeepsTheMapUnderTheFingers) {
+    Button& house = map.add<Button>("ui/button_green");
+    house.position = {1000, 1500};
+    int taps = 0;
+    house.onTap = [&] { ++taps; };
+    frames(1);
+    Point a{360, 740}, b{460, 840}, underA = map.mapPoint(a), underB = map.mapPoint(b);
+    down(a, 1);  // on the house
+    down(b, 2);
+    for (int i = 1; i <= 10; ++i) {
+        stage().touchMove(1, a - Point{2, 2} * float(i));
+        stage().touchMove(2, b + Point{2, 2} * float(i));
+        frames(1);
+    }
+    EXPECT_NEAR(map.zoom(), 1.4, 0.02);
+    EXPECT_LT((map.mapPoint(a - Point{20, 20}) - underA).length(), 3);
+    EXPECT_LT((map.mapPoint(b + Point{20, 20}) - underB).length(), 3);
+    move({480, 860}, {900, 1280}, 10, 2);
+    up({340, 720}, 1);
+    up({900, 1280}, 2);
+    frames(30);
+    EXPECT_FLOAT_EQ(map.zoom(), 1.5) << "back from beyond its limit";
+    EXPECT_EQ(taps, 0);
+    map.setZoom(0.01f);
+    EXPECT_FLOAT_EQ(map.zoom(), 0.5);
+}
+
+TEST_F(MapTest, FocusWheelAndTap) {
+    map.focus({700, 900}, 1.2f, 0.5f);
+    frames(30);
+    EXPECT_LT((map.mapPoint({360, 740}) - Point{700, 900}).length(), 1);
+    map.focus({0, 0});
+    frames(30);
+    EXPECT_LT(map.mapPoint({0, 0}).length(), 1) << "as near as the edge lets it";
+    Point under = map.mapPoint({200, 300});
+    stage().wheel({200, 300}, 1);
+    frames(20);
+    EXPECT_GT(map.zoom(), 1.3);
+    EXPECT_LT((map.mapPoint({200, 300}) - under).length(), 1);
+    Point tapped;
+    map.onTap = [&](Point p) { tapped = p; };
+    drag({300, 300}, {500, 500});
+    frames(200);
+    EXPECT_EQ(tapped, Point{});
+    tap({360, 740});
+    EXPECT_LT((tapped - map.mapPoint({360, 740})).length(), 1);
+}
+
+TEST_F(WidgetTest, DragsOntoWhatAcceptsIt) {
+    Button& card = place<Button>({100, 100, 100, 100});
+    Button& slot = place<Button>({500, 900, 100, 100});
+    Button& other = place<Button>({500, 600, 100, 100});
+    int taps = 0, got = 0, most = 9;
+    card.onTap = [&] { ++taps; };
+    dropTarget<int>(
+        slot, [&](int what) { return what <= most; },
+        [&](int what) {
+            got += what;
+            draggable(card, {});
+        });
+    dropTarget<std::string>(
+        other, [](const std::string&) { return true; }, [&](const std::string&) { got = -1; });
+    draggable(card, 7);
+    frames(1);
+    tap(card);
+    EXPECT_EQ(taps, 1);
+    drag({150, 150}, {550, 650});
+    EXPECT_EQ(got, 0) << "that takes texts";
+    most = 5;
+    drag({150, 150}, {550, 950});
+    EXPECT_EQ(got, 0);
+    most = 9;
+    drag({150, 150}, {550, 950});
+    EXPECT_EQ(got, 7);
+    drag({150, 150}, {550, 950});
+    EXPECT_EQ(got, 7) << "nothing left to drag";
+    EXPECT_EQ(taps, 1);
+    frames(30);
+    EXPECT_EQ(card.inside().opacity, 1);
+    EXPECT_EQ(root->children().size(), 3u) << "the ghost is gone";
+}
+
+TEST_F(WidgetTest, ModalLayerKeepsTouchesAndTakesTheTopAgain) {
+    Button& below = place<Button>({100, 100, 200, 100});
+    int taps = 0, beside = 0;
+    below.onTap = [&] { ++taps; };
+    ModalLayer& layer = root->add<ModalLayer>();
+    layer.onTap = [&](const Touch&) { ++beside; };
+    Button& inside = layer.add<Button>();
+    inside.setSize({100, 100});
+    inside.position = {400, 400};
+    int inner = 0;
+    inside.onTap = [&] { ++inner; };
+    tap(below);
+    tap(inside);
+    EXPECT_EQ(std::tuple(taps, beside, inner), std::tuple(0, 1, 1));
+    auto kept = layer.detach();
+    tap(below);
+    EXPECT_EQ(taps, 1);
+    root->adopt(std::move(kept));
+    below.toFront();
+    tap(below);
+    EXPECT_EQ(taps, 2);
+    layer.toFront();
+    tap(below);
+    EXPECT_EQ(taps, 2);
+}
+
+TEST_F(WidgetTest, HoleLetsOnlyItsNodeBeTouched) {
+    Button& shown = place<Button>({100, 100, 100, 60});
+    Button& dark = place<Button>({400, 100, 100, 60});
+    int taps = 0, others = 0;
+    shown.onTap = [&] { ++taps; };
+    dark.onTap = [&] { ++others; };
+    root->add<HoleLayer>().show(shown, 0, 0);
+    shown.position = {100, 900};
+    frames(1);
+    tap(shown);
+    tap(dark);
+    EXPECT_EQ(std::pair(taps, others), std::pair(1, 0));
+}
+
+TEST_F(WidgetTest, ArrowsLeadToWhatIsFlagged) {
+    ListView& list = place<ListView>({0, 0, 400, 1000});
+    list.makeCell = [](std::string_view) {
+        auto cell = std::make_unique<Node>();
+        cell->setSize({400, 90});
+        return cell;
+    };
+    list.fill(100, [](Node&, int) {});
+    scrollNotify(list, "icon/arrow_up", [](int index) { return index == 0 || index == 80; });
+    frames(50);
+    EXPECT_FALSE(list.cell(80));
+    tap({200, 30});
+    frames(50);
+    EXPECT_TRUE(list.cell(80));
+    tap({200, 970});
+    frames(50);
+    EXPECT_TRUE(list.cell(0));
+}

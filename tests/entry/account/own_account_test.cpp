@@ -1,0 +1,86 @@
+// Accounts of our own, as the player meets them.
+#include "engine/channel/channel.h"
+#include "engine/scene/stage.h"
+#include "game/entry/account/account_wnd.h"
+#include "game/common/text/language.h"
+#include "protocol/error_code.h"
+#include "tests/entry/login/enroll.h"
+
+static void tapAccount(Game& game, const char* button) { game.tap(game.part("accounts").children()[0]->find(button)->screenRect().center()); }
+
+TEST(OwnAccount, ARememberedOneNeedsOnlyItsPassword) {
+    Game game;
+    enroll(game);  // "aurelia" with "dawn blade"
+    std::string guid = g_Login->guid;
+    game.tap("change");
+    game.run(0.5);
+    EXPECT_EQ(game.text("centerAccount"), "aurelia");
+    game.tap("changeAccount");
+    game.type("account", "");
+    game.tap("doLogin");
+    EXPECT_EQ(game.notice(), getStringTable(10774));
+
+    game.tap("pull");
+    tapAccount(game, "choose");
+    EXPECT_EQ(game.text("account"), "aurelia");
+    EXPECT_FALSE(game.shown("accounts"));
+    game.type("password", "dawn");
+    game.tap("doLogin");
+    EXPECT_TRUE(game.until([&] { return game.notice() == getErrorCodeMap(EErrorCode::WrongPassword); }));
+    game.type("password", "dawn blade");
+    game.tap("doLogin");
+    EXPECT_TRUE(game.until([&] { return game.top() == "qnLoginWnd" && getLoginState(); }));
+    EXPECT_EQ(g_Login->guid, guid);
+
+    game.run(0.5);
+    game.tap("change");
+    game.run(0.5);
+    game.tap("changeAccount");
+    game.tap("pull");
+    tapAccount(game, "forget");
+    game.tap("yes");
+    EXPECT_TRUE(g_Login->getLocalAccount().empty());
+}
+
+TEST(OwnAccount, TheReturnKeyLeadsOnAndIn) {
+    Game game;
+    enroll(game);
+    setLoginState(false);
+    showAccount();
+    game.run(0.5);
+    game.type("account", "");
+    game.tap("account");
+    stage().textInput("aurelia");
+    stage().key("Return");
+    stage().textInput("dawn blade");
+    EXPECT_EQ(game.text("password"), "dawn blade");
+    stage().key("Return");
+    EXPECT_TRUE(game.until([&] { return game.top() == "qnLoginWnd" && getLoginState(); }));
+}
+
+TEST(OwnAccount, TheLastOneComesBackUnlessThePlayerWantsAnother) {
+    {
+        Game game;
+        enroll(game);
+    }
+    Game game({.sameDevice = true});
+    ASSERT_TRUE(game.until([&] { return game.top() == "qnAcLoginloading"; }));
+    game.run(0.5);
+    game.tap("change");
+    game.run(3);
+    EXPECT_EQ(game.top(), "qnAccountWnd");
+    EXPECT_FALSE(getLoginState());
+}
+
+TEST(OwnAccount, AQuickOneWaitsForItsName) {
+    Game game;
+    game.run(1);
+    game.tap("fastLogin");
+    ASSERT_TRUE(game.until([&] { return game.shown("doRegister"); }));
+    std::string id = g_Login->userId;
+    game.tap("backToLogin");
+    game.tap("fastLogin");
+    EXPECT_TRUE(game.shown("doRegister"));
+    game.run(1);
+    EXPECT_EQ(g_Login->userId, id) << "the service has made no second one";
+}

@@ -1,0 +1,59 @@
+// Purchases that iOS leaves to this device.
+#include "engine/base/text.h"
+#include "game/entry/channel/pay.h"
+#include "game/common/foundation/message.h"
+#include "game/common/foundation/self_role.h"
+#include "game/common/foundation/time_handler.h"
+#include "tests/game.h"
+
+using namespace qnChannelUtil_IosPayInfo;
+
+struct PendingPurchases : testing::Test {
+    Game game{{.start = Start::InGame, .channel = "iOS"}};
+    std::string file = userPath(std::to_string(g_Self::getPlayerId()) + "_iospayorders.txt");
+    std::vector<std::string> asked;  // the orders that the server was asked about
+    static constexpr int Goods = 210005;
+
+    PendingPurchases() {
+        orderList.clear();
+        g_gameRoad = [this](Request request) { asked.push_back(fromJson<PS_Pay_VerifyOrder_Req>(request.text).OrderId); };
+    }
+    void order(std::string id) {
+        insertPayInfo({.OrderId = id, .GoodsId = Goods, .OrderTm = std::int64_t(g_Self::kTimeHandler->getServerTime()), .Price = 4.99});
+    }
+    std::vector<std::string> askAgain() {
+        asked.clear();
+        loadLoadPayInfo();
+        verifyPurchaseCache();
+        return asked;
+    }
+    using Ids = std::vector<std::string>;
+};
+
+TEST_F(PendingPurchases, WhatWasPaidIsAskedForUntilTheServerHasIt) {
+    for (auto id : {"first", "second", "unpaid"}) order(id);
+    for (auto receipt : {"p;1;n", "p;2;n"}) ASSERT_TRUE(getPayNilInfo(Goods, receipt));
+    EXPECT_EQ(askAgain(), (Ids{"unpaid", "second"})) << "the newest order of these goods takes the receipt";
+    delPayInfo("unpaid");
+    EXPECT_EQ(askAgain(), Ids{"second"});
+
+    game.clock.advance(8 * 86400 - 60);
+    g_Self::kTimeHandler->setServerTime(std::int64_t(os_timenow()));
+    loadLoadPayInfo();
+    EXPECT_EQ(orderList.size(), 2u);
+    game.clock.advance(60);
+    g_Self::kTimeHandler->setServerTime(std::int64_t(os_timenow()));
+    EXPECT_EQ(askAgain(), Ids{"second"}) << "money was paid for it";
+    EXPECT_EQ(orderList.size(), 1u) << "nobody ever paid for the first";
+
+    delPayInfo("second");
+    loadLoadPayInfo();
+    EXPECT_TRUE(orderList.empty());
+}
+
+TEST_F(PendingPurchases, AChangedPriceIsNeverSent) {
+    order("a");
+    getPayNilInfo(Goods, "p;1;n");
+    writeFile(file, replaceAll(readFile(file).value(), "4.99", "0.99"));
+    EXPECT_EQ(askAgain(), Ids{});
+}

@@ -1,0 +1,140 @@
+// What the players of a phone's shop go through, from the first start to a purchase that their phone died over.
+#include "engine/channel/channel.h"
+#include "engine/channel/desktop.h"
+#include "game/entry/account/account_award_wnd.h"
+#include "game/entry/channel/channel_util.h"
+#include "game/entry/channel/login_bridge.h"
+#include "game/entry/channel/pay.h"
+#include "game/common/foundation/holdings.h"
+#include "game/common/foundation/self_role.h"
+#include "game/entry/login/login.h"
+#include "game/common/tables/vip_tables.h"
+#include "tests/game.h"
+#include "protocol/channel.h"
+
+constexpr int Goods = 210005;
+
+namespace {
+
+struct Phone : Game {
+    Phone(std::string channel, bool known = false) : Game({.channel = std::move(channel), .sameDevice = known}) {}
+
+    void answer(int number = 0) {  // what the shop's own dialog asks
+        ASSERT_TRUE(until([&] { return top() == "tzPlayedChannelWnd"; }));
+        run(0.5);
+        tap(part("answers").children()[number]->screenRect().center());
+    }
+    void start(const char* account) {  // logs in for the first time: as "guest", or with the shop's account
+        ASSERT_TRUE(until([&] { return top() == "qnLimmitPopWnd"; }));
+        run(0.5);
+        tap("req");
+        answer();
+        if (g_Login->channel != EChannelType::qooapp) {
+            ASSERT_TRUE(until([&] { return top() == "qnAccountSdkPop"; }));
+            run(0.5);
+            tap(account);
+        }
+        if (account != std::string("guest")) answer();
+        play();
+    }
+    void play() {
+        ASSERT_TRUE(until([] { return getLoginState() && !g_Login->guid.empty(); }));
+        run(1);
+        tap("qnLoginWnd.enter");
+        ASSERT_TRUE(until([&] { return top() == "tzMainWnd"; }));
+        run(1);
+    }
+    bool bought(int times) {
+        return until([&] { return g_GameData::VipExpInfo->VipExp == times * qnVipShopTable[Goods].vipExp; });
+    }
+};
+
+}
+
+TEST(ShopRoad, WhatWasPaidArrivesOnEveryPhone) {
+    for (auto [channel, account] : {std::pair{"googleplay", "google"}, {"huawei", "huawei"}, {"onestore", "google"},
+                                    {"samsung", "google"}, {"qooapp", ""}, {"iOS", "apple"}}) {
+        SCOPED_TRACE(channel);
+        std::string guid;
+        {
+            Phone phone(channel);
+            phone.start(account);
+            guid = g_Login->guid;
+            for (int times : {1, 2}) {
+                qnChannelUtil_Pay::onPay(Goods);
+                phone.answer();
+                EXPECT_TRUE(phone.bought(times));
+                phone.run(1);
+                phone.shot(std::string("bought_") + channel);
+            }
+            phone.server().faults.next("PS_Pay_VerifyOrder", Fault::Never);
+            qnChannelUtil_Pay::onPay(Goods);
+            phone.answer();
+            phone.run(1);
+            EXPECT_TRUE(phone.bought(2));
+        }  // the phone dies
+        Phone phone(channel, true);
+        phone.play();
+        EXPECT_EQ(g_Login->guid, guid);
+        EXPECT_TRUE(phone.bought(3));
+    }
+}
+
+TEST(ShopRoad, WhoeverDoesntBuyMayBuyLater) {
+    for (auto channel : {"googleplay", "iOS"}) {
+        Phone phone(channel);
+        phone.start("guest");
+        qnChannelUtil_Pay::onPay(Goods);
+        ASSERT_TRUE(phone.until([&] { return phone.top() == "tzPlayedChannelWnd"; }));
+        phone.run(0.5);
+        phone.back();
+        phone.run(1);
+        EXPECT_EQ(phone.top(), "tzMainWnd") << "nothing to wait for";
+        qnChannelUtil_Pay::onPay(Goods);
+        phone.answer();
+        EXPECT_TRUE(phone.bought(1));
+    }
+}
+
+TEST(ShopRoad, AGuestBindsHisAccountAndKeepsHisPlayer) {
+    Phone phone("googleplay");
+    phone.start("guest");
+    std::string guid = g_Login->guid;
+    showAccountAwardWnd();
+    phone.run(1);
+    phone.tap("get");
+    EXPECT_NE(g_GameData::AccountAwardInfo->BindState, 1) << "not for guests";
+    phone.tap("google");
+    phone.answer();
+    ASSERT_TRUE(phone.until([&] { return phone.top() == "qnLoginWnd"; }));
+    phone.play();
+    EXPECT_EQ(g_Login->guid, guid);
+    EXPECT_FALSE(qnChannelUtil::isVisitorAccount());
+    showAccountAwardWnd();
+    phone.run(1);
+    phone.tap("get");
+    EXPECT_TRUE(phone.until([] { return g_GameData::AccountAwardInfo->BindState == 1; }));
+}
+
+TEST(ShopRoad, TheShopsLogoutEndsTheGameAndItsPurchase) {
+    Phone phone("googleplay");
+    phone.start("google");
+    qnChannelUtil_Pay::onPay(Goods);
+    ASSERT_TRUE(phone.until([&] { return phone.top() == "tzPlayedChannelWnd"; }));
+    setLoginState(false);
+    ASSERT_TRUE(phone.until([&] { return phone.top() == "qnLoginWnd"; }, 2));
+    phone.play();
+    qnChannelUtil_Pay::onPay(Goods);
+    phone.answer();
+    EXPECT_TRUE(phone.bought(1));
+}
+
+TEST(ShopRoad, TooOldClientsAreLedToTheShop) {
+    Game game({.start = Start::Empty});
+    for (auto [version, old] : {std::pair{"154.9", true}, {"155.0", false}, {"1.1", true}, {"154", false}, {"", false}}) {
+        g_Login->resVersion = version;
+        qnChannelUtil_Login::bNeedUpdateApp();
+        EXPECT_EQ(!game.top().empty(), old) << version;
+        if (Windows::top()) Windows::top()->hide();
+    }
+}
