@@ -79,9 +79,11 @@ static void benchWindows(Client& client) {
     std::vector<double> times;
     for (int i = 0; i < 40; ++i) {
         auto start = Clock::now();
-        if (!layout) layout = parseLayout(R"(<window title="Bench"><column repeat="10">
+        if (!layout)
+            layout = parseLayout(R"(<window title="Bench"><column repeat="10">
             <row><image picture="icon/gift"/><label text="Heroes"/><toggle/><button style="green" text="Claim"/></row>
-            </column></window>)", "bench");
+            </column></window>)",
+                                 "bench");
         Node& window = Windows::layer()->adopt(makeLayout(layout));
         stage().tick(0);
         client.draw();

@@ -13,8 +13,8 @@ void benchTables() {
         for (auto& field : table->rowCodec().record().fields)
             if (field.codec == &codec<TextKey>)
                 for (std::size_t i = 0; i < rows.count; ++i)
-                    std::string(*reinterpret_cast<const TextKey*>(static_cast<const char*>(rows.first) +
-                                                                  i * table->rowCodec().size + field.offset));
+                    (void)std::string(*reinterpret_cast<const TextKey*>(static_cast<const char*>(rows.first) +
+                                                                        i * table->rowCodec().size + field.offset));
     }
     report("all tables, loaded and translated", since(start), "ms");
     report("their memory", megabytes() - before, "MB");

@@ -13,19 +13,19 @@
 #include "engine/net/net.h"
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/stage.h"
+#include "game/city/main_screen/main_state.h"
 #include "game/common/connection/http_msg_handler.h"
 #include "game/common/connection/ws_msg_handler.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/memory.h"
 #include "game/common/foundation/metrics.h"
 #include "game/common/foundation/state_machine.h"
-#include "game/entry/login/error_dialog.h"
-#include "game/entry/login/login.h"
-#include "game/entry/login/login_state.h"
-#include "game/city/main_screen/main_state.h"
 #include "game/common/text/language.h"
 #include "game/common/window/music_state.h"
 #include "game/common/window/scene.h"
+#include "game/entry/login/error_dialog.h"
+#include "game/entry/login/login.h"
+#include "game/entry/login/login_state.h"
 #include "protocol/channel.h"
 
 Client::Client(const ClientOptions& options) : screen_(options.screen) {
@@ -33,7 +33,8 @@ Client::Client(const ClientOptions& options) : screen_(options.screen) {
     setPixelScale(g_Layout.scale);
     layoutText = getLayoutTable;
     initLanguageConfig(getPhoneLanguage());
-    if (!options.language.empty() && !useLanguage(options.language)) warning("there is no language %s", options.language);
+    if (!options.language.empty() && !useLanguage(options.language))
+        warning("there is no language %s", options.language);
 
     onPurge(purgePictures);
     clickBackSDK = Windows::clickBack;
@@ -68,7 +69,8 @@ Client::Client(const ClientOptions& options) : screen_(options.screen) {
     g_GameStateMachine->RegisterState(GameState_Logo, std::make_unique<qnLogoState>());
     g_GameStateMachine->RegisterState(GameState_Login, std::make_unique<qnLoginState>());
     g_GameStateMachine->RegisterState(GameState_Main, std::make_unique<qnMainState>());
-    if (!options.idle) g_GameStateMachine->SetState(qnGameCore::isAutopatchEnabled() ? GameState_Login : GameState_Logo);
+    if (!options.idle)
+        g_GameStateMachine->SetState(qnGameCore::isAutopatchEnabled() ? GameState_Login : GameState_Logo);
 }
 
 void Client::logInAsGuest() {
@@ -113,9 +115,7 @@ void Client::takeInput(const Input& input) {
         case Input::Editing: return stage().textEditing(input.text);
         case Input::Key: stage().key(input.text); return;
         case Input::Back: return setStringValueByKey("click_back", "1");
-        case Input::Background:
-            qnGameCore::saveConfig(true);
-            return g_GameStateMachine->appDidEnterBackground();
+        case Input::Background: qnGameCore::saveConfig(true); return g_GameStateMachine->appDidEnterBackground();
         case Input::Foreground: return g_GameStateMachine->appWillEnterForeground();
         case Input::Resize:
             g_Layout.init(screen_.size().width, screen_.size().height);
@@ -149,7 +149,8 @@ void Client::draw() {
 
 void Client::waitForNextFrame() {
     auto now = std::chrono::steady_clock::now();
-    auto interval = std::chrono::duration_cast<std::chrono::steady_clock::duration>(std::chrono::duration<float>(stage().frameInterval));
+    auto interval = std::chrono::duration_cast<std::chrono::steady_clock::duration>(
+        std::chrono::duration<float>(stage().frameInterval));
     next_ = std::max(next_ + interval, now);
     std::this_thread::sleep_until(next_);
 }

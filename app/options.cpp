@@ -24,10 +24,10 @@ Options readOptions(int count, char** words) {
         if (word == "--server") options.server = value();
         else if (word == "--channel") {
             options.channel = value();
-            if (std::ranges::find(ChannelKeys, options.channel, &std::pair<std::string_view, int>::first) == std::end(ChannelKeys))
+            if (std::ranges::find(ChannelKeys, options.channel, &std::pair<std::string_view, int>::first) ==
+                std::end(ChannelKeys))
                 options.fault = "there is no channel " + options.channel;
-        }
-        else if (word == "--lang") options.language = value();
+        } else if (word == "--lang") options.language = value();
         else if (word == "--shots") options.command = Options::Shots, options.shots = value();
         else if (word == "--check") options.command = Options::Check;
         else if (word == "--bench" || word == "--first-picture")

@@ -10,8 +10,8 @@ struct Options {
     std::vector<std::string> windows;  // empty: all
     int width = 720, height = 1480;
     std::string language;
-    bool firstPicture = false;         // what --bench measures itself by: ends with the first picture
-    std::string fault;                 // what could not be understood
+    bool firstPicture = false;  // what --bench measures itself by: ends with the first picture
+    std::string fault;          // what could not be understood
 };
 Options readOptions(int count, char** words);
 extern const char* const Usage;

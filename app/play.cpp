@@ -10,8 +10,10 @@ static void endAtOnce() {
 }
 
 int play(const Options& options) {
-    Client client({.screen = {.width = options.width, .height = options.height}, .server = options.server,
-                   .channel = options.channel, .language = options.language});
+    Client client({.screen = {.width = options.width, .height = options.height},
+                   .server = options.server,
+                   .channel = options.channel,
+                   .language = options.language});
     if (client.screen().offscreen()) {
         std::cerr << "There is no display here. Pictures of the windows need none: ./run --shots shots\n";
         return 1;

@@ -41,7 +41,7 @@ struct BubbleGoods {
     std::int64_t EndTm = 0;
     FIELDS(BubbleGoods, Id, EndTm)
 };
-struct BubbleGift {  // what the elf in the city offers
+struct BubbleGift {            // what the elf in the city offers
     int IsOpen = 1;            // 0: no new offers
     std::int64_t WaitEnd = 0;  // when the next one is due
     std::optional<BubbleGoods> GoodsItem;

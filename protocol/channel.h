@@ -8,10 +8,14 @@ struct EChannelType {
                          samsung = 8;
 };
 
-inline constexpr std::pair<std::string_view, int> ChannelKeys[] = {
-    {"qn", EChannelType::qn},           {"visitor", EChannelType::visitor},   {"iOS", EChannelType::iOS},
-    {"googleplay", EChannelType::googleplay}, {"onestore", EChannelType::onestore}, {"huawei", EChannelType::huawei},
-    {"qooapp", EChannelType::qooapp},   {"samsung", EChannelType::samsung}};
+inline constexpr std::pair<std::string_view, int> ChannelKeys[] = {{"qn", EChannelType::qn},
+                                                                   {"visitor", EChannelType::visitor},
+                                                                   {"iOS", EChannelType::iOS},
+                                                                   {"googleplay", EChannelType::googleplay},
+                                                                   {"onestore", EChannelType::onestore},
+                                                                   {"huawei", EChannelType::huawei},
+                                                                   {"qooapp", EChannelType::qooapp},
+                                                                   {"samsung", EChannelType::samsung}};
 
 constexpr int channelOfKey(std::string_view key) {  // EChannelType::qn for a word that is none of them
     for (auto& [name, channel] : ChannelKeys)

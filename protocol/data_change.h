@@ -20,8 +20,8 @@ struct DataChange {
     std::optional<Delta<Ref<EquipInfo>, std::string>> Equip;
     std::optional<Delta<Ref<MowenInfo>, std::string>> Mowen;
     std::optional<Delta<Ref<FlagInfo>, std::string>> Flag;
-    FIELDS(DataChange, RoleBaseInfo, RoleCommonInfo, VipExpInfo, Money, Props, Item, Box, Gem, EquipFrag, HeroFrag, Hero,
-           Equip, Mowen, Flag)
+    FIELDS(DataChange, RoleBaseInfo, RoleCommonInfo, VipExpInfo, Money, Props, Item, Box, Gem, EquipFrag, HeroFrag,
+           Hero, Equip, Mowen, Flag)
 };
 
 // Answers that change the player's data extend this: struct GS_Mail_GetAward_Ack : Changed { ... FIELDS_OF(Changed, ...) }

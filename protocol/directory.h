@@ -112,8 +112,8 @@ struct US_User_SetLang_Ack {
 };
 
 struct ETranslateType {  // what texts are translated into
-    static constexpr int zh = 1, cht = 2, en = 3, jp = 4, kor = 5, fra = 6, de = 7, ru = 8, it = 9, spa = 10, pt = 11, th = 12, vie = 13,
-                         ara = 14;
+    static constexpr int zh = 1, cht = 2, en = 3, jp = 4, kor = 5, fra = 6, de = 7, ru = 8, it = 9, spa = 10, pt = 11,
+                         th = 12, vie = 13, ara = 14;
 };
 struct AS_Translate_Baidu_Req {
     int To = 0, From = 0;

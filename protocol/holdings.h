@@ -8,7 +8,7 @@ struct StackInfo {  // moneys, items, props, boxes, gems and fragments
     FIELDS(StackInfo, Id, Count, ExpireTm)
 };
 
-struct AwardInfo {  // also sent as [Type, Id, Count]
+struct AwardInfo {         // also sent as [Type, Id, Count]
     int Type = 0, Id = 0;  // EResourceType
     std::int64_t Count = 0;
     FIELDS(AwardInfo, Type, Id, Count)

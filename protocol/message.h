@@ -11,7 +11,9 @@ constexpr int MSG_ID(std::string_view name) {
     return int(hash & 0x7fffffff);
 }
 template <class Message>
-const std::string& msgName() { return recordType<Message>().name; }
+const std::string& msgName() {
+    return recordType<Message>().name;
+}
 template <class Message>
 int msgId() {
     static const int id = MSG_ID(msgName<Message>());

@@ -4,7 +4,8 @@
 #include "engine/base/format.h"
 
 std::string packetSign(const SignedPacket& packet, std::string_view secret) {
-    return md5(format("cmd=%s#seq=%s#ver=%s#tm=%s#data=%s#%s", packet.cmd, packet.seq, packet.ver, packet.tm, packet.data, secret));
+    return md5(format("cmd=%s#seq=%s#ver=%s#tm=%s#data=%s#%s", packet.cmd, packet.seq, packet.ver, packet.tm,
+                      packet.data, secret));
 }
 
 constexpr std::pair<const char*, std::string SignedPacket::*> Parts[] = {
@@ -13,7 +14,8 @@ constexpr std::pair<const char*, std::string SignedPacket::*> Parts[] = {
 
 std::string toQuery(const SignedPacket& packet) {
     std::string query;
-    for (auto [name, part] : Parts) query += (query.empty() ? "" : "&") + format("%s=%s", name, urlencode(packet.*part));
+    for (auto [name, part] : Parts)
+        query += (query.empty() ? "" : "&") + format("%s=%s", name, urlencode(packet.*part));
     return query;
 }
 

@@ -8,8 +8,8 @@ struct RoleBaseInfo {
     int Level = 0, VipLevel = 0;
     std::int64_t FV = 0;  // fight value
     int AvatarId = 0, HeadId = 0, HeadFrameId = 0, FlagTid = 0, SloganId = 1, StyleId = 1, ServerId = 0;
-    FIELDS(RoleBaseInfo, RoleId, RoleName, Level, VipLevel, FV, AvatarId, HeadId, HeadFrameId, FlagTid, SloganId, StyleId,
-           ServerId)
+    FIELDS(RoleBaseInfo, RoleId, RoleName, Level, VipLevel, FV, AvatarId, HeadId, HeadFrameId, FlagTid, SloganId,
+           StyleId, ServerId)
 };
 struct RoleCommonInfo {
     std::int64_t RoleExp = 0, NextRefresh = 0;  // the server time of the next daily refresh

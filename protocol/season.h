@@ -3,8 +3,8 @@
 #include "protocol/section.h"
 
 struct SeasonHeroPool {
-    int DrawType = 0, Id = 0;                           // ESeasonHeroType; its row of the season's hero lists
-    std::optional<std::int64_t> ActStart, ActEnd;       // where it has a time of its own
+    int DrawType = 0, Id = 0;                      // ESeasonHeroType; its row of the season's hero lists
+    std::optional<std::int64_t> ActStart, ActEnd;  // where it has a time of its own
     FIELDS(SeasonHeroPool, DrawType, Id, ActStart, ActEnd)
 };
 struct SeasonInfo {

@@ -39,6 +39,7 @@ std::string PlayerData::write() const {
     std::string text = "{";
     for (const SectionType& type : types())
         if (const void* value = at(type.index))
-            text += (text.size() > 1 ? ",\"" : "\"") + type.name + "\":" + writeText(value, *type.codec, Defaults::Skip);
+            text +=
+                (text.size() > 1 ? ",\"" : "\"") + type.name + "\":" + writeText(value, *type.codec, Defaults::Skip);
     return text + "}";
 }

@@ -30,16 +30,24 @@ public:
     std::string write() const;
 
     template <class T>
-    T* find(const Section<T>& section) const { return static_cast<T*>(at(section.type().index)); }
+    T* find(const Section<T>& section) const {
+        return static_cast<T*>(at(section.type().index));
+    }
     template <class T>
-    T& operator[](const Section<T>& section) { return *static_cast<T*>(make(section.type())); }
+    T& operator[](const Section<T>& section) {
+        return *static_cast<T*>(make(section.type()));
+    }
     template <class T>
-    void erase(const Section<T>& section) { drop(section.type().index); }
+    void erase(const Section<T>& section) {
+        drop(section.type().index);
+    }
 
 private:
     void* at(std::size_t index) const { return index < sections_.size() ? sections_[index].get() : nullptr; }
     void* make(const SectionType&);
-    void drop(std::size_t index) { if (index < sections_.size()) sections_[index].reset(); }
+    void drop(std::size_t index) {
+        if (index < sections_.size()) sections_[index].reset();
+    }
 
     std::vector<std::shared_ptr<void>> sections_;
     bool present_ = false;
@@ -72,8 +80,7 @@ private:
 
 template <bool isHome, class T>
 constexpr bool registerSection(const Section<T>&, const char* name) {
-    if constexpr (isHome)
-        addSection(name, codec<T>, []() -> std::shared_ptr<void> { return std::make_shared<T>(); });
+    if constexpr (isHome) addSection(name, codec<T>, []() -> std::shared_ptr<void> { return std::make_shared<T>(); });
     return isHome;
 }
 

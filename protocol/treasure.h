@@ -7,7 +7,7 @@ struct ActiveTreasureInfo {
     FIELDS(ActiveTreasureInfo, Id, Level)
 };
 struct TreasureHallInfo {
-    int HallType = 0;  // EHeroType
+    int HallType = 0;                              // EHeroType
     std::vector<ActiveTreasureInfo> TreasureList;  // those that are awake
     FIELDS(TreasureHallInfo, HallType, TreasureList)
 };

@@ -46,7 +46,8 @@ Game::~Game() {
 // Answers travel in real time, while the test clock stands still.
 void Game::settle() {
     if (server().holdsBack()) return netPoll(0.0005);
-    for (int tries = 0; tries < 100 && (g_WsMsgHandler->waiting() || g_HttpMsgHandler->waiting()); ++tries) netPoll(0.01);
+    for (int tries = 0; tries < 100 && (g_WsMsgHandler->waiting() || g_HttpMsgHandler->waiting()); ++tries)
+        netPoll(0.01);
 }
 
 void Game::run(double seconds) {

@@ -21,15 +21,20 @@ static void onLog(std::string_view line) {
     EXPECT_TRUE(expected) << line;
 }
 
+namespace {
 struct WarningWatch : testing::EmptyTestEventListener {
     void OnTestEnd(const testing::TestInfo& test) override {
         for (auto& [part, count] : std::exchange(g_expected, {})) EXPECT_TRUE(count) << "expected a warning: " << part;
-        if (test.result()->Failed()) std::cout << "The end of its log:\n" << g_log.substr(g_log.size() - std::min<std::size_t>(g_log.size(), 3000));
+        if (test.result()->Failed())
+            std::cout << "The end of its log:\n"
+                      << g_log.substr(g_log.size() - std::min<std::size_t>(g_log.size(), 3000));
         g_log.clear();
     }
 };
+}
 
 // Asked by the leak sanitizer: these two keep until the end what they have read once.
+extern "C" const char* __lsan_default_suppressions();
 extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig\nleak:libSDL2\n"; }
 
 int main(int argc, char** argv) {

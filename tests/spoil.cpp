@@ -1,8 +1,10 @@
 #include "tests/spoil.h"
 
-static const std::vector<std::string> Odd{"",  "null", "true", "\"\"", "[]", "{}", "[[[[[[[[", "\"x\":", "\\u0000", "\xff\xfe", "%s%n", "\"", "<",
-                                          ">", "=",    "$",    "*",    ",",  ":",  "\n",       "🗡️"};
-static const std::vector<std::string> Numbers{"0", "-1", "1e30", "1e-30", "1e999", "99999999999999999999", "2147483648", "0.5", "-0", "nan", "7"};
+static const std::vector<std::string> Odd{"",       "null",    "true",     "\"\"", "[]", "{}", "[[[[[[[[",
+                                          "\"x\":", "\\u0000", "\xff\xfe", "%s%n", "\"", "<",  ">",
+                                          "=",      "$",       "*",        ",",    ":",  "\n", "🗡️"};
+static const std::vector<std::string> Numbers{"0",          "-1",  "1e30", "1e-30", "1e999", "99999999999999999999",
+                                              "2147483648", "0.5", "-0",   "nan",   "7"};
 
 static const std::string& oneOf(const std::vector<std::string>& list) { return list[random(0, int(list.size()) - 1)]; }
 

@@ -20,12 +20,14 @@ std::string getPhoneLanguage() {
 }
 
 void openUrl(const std::string& address) {
-    if (!address.starts_with("http://") && !address.starts_with("https://")) return warning("openUrl: not a web page: %s", address);
+    if (!address.starts_with("http://") && !address.starts_with("https://"))
+        return warning("openUrl: not a web page: %s", address);
     if (g_openUrl) return g_openUrl(address);
     std::string program = "xdg-open", page = address;
     char* arguments[] = {program.data(), page.data(), nullptr};
     pid_t child;  // started without a shell: the address stays one argument whatever it holds
-    if (posix_spawnp(&child, program.c_str(), nullptr, nullptr, arguments, environ) != 0) echoInfo("no browser for %s", address);
+    if (posix_spawnp(&child, program.c_str(), nullptr, nullptr, arguments, environ) != 0)
+        echoInfo("no browser for %s", address);
 }
 
 void setStringValueByKey(std::string_view key, std::string value) { mailbox[std::string(key)] = std::move(value); }

@@ -2,8 +2,8 @@
 #pragma once
 #include "engine/std.h"
 
-std::string_view getTargetPlatform();  // "ios", "android" or "win32", the desktop's name
-std::string getPhoneLanguage();        // language and locale, as "en|en_US"
+std::string_view getTargetPlatform();      // "ios", "android" or "win32", the desktop's name
+std::string getPhoneLanguage();            // language and locale, as "en|en_US"
 void openUrl(const std::string& address);  // in the phone's browser; refuses all but http and https
 
 // A mailbox of texts that the platform leaves for the game: "click_back" when the back key was pressed.

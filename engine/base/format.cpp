@@ -29,10 +29,8 @@ static int takeNumber(std::string_view& text) {
 static bool takeConversion(std::string_view& text, Conversion& to) {
     auto rest = text;
     to.index = takeNumber(rest);
-    if (isOneOf("$", rest))
-        rest.remove_prefix(1);
-    else
-        to.index = 0, rest = text;
+    if (isOneOf("$", rest)) rest.remove_prefix(1);
+    else to.index = 0, rest = text;
     // A blank is no flag: "5% de vida" holds a mere per-cent sign.
     for (; isOneOf("-+#0", rest); rest.remove_prefix(1)) to.flags += rest[0];
     to.width = takeNumber(rest);
@@ -46,12 +44,9 @@ static bool takeConversion(std::string_view& text, Conversion& to) {
 static std::string convert(const Conversion& how, const FormatValue& value) {
     double real = value.real;
     std::int64_t whole = value.whole;
-    if (value.kind == FormatValue::Text)
-        readNumber(value.text, real), readNumber(value.text, whole);
-    else if (value.kind == FormatValue::Whole)
-        real = double(whole);
-    else if (std::abs(real) < 9.2e18)
-        whole = std::int64_t(real);
+    if (value.kind == FormatValue::Text) readNumber(value.text, real), readNumber(value.text, whole);
+    else if (value.kind == FormatValue::Whole) real = double(whole);
+    else if (std::abs(real) < 9.2e18) whole = std::int64_t(real);
 
     auto print = [](const std::string& format, auto number) {
         char made[512];  // the longest double, with a width and a precision of 99
@@ -64,12 +59,9 @@ static std::string convert(const Conversion& how, const FormatValue& value) {
         return print(start + "ll" + how.letter, static_cast<long long>(whole));
     }
     std::string text(value.text);
-    if (how.letter == 'c' && value.kind != FormatValue::Text)
-        text = char(whole);
-    else if (value.kind == FormatValue::Whole)
-        text = std::to_string(whole);
-    else if (value.kind == FormatValue::Real)
-        text = print("%.14g", real);
+    if (how.letter == 'c' && value.kind != FormatValue::Text) text = char(whole);
+    else if (value.kind == FormatValue::Whole) text = std::to_string(whole);
+    else if (value.kind == FormatValue::Real) text = print("%.14g", real);
     if (how.precision >= 0) {
         std::string_view rest = text;
         for (int i = 0; i < how.precision && !rest.empty(); ++i) takeLetter(rest);

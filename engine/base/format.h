@@ -16,11 +16,10 @@ struct FormatValue {
     FormatValue(const char* value) : text(value ? value : "") {}
     FormatValue(bool value) : text(value ? "true" : "false") {}
     template <class T>
-    requires std::is_arithmetic_v<T> || std::is_enum_v<T> FormatValue(T value) {
-        if constexpr (std::is_floating_point_v<T>)
-            kind = Real, real = value;
-        else
-            kind = Whole, whole = std::int64_t(value);
+        requires std::is_arithmetic_v<T> || std::is_enum_v<T>
+    FormatValue(T value) {
+        if constexpr (std::is_floating_point_v<T>) kind = Real, real = value;
+        else kind = Whole, whole = std::int64_t(value);
     }
 };
 std::string formatValues(std::string_view text, std::span<const FormatValue> values);

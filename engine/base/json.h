@@ -15,13 +15,11 @@ public:
     Json(const std::string& text) : Json(std::string_view(text)) {}
     Json(const char* text) : Json(std::string_view(text)) {}
     template <class Number>
-    requires std::is_arithmetic_v<Number> Json(Number value) : Json() {
-        if constexpr (std::is_same_v<Number, bool>)
-            assign(value);
-        else if constexpr (std::is_integral_v<Number>)
-            assign(std::int64_t(value));
-        else
-            assign(double(value));
+        requires std::is_arithmetic_v<Number>
+    Json(Number value) : Json() {
+        if constexpr (std::is_same_v<Number, bool>) assign(value);
+        else if constexpr (std::is_integral_v<Number>) assign(std::int64_t(value));
+        else assign(double(value));
     }
     Json(const Json&);
     Json(Json&&) noexcept;

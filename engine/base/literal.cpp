@@ -6,14 +6,10 @@
 static std::string textLiteral(std::string_view text) {
     std::string made = "\"";
     for (char c : text) {
-        if (c == '"' || c == '\\' || c == '\n')
-            (made += '\\') += c;
-        else if (c == '\r')
-            made += "\\r";
-        else if (c == '\0')
-            made += "\\000";
-        else
-            made += c;
+        if (c == '"' || c == '\\' || c == '\n') (made += '\\') += c;
+        else if (c == '\r') made += "\\r";
+        else if (c == '\0') made += "\\000";
+        else made += c;
     }
     return made + '"';
 }
@@ -153,10 +149,8 @@ struct LiteralReader {
             }
             auto item = value();
             if (!item.isNull()) {
-                if (key.isNumber() && key.number() == double(key.whole()))
-                    numbered[key.whole()] = item;
-                else
-                    named.set(key.text(), item);
+                if (key.isNumber() && key.number() == double(key.whole())) numbered[key.whole()] = item;
+                else named.set(key.text(), item);
             }
             more = take(',') || take(';');
         }

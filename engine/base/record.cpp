@@ -44,23 +44,15 @@ struct Reader {
 
     bool read(const value& from, void* to, const Codec& codec) {
         switch (codec.kind) {
-            case Codec::Bool:
-                return readPlain(from, *static_cast<bool*>(to));
-            case Codec::Text:
-                return readPlain(from, *static_cast<std::string*>(to));
-            case Codec::Free:
-                return *static_cast<Json*>(to) = JsonAccess::as(from), true;
-            case Codec::Real:
-                return readReal(from, to, codec);
+            case Codec::Bool: return readPlain(from, *static_cast<bool*>(to));
+            case Codec::Text: return readPlain(from, *static_cast<std::string*>(to));
+            case Codec::Free: return *static_cast<Json*>(to) = JsonAccess::as(from), true;
+            case Codec::Real: return readReal(from, to, codec);
             case Codec::Signed:
-            case Codec::Unsigned:
-                return readWhole(from, to, codec);
-            case Codec::Record:
-                return readRecord(from, to, codec.record());
-            case Codec::List:
-                return readList(from, to, codec);
-            case Codec::Map:
-                return readMap(from, to, codec);
+            case Codec::Unsigned: return readWhole(from, to, codec);
+            case Codec::Record: return readRecord(from, to, codec.record());
+            case Codec::List: return readList(from, to, codec);
+            case Codec::Map: return readMap(from, to, codec);
             case Codec::Optional:
                 return read(from, codec.renew(to, 1).first, *codec.item) || (codec.renew(to, 0), false);
         }
@@ -70,20 +62,16 @@ struct Reader {
     static bool readReal(const value& from, void* to, const Codec& codec) {
         double number;
         if (!readPlain(from, number)) return false;
-        if (codec.size == sizeof(float))
-            *static_cast<float*>(to) = float(number);
-        else
-            *static_cast<double*>(to) = number;
+        if (codec.size == sizeof(float)) *static_cast<float*>(to) = float(number);
+        else *static_cast<double*>(to) = number;
         return true;
     }
 
     static bool readWhole(const value& from, void* to, const Codec& codec) {
         std::int64_t number;
         bool isSigned = codec.kind == Codec::Signed;
-        if (from.is_uint64() && codec.size == 8 && !isSigned)
-            number = from.get_uint64();
-        else if (!readPlain(from, number) || (number < 0 && !isSigned))
-            return false;
+        if (from.is_uint64() && codec.size == 8 && !isSigned) number = from.get_uint64();
+        else if (!readPlain(from, number) || (number < 0 && !isSigned)) return false;
         if (codec.size < 8) {
             auto limit = std::int64_t(1) << (codec.size * 8 - isSigned);
             if (number >= limit || number < -limit) return false;
@@ -152,10 +140,8 @@ struct Reader {
         codec.clear(to);
         auto readItem = [&](std::string_view key, const value& item) {
             if (!belongs(item, *codec.item)) return;
-            if (auto into = codec.insert(to, key))
-                readMember(item, into, *codec.item);
-            else
-                warn("cannot have the key", value(boost::json::string_view(key.data(), key.size())));
+            if (auto into = codec.insert(to, key)) readMember(item, into, *codec.item);
+            else warn("cannot have the key", value(boost::json::string_view(key.data(), key.size())));
         };
         if (map)
             for (auto& [key, item] : *map) readItem(key, item);
@@ -198,39 +184,21 @@ struct Writer {
         if (depth > DeepestNesting) return void(text += "null");  // a record that holds itself
         ++depth;
         switch (codec.kind) {
-            case Codec::Bool:
-                text += *static_cast<const bool*>(from) ? "true" : "false";
-                break;
-            case Codec::Text:
-                quote(*static_cast<const std::string*>(from));
-                break;
-            case Codec::Free:
-                text += boost::json::serialize(JsonAccess::of(*static_cast<const Json*>(from)));
-                break;
+            case Codec::Bool: text += *static_cast<const bool*>(from) ? "true" : "false"; break;
+            case Codec::Text: quote(*static_cast<const std::string*>(from)); break;
+            case Codec::Free: text += boost::json::serialize(JsonAccess::of(*static_cast<const Json*>(from))); break;
             case Codec::Real:
-                if (codec.size == sizeof(float))
-                    number(*static_cast<const float*>(from));
-                else
-                    number(*static_cast<const double*>(from));
+                if (codec.size == sizeof(float)) number(*static_cast<const float*>(from));
+                else number(*static_cast<const double*>(from));
                 break;
             case Codec::Signed:
-            case Codec::Unsigned:
-                writeWhole(from, codec);
-                break;
-            case Codec::Record:
-                writeRecord(from, codec.record());
-                break;
-            case Codec::List:
-                writeList(codec.items(from), *codec.item);
-                break;
-            case Codec::Map:
-                writeMap(from, codec);
-                break;
+            case Codec::Unsigned: writeWhole(from, codec); break;
+            case Codec::Record: writeRecord(from, codec.record()); break;
+            case Codec::List: writeList(codec.items(from), *codec.item); break;
+            case Codec::Map: writeMap(from, codec); break;
             case Codec::Optional:
-                if (auto item = codec.items(from).first)
-                    write(item, *codec.item);
-                else
-                    text += "null";
+                if (auto item = codec.items(from).first) write(item, *codec.item);
+                else text += "null";
         }
         --depth;
     }

@@ -107,20 +107,13 @@ const RecordType& recordType() {
 
 template <class T>
 constexpr Codec makeCodec() {
-    if constexpr (std::is_same_v<T, bool>)
-        return {Codec::Bool, sizeof(T)};
-    else if constexpr (std::is_floating_point_v<T>)
-        return {Codec::Real, sizeof(T)};
-    else if constexpr (std::is_enum_v<T>)
-        return makeCodec<std::underlying_type_t<T>>();
-    else if constexpr (std::is_integral_v<T>)
-        return {std::is_signed_v<T> ? Codec::Signed : Codec::Unsigned, sizeof(T)};
-    else if constexpr (std::is_same_v<T, std::string>)
-        return {Codec::Text, sizeof(T)};
-    else if constexpr (std::is_same_v<T, Json>)
-        return {Codec::Free, sizeof(T)};
-    else
-        return {.kind = Codec::Record, .size = sizeof(T), .record = recordType<T>};
+    if constexpr (std::is_same_v<T, bool>) return {Codec::Bool, sizeof(T)};
+    else if constexpr (std::is_floating_point_v<T>) return {Codec::Real, sizeof(T)};
+    else if constexpr (std::is_enum_v<T>) return makeCodec<std::underlying_type_t<T>>();
+    else if constexpr (std::is_integral_v<T>) return {std::is_signed_v<T> ? Codec::Signed : Codec::Unsigned, sizeof(T)};
+    else if constexpr (std::is_same_v<T, std::string>) return {Codec::Text, sizeof(T)};
+    else if constexpr (std::is_same_v<T, Json>) return {Codec::Free, sizeof(T)};
+    else return {.kind = Codec::Record, .size = sizeof(T), .record = recordType<T>};
 }
 template <class T>
 inline constexpr Codec codec = makeCodec<T>();
@@ -146,14 +139,8 @@ inline constexpr Codec codec<std::array<T, N>> = {
     .kind = Codec::List,
     .size = sizeof(std::array<T, N>),
     .item = &codec<T>,
-    .items =
-        [](const void* list) {
-            return Codec::Items{const_cast<void*>(list), N};
-        },
-    .renew =
-        [](void* list, std::size_t) {
-            return Codec::Items{list, N};
-        },
+    .items = [](const void* list) { return Codec::Items{const_cast<void*>(list), N}; },
+    .renew = [](void* list, std::size_t) { return Codec::Items{list, N}; },
     .fixed = true,
 };
 
@@ -196,22 +183,17 @@ inline constexpr Codec codec<std::map<K, T>> = {
     .item = &codec<T>,
     .insert = [](void* map, std::string_view text) -> void* {
         K key{};
-        if constexpr (std::is_same_v<K, std::string>)
-            key = text;
-        else if (std::int64_t number; readNumber(text, number))
-            key = K(number);
-        else
-            return nullptr;
+        if constexpr (std::is_same_v<K, std::string>) key = text;
+        else if (std::int64_t number; readNumber(text, number)) key = K(number);
+        else return nullptr;
         return &(*static_cast<std::map<K, T>*>(map))[key];
     },
     .clear = [](void* map) { static_cast<std::map<K, T>*>(map)->clear(); },
     .each =
         [](const void* map, void* context, Codec::Visit* visit) {
             for (auto& [key, value] : *static_cast<const std::map<K, T>*>(map)) {
-                if constexpr (std::is_same_v<K, std::string>)
-                    visit(context, key, &value);
-                else
-                    visit(context, std::to_string(std::int64_t(key)), &value);
+                if constexpr (std::is_same_v<K, std::string>) visit(context, key, &value);
+                else visit(context, std::to_string(std::int64_t(key)), &value);
             }
         },
 };

@@ -92,10 +92,8 @@ bool matches(std::string_view pattern, std::string_view text) {
 std::string urlencode(std::string_view text) {
     std::string made;
     for (char c : text) {
-        if (isWordByte(c) || std::string_view(".-_~").find(c) != std::string_view::npos)
-            made += c;
-        else
-            made += format("%%%02X", static_cast<unsigned char>(c));
+        if (isWordByte(c) || std::string_view(".-_~").find(c) != std::string_view::npos) made += c;
+        else made += format("%%%02X", static_cast<unsigned char>(c));
     }
     return made;
 }

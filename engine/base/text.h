@@ -15,7 +15,7 @@ std::string trim(std::string_view text);  // spaces, tabs and line breaks
 std::string ltrim(std::string_view text);
 std::string rtrim(std::string_view text);
 std::string replaceAll(std::string_view text, std::string_view what, std::string_view by);
-std::string lowerCase(std::string_view text);  // A to Z only
+std::string lowerCase(std::string_view text);                   // A to Z only
 bool matches(std::string_view pattern, std::string_view text);  // '*' stands for any characters
 
 std::string urlencode(std::string_view text);

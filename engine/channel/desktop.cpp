@@ -20,7 +20,7 @@ struct StorePurchase {
     FIELDS(StorePurchase, number, token, order, product, finished)
 };
 
-struct Shop {  // what its servers keep
+struct Shop {                                   // what its servers keep
     std::map<std::string, std::string> logins;  // the last token of each account
     std::vector<StorePurchase> purchases;
     FIELDS(Shop, logins, purchases)
@@ -101,13 +101,15 @@ void buy(const std::string& order, const std::string& product, const std::string
 void gameOption(std::string_view option, std::string_view order) {
     if (option == "queryPurchase") {
         g_phone.found.clear();
-        std::ranges::copy_if(shop().purchases, std::back_inserter(g_phone.found), [](auto& purchase) { return !purchase.finished; });
+        std::ranges::copy_if(shop().purchases, std::back_inserter(g_phone.found),
+                             [](auto& purchase) { return !purchase.finished; });
     } else if (option == "deleteOrder") {
         finishStorePurchase(order);
     } else if (option == "req_permmisions") {
-        ask({"glyph/📱", "Permissions", "Allow this game to keep files on the phone?", {"Allow", "Not now", "Never"}}, [](int answer) {
-            setStringValueByKey("permmision_ret", answer == 0 ? "agree" : answer == 2 ? "deny|0" : "deny|1");
-        });
+        ask({"glyph/📱", "Permissions", "Allow this game to keep files on the phone?", {"Allow", "Not now", "Never"}},
+            [](int answer) {
+                setStringValueByKey("permmision_ret", answer == 0 ? "agree" : answer == 2 ? "deny|0" : "deny|1");
+            });
     } else if (option != "gotoappsetting") {
         warning("the channel knows no game option %s", option);
     }
@@ -201,7 +203,8 @@ bool isChannelLogin(std::string_view userId, std::string_view token) {
 
 bool hasStoreSold(std::string_view product, std::string_view order, std::string_view token) {
     for (auto& purchase : shop().purchases) {
-        if (purchase.product != product || (token.empty() ? purchase.order != order : purchase.token != token)) continue;
+        if (purchase.product != product || (token.empty() ? purchase.order != order : purchase.token != token))
+            continue;
         if (purchase.order.empty()) purchase.order = order, saveShop();
         return purchase.order == order;
     }

@@ -8,7 +8,7 @@ struct PictureUse {
     std::size_t bytes;  // of its pixels
 };
 std::vector<PictureUse> heldPictures();
-void purgePictures();      // forgets those that nothing uses
+void purgePictures();  // forgets those that nothing uses
 // Large ones that nobody has seen for half a minute give their pixels back, and get new ones when they are shown again:
 // so hidden windows may keep their pictures.
 void restPictures();

@@ -130,7 +130,7 @@ Size sizeOf(const Recipe& recipe) {
 }
 
 std::optional<Recipe> findRecipe(std::string_view name, int detours) {
-    if (detours > 8) return {};  // a picture that serves for itself
+    if (detours > 8) return {};                                // a picture that serves for itself
     if (name.starts_with("ui/image/")) name.remove_prefix(3);  // some tables write the folder, some don't
     std::optional<Recipe> found;
     std::vector<std::string> parts;

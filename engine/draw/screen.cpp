@@ -147,7 +147,8 @@ void Screen::flush() {
     if (!indices.empty()) {
         auto start = std::chrono::steady_clock::now();
         pixels->draw(*keep, vertices, indices, clip());
-        counting.painting += std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+        counting.painting +=
+            std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
         ++counting.calls;
         counting.triangles += int(indices.size()) / 3;
     }

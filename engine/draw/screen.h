@@ -45,7 +45,7 @@ public:
     struct Counts {
         int calls = 0, triangles = 0;
         double painting = 0;  // milliseconds that the device itself took: much where our own code paints
-    } counts;  // of the last frame
+    } counts;                 // of the last frame
 
 private:
     struct View {

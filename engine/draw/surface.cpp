@@ -55,7 +55,8 @@ void drawGlyph(cairo_t* cr, std::string_view text, const Rect& box, Color color)
     if (width > 0 && height > 0 && box.width > 0 && box.height > 0) {
         double pixels = 1, none = 0;
         cairo_user_to_device_distance(cr, &pixels, &none);
-        float scale = std::min(box.width / width, box.height / height), largest = 4096 / (std::max(width, height) * scale);
+        float scale = std::min(box.width / width, box.height / height),
+              largest = 4096 / (std::max(width, height) * scale);
         float density = std::min(float(std::hypot(pixels, none)), largest);
         Pixels sheet(int(std::ceil(width * scale * density)) + 4, int(std::ceil(height * scale * density)) + 4);
         {

@@ -177,7 +177,8 @@ std::string languageFont = "Noto Sans";
 std::map<std::tuple<std::string, float, bool>, Font> fonts;
 
 const Font& fontOf(const TextStyle& style) {
-    float size = std::clamp(std::floor(style.size * 2) / 2, 1.f, 500.f);  // texts shrink to any size: not a font for each
+    float size =
+        std::clamp(std::floor(style.size * 2) / 2, 1.f, 500.f);  // texts shrink to any size: not a font for each
     Font& font = fonts[{style.font, size, style.bold}];
     if (!font.font) {
         font.description = pango_font_description_new();

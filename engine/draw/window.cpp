@@ -155,12 +155,8 @@ private:
             case SDL_MOUSEWHEEL:
                 list.push_back({Wheel, 0, mouse(e.wheel.mouseX, e.wheel.mouseY), e.wheel.preciseY});
                 break;
-            case SDL_TEXTINPUT:
-                list.push_back({.kind = Text, .text = e.text.text});
-                break;
-            case SDL_TEXTEDITING:
-                list.push_back({.kind = Editing, .text = e.edit.text});
-                break;
+            case SDL_TEXTINPUT: list.push_back({.kind = Text, .text = e.text.text}); break;
+            case SDL_TEXTEDITING: list.push_back({.kind = Editing, .text = e.edit.text}); break;
             case SDL_KEYDOWN:
                 if (auto key = e.key.keysym.sym; key == SDLK_AC_BACK || key == SDLK_ESCAPE) {
                     list.push_back({.kind = Back});
@@ -168,22 +164,14 @@ private:
                     list.push_back({.kind = Key, .text = SDL_GetKeyName(key)});
                 }
                 break;
-            case SDL_QUIT:
-                list.push_back({.kind = Quit});
-                break;
-            case SDL_APP_WILLENTERBACKGROUND:
-                list.push_back({.kind = Background});
-                break;
-            case SDL_APP_DIDENTERFOREGROUND:
-                list.push_back({.kind = Foreground});
-                break;
+            case SDL_QUIT: list.push_back({.kind = Quit}); break;
+            case SDL_APP_WILLENTERBACKGROUND: list.push_back({.kind = Background}); break;
+            case SDL_APP_DIDENTERFOREGROUND: list.push_back({.kind = Foreground}); break;
             case SDL_WINDOWEVENT:
                 if (e.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) list.push_back({.kind = Resize});
                 break;
             case SDL_RENDER_TARGETS_RESET:
-            case SDL_RENDER_DEVICE_RESET:
-                forgetPages();
-                break;
+            case SDL_RENDER_DEVICE_RESET: forgetPages(); break;
         }
     }
 

@@ -35,10 +35,8 @@ struct Fetch : std::enable_shared_from_this<Fetch> {
     auto then(void (Fetch::*next)()) {
         return [self = shared_from_this(), next](error_code error, size_t = 0) {
             if (!fetches.contains(self->id)) return;
-            if (error)
-                self->end({.error = netError(error)});
-            else
-                (self.get()->*next)();
+            if (error) self->end({.error = netError(error)});
+            else (self.get()->*next)();
         };
     }
 

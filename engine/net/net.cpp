@@ -64,10 +64,8 @@ void NetLine::connect(const Url& url, std::function<void(error_code)> done) {
             asio::async_connect(socket, places, [this, url, done](error_code error, const tcp::endpoint&) {
                 if (error || closed) return done(error ? error : asio::error::operation_aborted);
                 sendAtOnce();
-                if (url.secure())
-                    encrypt(url.host, done);
-                else
-                    done({});
+                if (url.secure()) encrypt(url.host, done);
+                else done({});
             });
         });
 }
@@ -93,17 +91,13 @@ void NetLine::encrypt(const std::string& host, std::function<void(error_code)> d
 }
 
 void NetLine::read(const std::vector<asio::mutable_buffer>& buffers, Done done) {
-    if (tls)
-        tls->async_read_some(buffers, std::move(done));
-    else
-        socket.async_read_some(buffers, std::move(done));
+    if (tls) tls->async_read_some(buffers, std::move(done));
+    else socket.async_read_some(buffers, std::move(done));
 }
 
 void NetLine::write(const std::vector<asio::const_buffer>& buffers, Done done) {
-    if (tls)
-        tls->async_write_some(buffers, std::move(done));
-    else
-        socket.async_write_some(buffers, std::move(done));
+    if (tls) tls->async_write_some(buffers, std::move(done));
+    else socket.async_write_some(buffers, std::move(done));
 }
 
 void NetLine::close() {

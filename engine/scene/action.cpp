@@ -27,7 +27,9 @@ private:
 };
 
 template <class Begin>
-Act interval(float time, Ease ease, Begin begin) { return std::make_unique<Interval>(time, ease, std::move(begin)); }
+Act interval(float time, Ease ease, Begin begin) {
+    return std::make_unique<Interval>(time, ease, std::move(begin));
+}
 
 class Call : public Action {
 public:
@@ -116,13 +118,13 @@ float mix(float a, float b, float p) { return a + (b - a) * p; }
 Point mix(Point a, Point b, float p) { return a + (b - a) * p; }
 
 template <class T>
-Act changeTo(float time, T Node::*value, T end, Ease ease) {
+Act changeTo(float time, T Node::* value, T end, Ease ease) {
     return interval(time, ease, [=](Node& node) {
         return [=, from = node.*value](Node& n, float p) { n.*value = mix(from, end, p); };
     });
 }
 template <class T>
-Act changeBy(float time, T Node::*value, T way, Ease ease) {
+Act changeBy(float time, T Node::* value, T way, Ease ease) {
     return interval(time, ease, [=](Node& node) {
         return [=, from = node.*value](Node& n, float p) { n.*value = from + way * p; };
     });
@@ -144,7 +146,8 @@ float eased(Ease ease, float p) {
             return p <= 0 || p >= 1 ? p : 1 + std::pow(2.f, -10 * p) * std::sin((p * 10 - 0.75f) * 2 * pi / 3);
         case Ease::Bounce:
             if (p < 1 / 2.75f) return 7.5625f * p * p;
-            for (auto [end, middle, height] : {std::array{2.f, 1.5f, 0.75f}, {2.5f, 2.25f, 0.9375f}, {4.f, 2.625f, 0.984375f}})
+            for (auto [end, middle, height] :
+                 {std::array{2.f, 1.5f, 0.75f}, {2.5f, 2.25f, 0.9375f}, {4.f, 2.625f, 0.984375f}})
                 if (float x = p - middle / 2.75f; p < end / 2.75f) return 7.5625f * x * x + height;
     }
     return p;
@@ -189,10 +192,18 @@ Act tintTo(float time, Color end, Ease ease) {
     });
 }
 
-Act delay(float time) { return tween(time, [](Node&, float) {}); }
-Act call(std::function<void()> f) { return std::make_unique<Call>([f = std::move(f)](Node&) { f(); }); }
-Act show(bool visible) { return std::make_unique<Call>([=](Node& node) { node.visible = visible; }); }
-Act removeSelf() { return std::make_unique<Call>([](Node& node) { node.remove(); }); }
+Act delay(float time) {
+    return tween(time, [](Node&, float) {});
+}
+Act call(std::function<void()> f) {
+    return std::make_unique<Call>([f = std::move(f)](Node&) { f(); });
+}
+Act show(bool visible) {
+    return std::make_unique<Call>([=](Node& node) { node.visible = visible; });
+}
+Act removeSelf() {
+    return std::make_unique<Call>([](Node& node) { node.remove(); });
+}
 Act repeat(Act action, int times) { return std::make_unique<Repeat>(std::move(action), times); }
 
 Act all(std::vector<Act> list, bool inTurn) {

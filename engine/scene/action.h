@@ -42,7 +42,11 @@ std::vector<Act> acts(A&&... a) {
     return list;
 }
 template <class... A>
-Act sequence(A&&... a) { return all(acts(std::forward<A>(a)...), true); }
+Act sequence(A&&... a) {
+    return all(acts(std::forward<A>(a)...), true);
+}
 template <class... A>
-Act together(A&&... a) { return all(acts(std::forward<A>(a)...), false); }
+Act together(A&&... a) {
+    return all(acts(std::forward<A>(a)...), false);
+}
 inline Act forever(Act a) { return repeat(std::move(a), -1); }

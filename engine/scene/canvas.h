@@ -23,8 +23,8 @@ struct TextStyle {
     Color shadow = Clear;
     Point shadowOffset;
     bool bold = true;
-    float wrapWidth = 0;  // 0: one line for each line of the text
-    int maxLines = 0;     // 0: as many as it takes; else the last one ends in an ellipsis
+    float wrapWidth = 0;                              // 0: one line for each line of the text
+    int maxLines = 0;                                 // 0: as many as it takes; else the last one ends in an ellipsis
     enum Align { Start, Center, End } align = Start;  // Start is the right edge in a right-to-left text
     bool operator==(const TextStyle&) const = default;
 };

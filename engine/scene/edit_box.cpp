@@ -2,9 +2,13 @@
 
 #include "engine/scene/layout/tag.h"
 
-static LayoutTag<EditBox> tag{"edit", {
-    {"picture", &EditBox::setPicture}, {"hint", &EditBox::setHint}, {"textStyle", &EditBox::setStyle},
-    {"limit", &EditBox::limit}, {"secret", &EditBox::secret}, {"allowed", &EditBox::allowed}}};
+static LayoutTag<EditBox> tag{"edit",
+                              {{"picture", &EditBox::setPicture},
+                               {"hint", &EditBox::setHint},
+                               {"textStyle", &EditBox::setStyle},
+                               {"limit", &EditBox::limit},
+                               {"secret", &EditBox::secret},
+                               {"allowed", &EditBox::allowed}}};
 
 namespace {
 

@@ -24,4 +24,4 @@ using FigureRef = std::shared_ptr<const Figure>;
 
 FigureRef findFigure(std::string_view name);  // none where neither a file nor a pattern fits
 FigureRef makeFigure(std::string_view skeleton, const Look&, float scale = 1);  // "humanoid", "beast", "burst"...
-void forgetFigures();  // those that nobody shows
+void forgetFigures();                                                           // those that nobody shows

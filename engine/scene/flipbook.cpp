@@ -2,9 +2,10 @@
 
 #include "engine/scene/layout/tag.h"
 
-static LayoutTag<Flipbook> tag{"flipbook", {
-    {"fps", &Flipbook::fps}, {"loops", &Flipbook::loops},
-    {"pictures", [](Flipbook& book, const std::string& pattern) { book.play(pattern); }}}};
+static LayoutTag<Flipbook> tag{"flipbook",
+                               {{"fps", &Flipbook::fps},
+                                {"loops", &Flipbook::loops},
+                                {"pictures", [](Flipbook& book, const std::string& pattern) { book.play(pattern); }}}};
 
 void Flipbook::play(std::vector<TextureRef> pictures) {
     pictures_ = std::move(pictures);

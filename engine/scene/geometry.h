@@ -62,7 +62,7 @@ struct Transform {
 
     Point operator()(Point p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
     Transform operator*(const Transform& t) const {  // t first, then this
-        return {a * t.a + c * t.b, b * t.a + d * t.b,          a * t.c + c * t.d,
+        return {a * t.a + c * t.b, b * t.a + d * t.b,        a * t.c + c * t.d,
                 b * t.c + d * t.d, a * t.tx + c * t.ty + tx, b * t.tx + d * t.ty + ty};
     }
     Transform inverse() const {
@@ -71,7 +71,8 @@ struct Transform {
         return {d / det, -b / det, -c / det, a / det, (c * ty - d * tx) / det, (b * tx - a * ty) / det};
     }
     Rect box(const Rect& r) const {  // the upright box around the transformed rectangle
-        Point p[] = {(*this)({r.x, r.y}), (*this)({r.right(), r.y}), (*this)({r.x, r.top()}), (*this)({r.right(), r.top()})};
+        Point p[] = {(*this)({r.x, r.y}), (*this)({r.right(), r.y}), (*this)({r.x, r.top()}),
+                     (*this)({r.right(), r.top()})};
         auto [l, right] = std::minmax({p[0].x, p[1].x, p[2].x, p[3].x});
         auto [b, top] = std::minmax({p[0].y, p[1].y, p[2].y, p[3].y});
         return {l, b, right - l, top - b};

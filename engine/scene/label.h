@@ -5,7 +5,9 @@
 class Label : public Node {
 public:
     Label() { stale = true; }
-    explicit Label(std::string text, TextStyle style = {}) : style_(std::move(style)), text_(std::move(text)) { stale = true; }
+    explicit Label(std::string text, TextStyle style = {}) : style_(std::move(style)), text_(std::move(text)) {
+        stale = true;
+    }
 
     void setText(std::string_view text);
     const std::string& text() const { return text_; }

@@ -10,7 +10,9 @@
 struct AnyCell {
     Node& node;
     template <class T>
-    operator T&() const { return dynamic_cast<T&>(node); }
+    operator T&() const {
+        return dynamic_cast<T&>(node);
+    }
 };
 
 class ListView : public ScrollView {
@@ -32,13 +34,13 @@ public:
     ListView& fill(int count, Show);
     // The list keeps the items. `show` takes the cell, the item and, if it wants, the index.
     template <class Items, class F>
-    requires(!std::is_integral_v<Items>) ListView& fill(Items items, F show) {
+        requires(!std::is_integral_v<Items>)
+    ListView& fill(Items items, F show) {
         int count = int(std::size(items));
         return fill(count, [items = std::move(items), show = std::move(show)](Node& cell, int i) {
             if constexpr (std::is_invocable_v<const F&, AnyCell, decltype(items[i]), int>)
                 show(AnyCell{cell}, items[i], i);
-            else
-                show(AnyCell{cell}, items[i]);
+            else show(AnyCell{cell}, items[i]);
         });
     }
     int count() const { return count_; }

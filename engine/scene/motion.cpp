@@ -53,6 +53,12 @@ bool readLayout(std::string_view text, Motion& to) {
     std::istringstream words{std::string(text)};
     std::string kind;
     words >> kind >> to.distance >> to.seconds;
-    return readWord(kind, to.kind, {{"none", Motion::None}, {"pulse", Motion::Pulse}, {"bob", Motion::Bob}, {"sway", Motion::Sway},
-                                    {"spin", Motion::Spin}, {"glow", Motion::Glow}, {"shake", Motion::Shake}});
+    return readWord(kind, to.kind,
+                    {{"none", Motion::None},
+                     {"pulse", Motion::Pulse},
+                     {"bob", Motion::Bob},
+                     {"sway", Motion::Sway},
+                     {"spin", Motion::Spin},
+                     {"glow", Motion::Glow},
+                     {"shake", Motion::Shake}});
 }

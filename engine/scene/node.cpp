@@ -99,12 +99,14 @@ bool Node::shown() const {
     return true;
 }
 
+namespace {
 // Counts even when a child throws.
 struct Walk {
     explicit Walk(int& walking) : walking(walking) { ++walking; }
     ~Walk() { --walking; }
     int& walking;
 };
+}
 
 void Node::enter() {
     running_ = true;

@@ -37,12 +37,12 @@ public:
     Color color;         // tints the node's own picture, not its children
     float opacity = 1;   // reaches the children too
     bool visible = true;
-    bool grey = false;    // drawn without colours, children too
-    bool skipped = false;  // not drawn although visible: something covers it whole
-    bool clips = false;    // children show, and are touched, only inside this node's rectangle
-    bool touchable = true;  // else neither it nor its children are
-    bool swallows = true;  // a touch that this node takes does not reach what lies beneath
-    float speed = 1;       // of this subtree's time; 0 pauses it
+    bool grey = false;                            // drawn without colours, children too
+    bool skipped = false;                         // not drawn although visible: something covers it whole
+    bool clips = false;                           // children show, and are touched, only inside this node's rectangle
+    bool touchable = true;                        // else neither it nor its children are
+    bool swallows = true;                         // a touch that this node takes does not reach what lies beneath
+    float speed = 1;                              // of this subtree's time; 0 pauses it
     std::shared_ptr<const LayoutElement> layout;  // what the layout file says of this node, if it came from one
     std::optional<Point> home;  // where its container has put it; its position may be off while it moves
 
@@ -63,17 +63,19 @@ public:
     }
     std::unique_ptr<Node> detach();
     void remove();
-    void clear();  // removes all children
+    void clear();                             // removes all children
     virtual Node& inside() { return *this; }  // where `add`, `adopt` and `clear` find the children
     void toFront();
     void setOrder(int order);
     int order() const { return order_; }
     Node* parent() const { return parent_; }
     bool running() const { return running_; }
-    std::vector<Node*> children() const;  // in drawing order
+    std::vector<Node*> children() const;    // in drawing order
     Node* find(std::string_view id) const;  // the first descendant of that name, nearest levels first
     template <class T>
-    T* findAs(std::string_view id) const { return dynamic_cast<T*>(find(id)); }
+    T* findAs(std::string_view id) const {
+        return dynamic_cast<T*>(find(id));
+    }
     bool shown() const;  // this node and all above it are visible
 
     // --- space

@@ -2,8 +2,9 @@
 
 #include "engine/scene/layout/tag.h"
 
-static LayoutTag<NumberLabel> tag{"number", {
-    {"picture", &NumberLabel::setPicture}, {"glyphs", &NumberLabel::setGlyphs}, {"value", &NumberLabel::setText}}};
+static LayoutTag<NumberLabel> tag{
+    "number",
+    {{"picture", &NumberLabel::setPicture}, {"glyphs", &NumberLabel::setGlyphs}, {"value", &NumberLabel::setText}}};
 
 NumberLabel::NumberLabel(std::string_view picture, std::string glyphs) : glyphs_(std::move(glyphs)) {
     if (!picture.empty()) setPicture(picture);

@@ -6,13 +6,18 @@ bool readLayout(std::string_view text, ProgressBar::Toward& to) {
     using enum ProgressBar::Toward;
     return readWord(text, to, {{"right", Right}, {"left", Left}, {"up", Up}, {"down", Down}});
 }
-static LayoutTag<ProgressBar> bar{"progress", {
-    {"picture", &ProgressBar::setPicture}, {"fill", &ProgressBar::setFill}, {"toward", &ProgressBar::toward},
-    {"edge", &ProgressBar::edge}, {"trail", &ProgressBar::trail},
-    {"value", [](ProgressBar& bar, float part) { bar.setValue(part, 0); }}}};
-static LayoutTag<ProgressRing> ring{"ring", {
-    {"picture", &ProgressRing::setPicture}, {"fill", &ProgressRing::setFill}, {"clockwise", &ProgressRing::clockwise},
-    {"value", [](ProgressRing& ring, float part) { ring.setValue(part, 0); }}}};
+static LayoutTag<ProgressBar> bar{"progress",
+                                  {{"picture", &ProgressBar::setPicture},
+                                   {"fill", &ProgressBar::setFill},
+                                   {"toward", &ProgressBar::toward},
+                                   {"edge", &ProgressBar::edge},
+                                   {"trail", &ProgressBar::trail},
+                                   {"value", [](ProgressBar& bar, float part) { bar.setValue(part, 0); }}}};
+static LayoutTag<ProgressRing> ring{"ring",
+                                    {{"picture", &ProgressRing::setPicture},
+                                     {"fill", &ProgressRing::setFill},
+                                     {"clockwise", &ProgressRing::clockwise},
+                                     {"value", [](ProgressRing& ring, float part) { ring.setValue(part, 0); }}}};
 
 void Gauge::setValue(float part, float time) {
     value_ = std::clamp(part, 0.f, 1.f);

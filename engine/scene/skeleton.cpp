@@ -47,8 +47,7 @@ void Skeleton::advance(float dt) {
             track.pop_front();
         }
     }
-    for (auto [ended, name] : heard)
-        fire(ended ? onComplete : onEvent, name);
+    for (auto [ended, name] : heard) fire(ended ? onComplete : onEvent, name);
 }
 
 // The time left over once the entry has reached its end, below 0 while it is on its way.

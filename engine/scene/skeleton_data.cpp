@@ -13,7 +13,7 @@ struct BoneRecord {
     std::string name, parent;
     float x = 0, y = 0, rotation = 0, scale = 1, opacity = 1;
     int copies = 1;
-    float turn = 0, later = 0;  // from one copy to the next
+    float turn = 0, later = 0;                                                         // from one copy to the next
     float spreadX = 0, spreadY = 0, spreadTurn = 0, spreadScale = 0, spreadLater = 0;  // of each copy, by chance
     FIELDS(BoneRecord, name, parent, x, y, rotation, scale, opacity, copies, turn, later, spreadX, spreadY, spreadTurn,
            spreadScale, spreadLater)
@@ -128,8 +128,12 @@ private:
             std::string color = slot.colors.empty() ? "" : slot.colors[copies.size() % slot.colors.size()];
             copies.push_back(int(data.slots.size()));
             slots["*"].push_back(int(data.slots.size()));
-            data.slots.push_back({bone, pictureIndex(slot.picture), place, {slot.width, slot.height},
-                                  color, slot.light ? Canvas::Add : Canvas::Normal});
+            data.slots.push_back({bone,
+                                  pictureIndex(slot.picture),
+                                  place,
+                                  {slot.width, slot.height},
+                                  color,
+                                  slot.light ? Canvas::Add : Canvas::Normal});
         }
     }
 

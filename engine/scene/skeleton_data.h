@@ -52,8 +52,8 @@ struct SkeletonData {
     std::vector<std::string> pictures;  // the first one is empty: nothing
     std::vector<Animation> animations;
     std::vector<std::pair<std::string, std::string>> alike;  // pattern of animation names → the one that plays
-    std::map<std::string, std::string> look;  // what "$head" in a picture's or colour's name stands for
-    float mix = 0;                            // seconds in which one animation passes into the next
+    std::map<std::string, std::string> look;                 // what "$head" in a picture's or colour's name stands for
+    float mix = 0;                                           // seconds in which one animation passes into the next
 
     const Animation* find(std::string_view animation) const;
 };

@@ -2,9 +2,15 @@
 
 #include "engine/scene/layout/tag.h"
 
-static LayoutTag<Slider> tag{"slider", {
-    {"picture", &Slider::setPicture}, {"fill", &Slider::setFill}, {"knob", &Slider::setKnob}, {"min", &Slider::min},
-    {"max", &Slider::max}, {"step", &Slider::step}, {"value", &Slider::setValue}, {"sound", &Slider::sound}}};
+static LayoutTag<Slider> tag{"slider",
+                             {{"picture", &Slider::setPicture},
+                              {"fill", &Slider::setFill},
+                              {"knob", &Slider::setKnob},
+                              {"min", &Slider::min},
+                              {"max", &Slider::max},
+                              {"step", &Slider::step},
+                              {"value", &Slider::setValue},
+                              {"sound", &Slider::sound}}};
 
 Slider::Slider() : bar_(&add<Sprite>()), fill_(&add<Sprite>()), knob_(&add<Sprite>()) {}
 

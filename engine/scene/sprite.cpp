@@ -20,8 +20,11 @@ void Sprite::paint(Canvas& canvas, const Transform& place, Color tint, bool grey
     if (!texture_) return;
     if (grey && !greyed_) greyed_ = greyTexture(texture_);
     const Texture& picture = grey ? *greyed_ : *texture_;
-    if (!part_ && picture.stretch != Insets{} && size() != natural_) canvas.stretched(picture, place, rect(), tint, blend);
-    else canvas.picture(picture, place, part_.value_or(Rect{0, 0, picture.size.width, picture.size.height}), rect(), tint, blend);
+    if (!part_ && picture.stretch != Insets{} && size() != natural_)
+        canvas.stretched(picture, place, rect(), tint, blend);
+    else
+        canvas.picture(picture, place, part_.value_or(Rect{0, 0, picture.size.width, picture.size.height}), rect(),
+                       tint, blend);
 }
 
 void Fill::paint(Canvas& canvas, const Transform& place, Color top, bool grey) {

@@ -134,7 +134,8 @@ void Stage::cancelTouches() {
 }
 
 void Stage::wheel(Point at, float lines) {
-    if (touchEnabled && scene_ && !next_) findTaker(*scene_, {-1, at, at, at}, [&](Node& node) { return node.onWheel(at, lines); });
+    if (touchEnabled && scene_ && !next_)
+        findTaker(*scene_, {-1, at, at, at}, [&](Node& node) { return node.onWheel(at, lines); });
 }
 
 void Stage::focus(TextTarget* target) {

@@ -24,7 +24,7 @@ public:
     void touchDown(int id, Point);
     void touchMove(int id, Point);
     void touchUp(int id, Point);
-    void cancelTouches();  // the app went to the background, or touches were switched off
+    void cancelTouches();                  // the app went to the background, or touches were switched off
     void keepTouch(int id, Node& keeper);  // whoever else has a part in this touch hears that it was cancelled
     void wheel(Point, float lines);
 

@@ -8,7 +8,7 @@ public:
     ZoomMap() : ScrollView(Both) { bounces = false; }
 
     float least = 0.5f, most = 1.5f;  // zoom; it never gets so small that the map would end inside the view
-    float give = 0.15f;  // how far two fingers can push it past these limits, for as long as they hold it
+    float give = 0.15f;               // how far two fingers can push it past these limits, for as long as they hold it
     float zoom() const { return content().scale.x; }
     void setZoom(float zoom) { focus(mapPoint(rect().center()), zoom, 0); }
 

@@ -38,13 +38,14 @@ struct NameRow {
 // What a slip of the pen may not exceed: seconds, half tones and the like that no ear or memory could bear.
 template <class T>
 struct Bound {
-    float T::*value;
+    float T::* value;
     float least, most;
 };
 constexpr Bound<Voice> VoiceBounds[] = {
-    {&Voice::attack, 0, 5},      {&Voice::decay, 0, 10},      {&Voice::release, 0, 10},  {&Voice::sustain, 0, 1},
-    {&Voice::string, 0, 1},      {&Voice::strikeRatio, 0, 20}, {&Voice::strikeDecay, 0, 5}, {&Voice::noisePitch, 0, 12000},
-    {&Voice::noiseWidth, 0.05f, 4}, {&Voice::noiseDecay, 0, 5}, {&Voice::vibrato, 0, 1200}, {&Voice::detune, 0, 1200},
+    {&Voice::attack, 0, 5},      {&Voice::decay, 0, 10},         {&Voice::release, 0, 10},
+    {&Voice::sustain, 0, 1},     {&Voice::string, 0, 1},         {&Voice::strikeRatio, 0, 20},
+    {&Voice::strikeDecay, 0, 5}, {&Voice::noisePitch, 0, 12000}, {&Voice::noiseWidth, 0.05f, 4},
+    {&Voice::noiseDecay, 0, 5},  {&Voice::vibrato, 0, 1200},     {&Voice::detune, 0, 1200},
     {&Voice::slide, -60, 60},    {&Voice::slideTime, 0, 5}};
 constexpr Bound<ScoreRecord> ScoreBounds[] = {{&ScoreRecord::bar, 0.05f, 20}, {&ScoreRecord::volume, 0, 1}};
 constexpr Bound<Part> PartBounds[] = {{&Part::volume, 0, 4}, {&Part::pan, -1, 1}};
@@ -157,8 +158,7 @@ private:
             int n = std::clamp(std::atoi(word.c_str()) - 1, 0, 99), size = int(chord.size());
             return {float(base + chord[0] % 12 + chord[n % size] - chord[0] + 12 * (n / size))};
         }
-        if (isTone(word[0]))
-            return {float(base + toneOf(word) + (std::isupper(std::uint8_t(word[0])) ? 12 : 0))};
+        if (isTone(word[0])) return {float(base + toneOf(word) + (std::isupper(std::uint8_t(word[0])) ? 12 : 0))};
         warning("sound/recipes.json: \"%s\" is no note", word);
         return {};
     }

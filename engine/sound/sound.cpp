@@ -87,8 +87,11 @@ public:
         for (int channel = 0; channel < MusicChannels; ++channel)  // what still fades out is at hand
             if (auto& known = channels[channel].sound; known && known->name == name) return startMusic(known, loop);
         if (name.empty()) return startMusic(nullptr, loop);
-        load(*musicians, name, [=, this] { return closing || musicOrder != order; },
-             [=, this](const SoundRef& sound) { if (musicOrder == order) startMusic(sound, loop); });
+        load(
+            *musicians, name, [=, this] { return closing || musicOrder != order; },
+            [=, this](const SoundRef& sound) {
+                if (musicOrder == order) startMusic(sound, loop);
+            });
     }
 
     int effect(const std::string& name, bool loop) {
@@ -98,7 +101,9 @@ public:
         std::lock_guard lock(mutex);
         if (auto known = effects.find(name); known != effects.end()) return startEffect(id, known->second, loop), id;
         waiting.insert(id);
-        preload(name, [=, this](const SoundRef& sound) { if (waiting.erase(id)) startEffect(id, sound, loop); });
+        preload(name, [=, this](const SoundRef& sound) {
+            if (waiting.erase(id)) startEffect(id, sound, loop);
+        });
         return id;
     }
 

@@ -124,8 +124,11 @@ float fading(float seconds) { return std::exp(-1 / (std::max(0.001f, seconds) * 
 class Envelope {
 public:
     Envelope(const Voice& v, float length)
-        : top(int(v.attack * SampleRate) + 1), hold(std::max(top, int(length * SampleRate))), sustain(v.sustain),
-          fall(fading(v.decay)), release(fading(v.release)) {}
+        : top(int(v.attack * SampleRate) + 1),
+          hold(std::max(top, int(length * SampleRate))),
+          sustain(v.sustain),
+          fall(fading(v.decay)),
+          release(fading(v.release)) {}
     float operator()() {
         if (++now <= top) return level = float(now) / top;
         return level = now > hold ? level * release : sustain + (level - sustain) * fall;

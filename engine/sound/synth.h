@@ -6,12 +6,12 @@
 struct Voice {
     std::vector<float> partials{1};  // how strong the tone, its octave, the fifth above that ... sound
     float attack = 0.005f, decay = 0.3f, sustain = 0, release = 0.15f;
-    float string = 0;                // above 0: a plucked string instead, up to 1 for steel
+    float string = 0;                                        // above 0: a plucked string instead, up to 1 for steel
     float strike = 0, strikeRatio = 4, strikeDecay = 0.05f;  // the clink of a bell or a mallet, so many times higher
     float noise = 0, noisePitch = 0, noiseWidth = 1, noiseDecay = 0;  // breath and drums; 0: as the tone itself
-    float vibrato = 0, detune = 0;               // cents
-    float slide = 0, slideTime = 0.1f;           // comes from so many semitones above
-    float pitch = 0;                             // of a drum, in hertz
+    float vibrato = 0, detune = 0;                                    // cents
+    float slide = 0, slideTime = 0.1f;                                // comes from so many semitones above
+    float pitch = 0;                                                  // of a drum, in hertz
     float volume = 1, echo = 0.2f;
     FIELDS(Voice, partials, attack, decay, sustain, release, string, strike, strikeRatio, strikeDecay, noise,
            noisePitch, noiseWidth, noiseDecay, vibrato, detune, slide, slideTime, pitch, volume, echo)

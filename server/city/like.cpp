@@ -9,6 +9,7 @@
 
 constexpr int DailyLikes = 5;
 
+namespace {
 struct Liked {
     std::int64_t PlayerId = 0;
     std::vector<LikeRecord> RecordList;
@@ -19,6 +20,7 @@ struct Liked {
         return sum;
     }
 };
+}
 static std::string likesFile() { return userPath("server/likes.json"); }
 static std::vector<Liked> readLikes() { return fromJson<std::vector<Liked>>(readFile(likesFile()).value_or("[]")); }
 static Liked& likesOf(std::vector<Liked>& all, std::int64_t player) {

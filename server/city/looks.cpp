@@ -1,6 +1,6 @@
+#include "protocol/looks.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/text/markup.h"
-#include "protocol/looks.h"
 #include "server/common/serve.h"
 
 // The first new name is free; then a card pays for it, or diamonds where there is none.
@@ -10,7 +10,8 @@ SERVE(GS_Reset_RoleName) {
          EErrorCode::NameIllegal);
     if (player.common().RolenameChange > 0) {
         auto& cards = itemsOfType[EItemType::RoleNameCard];
-        auto card = std::ranges::find_if(cards, [&](auto row) { return player.count(EResourceType::Item, row->id) > 0; });
+        auto card =
+            std::ranges::find_if(cards, [&](auto row) { return player.count(EResourceType::Item, row->id) > 0; });
         if (card != cards.end()) player.pay({{EResourceType::Item, (*card)->id, 1}});
         else player.pay(EMoneyType::Diamond, RenameDiamonds);
     }
@@ -27,14 +28,17 @@ SERVE(GS_Reset_HeadFrameId) {
 }
 
 SERVE(GS_Reset_StyleId) {
-    need(req.StyleId == 1 || std::ranges::count(player[g_GameData::PlayerStyleList], req.StyleId), EErrorCode::NotOwned);
+    need(req.StyleId == 1 || std::ranges::count(player[g_GameData::PlayerStyleList], req.StyleId),
+         EErrorCode::NotOwned);
     player.role().StyleId = req.StyleId;
     ack.RoleBaseInfo = player.role();
 }
 
 SERVE(GS_Reset_HeadId) {
-    need(std::ranges::any_of(player[g_GameData::HeroList], [&](auto& hero) { return hero->HeroBaseInfo.TemplateId == req.HeadId; }) ||
-             req.HeadId == player.role().AvatarId, EErrorCode::NotOwned);
+    need(std::ranges::any_of(player[g_GameData::HeroList],
+                             [&](auto& hero) { return hero->HeroBaseInfo.TemplateId == req.HeadId; }) ||
+             req.HeadId == player.role().AvatarId,
+         EErrorCode::NotOwned);
     player.role().HeadId = req.HeadId;
     ack.RoleBaseInfo = player.role();
 }

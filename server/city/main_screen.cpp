@@ -5,12 +5,12 @@
 #include "game/common/tables/vip_tables.h"
 #include "protocol/activity.h"
 #include "protocol/force.h"
+#include "protocol/goods.h"
 #include "protocol/season.h"
 #include "protocol/task.h"
 #include "protocol/vip.h"
 #include "protocol/world.h"
 #include "server/common/players.h"
-#include "protocol/goods.h"
 
 RICH_ROLE(mainScreen) {
     constexpr std::int64_t Hour = 3600, Day = 24 * Hour;

@@ -24,7 +24,10 @@ RICH_ROLE(peerage) {  // one award waits, the other tasks are half done
     for (auto row : tasksOfPeerage[3]) {
         int target = row->targetM ? row->targetM : row->targetN;
         bool done = tasks.empty();
-        tasks.push_back({.TaskType = row->type, .TaskId = row->id, .State = done ? ECommonState::YES : ECommonState::NO,
-                         .Reach = done ? target : target / 2, .Target = target});
+        tasks.push_back({.TaskType = row->type,
+                         .TaskId = row->id,
+                         .State = done ? ECommonState::YES : ECommonState::NO,
+                         .Reach = done ? target : target / 2,
+                         .Target = target});
     }
 }

@@ -1,8 +1,8 @@
 // Awards for the functions that a player has opened.
+#include "protocol/function.h"
 #include "game/common/tables/force_tables.h"
 #include "game/common/tables/function_tables.h"
 #include "protocol/force.h"
-#include "protocol/function.h"
 #include "server/common/serve.h"
 
 static bool isOpen(Player& player, const FunctionRow& row) {

@@ -12,15 +12,17 @@ static GameEnv environment() { return {.ServTime = std::int64_t(os_timenow())}; 
 WebSocketEvents Gate::accept(WebSocket line) {
     int id = line.id();
     lines_[id] = std::make_shared<Session>(Session{.token = randomToken(), .line = std::move(line)});
-    return {.message = [this, id](std::string text, bool) {
-                if (auto found = lines_.find(id); found != lines_.end()) received(SessionPtr(found->second), text);
-            },
-            .close = [this, id](NetError) {
-                auto session = lines_.extract(id);
-                if (!session || !session.mapped()->role) return;
-                session.mapped()->lostAt = getGlobalTime();
-                waiting_[session.mapped()->token] = session.mapped();
-            }};
+    return {.message =
+                [this, id](std::string text, bool) {
+                    if (auto found = lines_.find(id); found != lines_.end()) received(SessionPtr(found->second), text);
+                },
+            .close =
+                [this, id](NetError) {
+                    auto session = lines_.extract(id);
+                    if (!session || !session.mapped()->role) return;
+                    session.mapped()->lostAt = getGlobalTime();
+                    waiting_[session.mapped()->token] = session.mapped();
+                }};
 }
 
 void Gate::update() {

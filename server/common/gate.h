@@ -6,13 +6,14 @@
 #pragma once
 #include "engine/net/websocket.h"
 #include "protocol/login.h"
-#include "server/entry/account.h"
 #include "server/common/faults.h"
 #include "server/common/players.h"
+#include "server/entry/account.h"
 
 class Gate {
 public:
-    Gate(const Accounts& accounts, Players& players, Faults& faults) : accounts_(accounts), players_(players), faults_(faults) {}
+    Gate(const Accounts& accounts, Players& players, Faults& faults)
+        : accounts_(accounts), players_(players), faults_(faults) {}
     WebSocketEvents accept(WebSocket line);
     void update();  // each frame
     void hangUp();  // on everybody, without a goodbye
@@ -24,7 +25,7 @@ private:
         std::string token;
         Players::Entry* role = nullptr;  // null before the game login
         WebSocket line;
-        int seq = 0, no = 0, out = 0;                   // the last one got, the last one made, and the last one on the line
+        int seq = 0, no = 0, out = 0;  // the last one got, the last one made, and the last one on the line
         std::deque<std::pair<int, std::string>> sent;  // what the client may not have got, by number
         double lostAt = 0, silentUntil = 0;
     };
@@ -38,8 +39,12 @@ private:
 
     void send(Session& session, int id, int seq, std::string_view record);
     template <class Ack>
-    void answer(Session& session, const Envelope& request, const Ack& ack) { send(session, msgId<Ack>(), request.Seq, toJson(ack)); }
-    void refuse(Session& session, const Envelope& request, int code) { answer(session, request, ErrorCode_Ack{.RetCode = code}); }
+    void answer(Session& session, const Envelope& request, const Ack& ack) {
+        send(session, msgId<Ack>(), request.Seq, toJson(ack));
+    }
+    void refuse(Session& session, const Envelope& request, int code) {
+        answer(session, request, ErrorCode_Ack{.RetCode = code});
+    }
     void flush(Session& session);
 
     std::map<int, SessionPtr> lines_;            // by the number of the line

@@ -10,10 +10,14 @@ LocalServer::LocalServer(int port) : port_(port) {
 }
 
 void LocalServer::open() {
-    net_.emplace(port_, [this](const HttpRequest& request, HttpReply reply) {
-        if (request.method == "POST") reply(200, accounts.post(request.path, request.body));
-        else directory.answer(request, std::move(reply));
-    }, std::map<std::string, SocketHandler>{{"/gate", [this](WebSocket line) { return gate.accept(std::move(line)); }}});
+    net_.emplace(
+        port_,
+        [this](const HttpRequest& request, HttpReply reply) {
+            if (request.method == "POST") reply(200, accounts.post(request.path, request.body));
+            else directory.answer(request, std::move(reply));
+        },
+        std::map<std::string, SocketHandler>{
+            {"/gate", [this](WebSocket line) { return gate.accept(std::move(line)); }}});
     port_ = net_->port();
 }
 

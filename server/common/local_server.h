@@ -1,8 +1,8 @@
 // The local game server: the account service, the directory and the game gate, on one port of this machine. It runs inside
 // the client's frame loop.
 #pragma once
-#include "server/entry/directory.h"
 #include "server/common/gate.h"
+#include "server/entry/directory.h"
 
 class LocalServer {
 public:
@@ -10,7 +10,7 @@ public:
     std::string address() const { return "http://127.0.0.1:" + std::to_string(port_); }
     void update();  // each frame
 
-    void away(double seconds);  // nobody reaches it for so long
+    void away(double seconds);                                                         // nobody reaches it for so long
     bool holdsBack() const { return backAt_ || getGlobalTime() <= faults.heldUntil; }  // what a client waits for
 
     Faults faults;

@@ -6,10 +6,12 @@
 #include "game/common/tables/player_tables.h"
 #include "server/common/serve.h"
 
+namespace {
 struct ServerInfo {  // what the server alone keeps with a player's data
     std::int64_t lastId = 1000;
     FIELDS(ServerInfo, lastId)
 };
+}
 SECTION(::ServerInfo, ServerInfo)
 
 static const Section<std::vector<StackInfo>>* sectionOf(int type) {
@@ -118,7 +120,8 @@ void Player::learn(std::int64_t exp) {
     std::int64_t& own = common().RoleExp;
     int& level = role().Level;
     own += exp;
-    for (int need = getExpNeed(level); need > 0 && own >= need && level < MAX_ROLE_LEVEL; need = getExpNeed(++level)) own -= need;
+    for (int need = getExpNeed(level); need > 0 && own >= need && level < MAX_ROLE_LEVEL; need = getExpNeed(++level))
+        own -= need;
 }
 
 void Player::give(const AwardList& awards, bool shown) {
@@ -139,7 +142,8 @@ void Player::give(const AwardList& awards, bool shown) {
                     EquipInfo{.EquipId = id, .TemplateId = award.Id, .Quality = qnEquipTable[award.Id].quality}));
                 equip(id);
             } else if (award.Type == EResourceType::Mowen) {
-                data[g_GameData::MowenList].push_back(makeRef(MowenInfo{.MowenId = id, .TemplateId = award.Id, .New = true}));
+                data[g_GameData::MowenList].push_back(
+                    makeRef(MowenInfo{.MowenId = id, .TemplateId = award.Id, .New = true}));
                 rune(id);
             } else if (award.Type == EResourceType::Flag) {
                 data[g_GameData::FlagList].push_back(makeRef(FlagInfo{.FlagId = id, .TemplateId = award.Id}));
@@ -151,7 +155,10 @@ void Player::give(const AwardList& awards, bool shown) {
                 }
                 HeroInfo made;
                 auto& start = qnHeroRarityTable[qnHeroTable[award.Id].rarity];
-                made.HeroBaseInfo = {.HeroId = id, .TemplateId = award.Id, .AvatarId = award.Id, .QualityLevel = start.qualityLvl,
+                made.HeroBaseInfo = {.HeroId = id,
+                                     .TemplateId = award.Id,
+                                     .AvatarId = award.Id,
+                                     .QualityLevel = start.qualityLvl,
                                      .Star = start.star};
                 data[g_GameData::HeroList].push_back(makeRef(std::move(made)));
                 hero(award.Id);
@@ -162,9 +169,12 @@ void Player::give(const AwardList& awards, bool shown) {
 
 void Player::remove(int type, const std::string& id) {
     pieces_.emplace(type, id);
-    if (type == EResourceType::Equip) std::erase_if(data[g_GameData::EquipList], [&](auto& piece) { return piece->EquipId == id; });
-    if (type == EResourceType::Mowen) std::erase_if(data[g_GameData::MowenList], [&](auto& piece) { return piece->MowenId == id; });
-    if (type == EResourceType::Flag) std::erase_if(data[g_GameData::FlagList], [&](auto& piece) { return piece->FlagId == id; });
+    if (type == EResourceType::Equip)
+        std::erase_if(data[g_GameData::EquipList], [&](auto& piece) { return piece->EquipId == id; });
+    if (type == EResourceType::Mowen)
+        std::erase_if(data[g_GameData::MowenList], [&](auto& piece) { return piece->MowenId == id; });
+    if (type == EResourceType::Flag)
+        std::erase_if(data[g_GameData::FlagList], [&](auto& piece) { return piece->FlagId == id; });
 }
 
 void Player::forgetChange() {
@@ -179,10 +189,10 @@ void Player::fillChange(Changed& answer) {
     if (std::exchange(vip_, false)) change.VipExpInfo = data[g_GameData::VipExpInfo];
 
     std::optional<Delta<StackInfo>> DataChange::* const parts[] = {
-        &DataChange::Money, &DataChange::Props, &DataChange::Item, &DataChange::Box, &DataChange::Gem,
-        &DataChange::EquipFrag, &DataChange::HeroFrag};
-    constexpr int types[] = {EResourceType::Money, EResourceType::Props, EResourceType::Item, EResourceType::Box,
-                             EResourceType::Gem, EResourceType::EquipFrag, EResourceType::HeroFrag};
+        &DataChange::Money, &DataChange::Props,     &DataChange::Item,    &DataChange::Box,
+        &DataChange::Gem,   &DataChange::EquipFrag, &DataChange::HeroFrag};
+    constexpr int types[] = {EResourceType::Money, EResourceType::Props,     EResourceType::Item,    EResourceType::Box,
+                             EResourceType::Gem,   EResourceType::EquipFrag, EResourceType::HeroFrag};
     for (auto& [type, id] : std::exchange(stacks_, {})) {
         auto& part = change.*parts[std::ranges::find(types, type) - types];
         if (!part) part.emplace();

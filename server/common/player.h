@@ -7,11 +7,13 @@
 class Player {
 public:
     PlayerData data;
-    bool guest = false;  // nothing but a guest account leads to him
+    bool guest = false;                                        // nothing but a guest account leads to him
     std::vector<std::pair<std::string, std::string>> notices;  // names and records, sent after the answer
 
     template <class T>
-    T& operator[](const Section<T>& section) { return data[section]; }
+    T& operator[](const Section<T>& section) {
+        return data[section];
+    }
 
     // Holdings: whatever these hand out counts as changed.
     StackInfo& stack(int type, int id);
@@ -34,13 +36,15 @@ public:
     void fillChange(Changed& answer);  // and forgets what was changed
     void forgetChange();               // the client gets the whole data, or nothing of it
     template <class Ntf>
-    void notify(const Ntf& notice) { notices.emplace_back(msgName<Ntf>(), toJson(notice)); }
+    void notify(const Ntf& notice) {
+        notices.emplace_back(msgName<Ntf>(), toJson(notice));
+    }
 
 private:
     void learn(std::int64_t exp);  // levels the role up
     std::int64_t& lastId();
 
-    std::set<std::pair<int, int>> stacks_;          // type and id
+    std::set<std::pair<int, int>> stacks_;  // type and id
     std::set<int> heroes_;
     std::set<std::pair<int, std::string>> pieces_;  // type and identity
     bool role_ = false, common_ = false, vip_ = false;

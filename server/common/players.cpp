@@ -11,7 +11,7 @@ static RoleRules& rules() {
     static RoleRules all;
     return all;
 }
-bool RoleRules::add(std::vector<void (*)(Player&)> RoleRules::*when, void (*rule)(Player&)) {
+bool RoleRules::add(std::vector<void (*)(Player&)> RoleRules::* when, void (*rule)(Player&)) {
     (rules().*when).push_back(rule);
     return true;
 }

@@ -12,7 +12,7 @@
 
 struct RoleRules {
     std::vector<void (*)(Player&)> begin, rich, daily, weekly, enters;
-    static bool add(std::vector<void (*)(Player&)> RoleRules::*when, void (*rule)(Player&));
+    static bool add(std::vector<void (*)(Player&)> RoleRules::* when, void (*rule)(Player&));
 };
 #define ROLE_RULE(when, name)                                                                      \
     static void when##_##name(Player& player);                                                     \

@@ -7,7 +7,9 @@ static std::unordered_map<int, RuleEntry>& rules() {
 
 void refuse(int code) { throw Refusal{code}; }
 
-bool addRule(const std::string& request, RuleEntry entry) { return rules().emplace(MSG_ID(request), std::move(entry)).second; }
+bool addRule(const std::string& request, RuleEntry entry) {
+    return rules().emplace(MSG_ID(request), std::move(entry)).second;
+}
 
 const RuleEntry* findRule(int requestId) {
     auto found = rules().find(requestId);

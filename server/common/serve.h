@@ -36,13 +36,13 @@ bool addRule(const std::string& request, RuleEntry entry);
 template <class Req, class Ack>
 bool serve(void (*rule)(Player&, const Req&, Ack&)) {
     return addRule(msgName<Req>(), {msgName<Ack>(), [rule](Player& player, const Json& message) {
-        Req req{};
-        readJson(req, message);
-        Ack ack{};
-        rule(player, req, ack);
-        if constexpr (std::is_base_of_v<Changed, Ack>) player.fillChange(ack);
-        return toJson(ack);
-    }});
+                                        Req req{};
+                                        readJson(req, message);
+                                        Ack ack{};
+                                        rule(player, req, ack);
+                                        if constexpr (std::is_base_of_v<Changed, Ack>) player.fillChange(ack);
+                                        return toJson(ack);
+                                    }});
 }
 
 #define SERVE(Name)                                                                \

@@ -7,7 +7,9 @@
 using TaskCounts = std::map<std::string, std::int64_t>;
 SECTION(TaskCounts, TaskCounts)  // by type: what is done again and again
 
-void did(Player& player, int type, std::int64_t count) { player[g_GameData::TaskCounts][std::to_string(type)] += count; }
+void did(Player& player, int type, std::int64_t count) {
+    player[g_GameData::TaskCounts][std::to_string(type)] += count;
+}
 
 static std::int64_t heroes(Player& player, auto fits) {
     return std::ranges::count_if(player[g_GameData::HeroList], [&](auto& hero) { return fits(hero->HeroBaseInfo); });

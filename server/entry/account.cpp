@@ -9,9 +9,9 @@
 #include "engine/net/url.h"
 #include "game/common/text/language.h"
 #include "protocol/account.h"
+#include "protocol/channel.h"
 #include "protocol/enums.h"
 #include "protocol/error_code.h"
-#include "protocol/channel.h"
 
 constexpr std::int64_t TokenLife = 30 * 86400;
 constexpr std::size_t Devices = 5, LongestName = 24;
@@ -22,7 +22,8 @@ static std::string refusal(int code) { return toJson(AccountReply{.status = code
 static bool isSigned(std::string_view form) {
     auto end = form.rfind("&sign=");
     std::string secret = qnGameCore::getConfigValue("app_secret");
-    return end != form.npos && lowerCase(form.substr(end + 6)) == md5(replaceAll(form.substr(0, end), "&", "#") + "#" + secret);
+    return end != form.npos &&
+           lowerCase(form.substr(end + 6)) == md5(replaceAll(form.substr(0, end), "&", "#") + "#" + secret);
 }
 
 Accounts::Accounts() : file_(userPath("server/accounts.json")) {
@@ -34,14 +35,17 @@ void Accounts::save() const { writeFile(file_, toJson(data_)); }
 std::string Accounts::post(std::string_view page, std::string_view text) {
     if (!isSigned(text)) return refusal(EErrorCode::SignError);
     static const std::map<std::string_view, std::string (Accounts::*)(const Form&)> pages{
-        {"/account/login", &Accounts::login}, {"/account/refresh", &Accounts::refresh},
-        {"/account/visitor", &Accounts::visitor}, {"/account/register", &Accounts::enroll}};
+        {"/account/login", &Accounts::login},
+        {"/account/refresh", &Accounts::refresh},
+        {"/account/visitor", &Accounts::visitor},
+        {"/account/register", &Accounts::enroll}};
     auto found = pages.find(page);
     return found == pages.end() ? refusal(EErrorCode::NoService) : (this->*found->second)(readForm(text));
 }
 
 std::map<std::string, Accounts::Account>::iterator Accounts::byName(std::string_view name) {
-    return std::ranges::find_if(data_.accounts, [&](auto& entry) { return !name.empty() && lowerCase(entry.second.name) == lowerCase(name); });
+    return std::ranges::find_if(
+        data_.accounts, [&](auto& entry) { return !name.empty() && lowerCase(entry.second.name) == lowerCase(name); });
 }
 
 static std::string field(const std::map<std::string, std::string>& form, const std::string& name) {
@@ -89,7 +93,10 @@ std::string Accounts::enroll(const Form& form) {
 std::string Accounts::welcome(const std::string& id, std::string token) {
     Account& account = data_.accounts[id];
     if (token.empty()) token = giveToken(account);
-    return toJson(AccountReply{.data = {.token = token, .userid = id, .expire = std::to_string(account.tokens.back().expires), .bind_name = account.name}});
+    return toJson(AccountReply{.data = {.token = token,
+                                        .userid = id,
+                                        .expire = std::to_string(account.tokens.back().expires),
+                                        .bind_name = account.name}});
 }
 
 std::string Accounts::giveToken(Account& account) {
@@ -103,8 +110,9 @@ std::string Accounts::giveToken(Account& account) {
 bool Accounts::isToken(std::string_view id, std::string_view token) const {
     auto account = data_.accounts.find(std::string(id));
     return account != data_.accounts.end() && std::ranges::any_of(account->second.tokens, [&](auto& known) {
-        return known.digest == sha256(token) && (known.expires > os_timenow() || account->second.name.empty());  // a guest has no other way back
-    });
+               return known.digest == sha256(token) &&
+                      (known.expires > os_timenow() || account->second.name.empty());  // a guest has no other way back
+           });
 }
 
 Accounts::Guest Accounts::makeGuest() {
@@ -148,7 +156,8 @@ std::optional<Accounts::Pass> Accounts::bind(std::string_view guest, int channel
 
 bool Accounts::isGuest(std::string_view guid) const {
     std::string guests = playerKey(EChannelType::visitor, "");
-    return std::ranges::all_of(data_.players, [&](auto& login) { return login.second != guid || login.first.starts_with(guests); });
+    return std::ranges::all_of(data_.players,
+                               [&](auto& login) { return login.second != guid || login.first.starts_with(guests); });
 }
 
 bool Accounts::isTicket(std::string_view guid, std::string_view ticket) const {

@@ -23,8 +23,9 @@ public:
     };
     Guest makeGuest();
     std::optional<Pass> enter(int channel, std::string_view login);
-    std::optional<Pass> bind(std::string_view guest, int channel, std::string_view login);  // the guest's player gets a second login
-    bool isGuest(std::string_view guid) const;  // no other account is bound to the player
+    std::optional<Pass> bind(std::string_view guest, int channel,
+                             std::string_view login);  // the guest's player gets a second login
+    bool isGuest(std::string_view guid) const;         // no other account is bound to the player
     bool isTicket(std::string_view guid, std::string_view ticket) const;
 
 private:
@@ -39,7 +40,7 @@ private:
         FIELDS(Account, name, password, tokens)
     };
     struct Data {
-        std::map<std::string, Account> accounts;  // by user id
+        std::map<std::string, Account> accounts;     // by user id
         std::map<std::string, std::string> players;  // guids, by channel and user id
         std::map<std::string, std::string> tickets;  // digests, by guid
         FIELDS(Data, accounts, players, tickets)

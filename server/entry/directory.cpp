@@ -8,12 +8,14 @@
 #include "protocol/packet.h"
 #include "server/common/serve.h"
 
+namespace {
 struct ServerContent {  // config/server/directory.json
     int servers = 0, area = 0, defaultServer = 0;
     std::vector<int> closed, busy;
     std::map<std::string, std::vector<NoticeEntry>> notices;  // by language; English is there for those without
     FIELDS(ServerContent, servers, area, defaultServer, closed, busy, notices)
 };
+}
 static const ServerContent& content() {
     static const auto read = [] {
         std::string path = findAsset("config/server/directory.json");
@@ -49,9 +51,13 @@ static AreaInfo serverList(Directory& directory, const AS_Server_List_Req& req) 
     AreaInfo area{.DefaultSid = serverFor(directory, req.Guid), .AreaID = content().area};
     for (int id = 1; id <= content().servers; ++id) {
         bool closed = std::ranges::count(content().closed, id), busy = std::ranges::count(content().busy, id);
-        area.ServerList.push_back({id, id, closed ? EServerStatus::Closed : busy ? EServerStatus::Busy : EServerStatus::Good});
+        area.ServerList.push_back({id, id,
+                                   closed ? EServerStatus::Closed
+                                   : busy ? EServerStatus::Busy
+                                          : EServerStatus::Good});
         if (auto* role = directory.players.find(id, req.Guid))
-            area.RoleList.push_back({id, role->RoleName, role->Level, role->FV, role->HeadId, role->HeadFrameId, role->FlagTid});
+            area.RoleList.push_back(
+                {id, role->RoleName, role->Level, role->FV, role->HeadId, role->HeadFrameId, role->FlagTid});
     }
     return area;
 }
@@ -114,7 +120,8 @@ void Directory::answer(const HttpRequest& request, HttpReply reply) {
     int id = int(asked["MsgID"].whole());
 
     Fault fault = faults.take(id);
-    if (fault.kind == Fault::Never) return late_.emplace_back(1e9, [reply] {}), void();  // the line stays open, and silent
+    if (fault.kind == Fault::Never)
+        return late_.emplace_back(1e9, [reply] {}), void();  // the line stays open, and silent
     if (fault.kind == Fault::Drop) return;
     packet.data = serve(id, asked["Msg"]);
     packet.tm = std::to_string(std::int64_t(os_timenow()));

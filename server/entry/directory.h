@@ -2,13 +2,14 @@
 #pragma once
 #include "engine/net/server.h"
 #include "protocol/directory.h"
-#include "server/entry/account.h"
 #include "server/common/faults.h"
 #include "server/common/players.h"
+#include "server/entry/account.h"
 
 class Directory {
 public:
-    Directory(Accounts& accounts, Players& players, Faults& faults) : accounts(accounts), players(players), faults(faults) {}
+    Directory(Accounts& accounts, Players& players, Faults& faults)
+        : accounts(accounts), players(players), faults(faults) {}
     void answer(const HttpRequest& request, HttpReply reply);
     void update();  // sends what is late
 

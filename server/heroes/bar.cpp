@@ -7,9 +7,11 @@
 #include "server/common/players.h"
 #include "server/common/serve.h"
 
+namespace {
 struct EPoolPart {
     static constexpr int First = 1, Beginners = 2, Fine = 3, Best = 4, All = 5;
 };
+}
 constexpr int NormalRare = 40, SpecialRare = 30;  // so many draws surely bring one of the highest rarity
 constexpr std::int64_t Day = 86400;
 
@@ -17,7 +19,8 @@ static int pick(Player& player, const Table<BarPoolRow>& pool, int part) {
     std::vector<const BarPoolRow*> rows;
     int weights = 0;
     for (auto& row : pool)
-        if (row.poolType == part && row.vipLimit <= player[g_GameData::RoleBaseInfo].VipLevel && qnHeroTable[row.id].released()) {
+        if (row.poolType == part && row.vipLimit <= player[g_GameData::RoleBaseInfo].VipLevel &&
+            qnHeroTable[row.id].released()) {
             rows.push_back(&row);
             weights += row.weight;
         }
@@ -33,7 +36,11 @@ static int drawNormal(Player& player, BarPoolInfo& pool, bool fine) {
     bool sure = --pool.RareHit <= 0;
     if (sure) pool.RareHit = NormalRare;
     int drawn = ++pool.TotalCount;
-    int part = drawn == 1 ? Part::First : drawn == BeginnerDraws ? Part::Beginners : sure ? Part::Best : fine ? Part::Fine : Part::All;
+    int part = drawn == 1               ? Part::First
+               : drawn == BeginnerDraws ? Part::Beginners
+               : sure                   ? Part::Best
+               : fine                   ? Part::Fine
+                                        : Part::All;
     return pick(player, qnBarPoolNormalTable, part);
 }
 
@@ -95,6 +102,8 @@ NEW_DAY(bar) {
     std::int64_t today = std::int64_t(os_timenow()) / Day * Day;
     if (special && special->EndTm > today) return;
     int last = special ? special->SpecialId : 0;
-    special = {.RareHit = SpecialRare, .SpecialId = last % int(qnBarSpecialHeroTable.size()) + 1, .EndTm = today + 7 * Day,
+    special = {.RareHit = SpecialRare,
+               .SpecialId = last % int(qnBarSpecialHeroTable.size()) + 1,
+               .EndTm = today + 7 * Day,
                .TargetAward = target(kBarBaseTable->special)};
 }

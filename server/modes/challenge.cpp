@@ -1,8 +1,8 @@
 // How far the rich test account has come in treasures and adventures.
+#include "protocol/challenge.h"
 #include "engine/base/clock.h"
 #include "game/common/tables/challenge_tables.h"
 #include "game/common/tables/relic_tables.h"
-#include "protocol/challenge.h"
 #include "protocol/treasure.h"
 #include "server/common/players.h"
 

@@ -13,4 +13,6 @@ SERVE(GS_Activity_BubbleGiftRand) {
     ack.BubbleGift = *gift;
 }
 
-RICH_ROLE(bubbleGift) { player[g_GameData::ActivityInfo].BubbleGift = BubbleGift{.WaitEnd = std::int64_t(os_timenow())}; }
+RICH_ROLE(bubbleGift) {
+    player[g_GameData::ActivityInfo].BubbleGift = BubbleGift{.WaitEnd = std::int64_t(os_timenow())};
+}

@@ -1,15 +1,16 @@
 // A new player's first two weeks: tasks for each day, points for them, and boxes for the points.
+#include "protocol/novice_task.h"
 #include "engine/base/clock.h"
 #include "game/common/tables/force_tables.h"
 #include "game/common/tables/task_tables.h"
 #include "protocol/force.h"
-#include "protocol/novice_task.h"
 #include "server/common/players.h"
 #include "server/common/serve.h"
 #include "server/common/tasks.h"
 
 constexpr std::int64_t Day = 86400, Week = 7 * Day;
 
+namespace {
 struct Track {
     const Section<NoviceTaskInfo>& info;
     const Table<NoviceTaskRow>& tasks;
@@ -52,6 +53,7 @@ struct Track {
         return track;
     }
 };
+}
 static const Track week1{g_GameData::NoviceTask7Info, qnNoviceTask7Table, qnNoviceTask7TargetTable, 0},
     week2{g_GameData::NoviceTask14Info, qnNoviceTask14Table, qnNoviceTask14TargetTable, 7};
 

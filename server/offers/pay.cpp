@@ -1,25 +1,28 @@
 // Orders for what costs real money. Nothing here believes the client: the store is asked whether it has sold the goods.
+#include "protocol/pay.h"
 #include "engine/base/clock.h"
 #include "engine/base/secret.h"
 #include "engine/channel/desktop.h"
 #include "game/common/tables/vip_tables.h"
+#include "protocol/channel.h"
 #include "protocol/login.h"
-#include "protocol/pay.h"
 #include "protocol/sync.h"
 #include "server/common/serve.h"
-#include "protocol/channel.h"
 
+namespace {
 struct PayOrder {
     std::string OrderId;
     int GoodsId = 0;
     bool paid = false, delivered = false;
     FIELDS(PayOrder, OrderId, GoodsId, paid, delivered)
 };
+}
 SECTION(std::vector<PayOrder>, PayOrders)
 
 SERVE(PS_Pay_CreateOrder) {
     const VipShopRow& goods = need(qnVipShopTable.getRecord(req.GoodsId));
-    ack = {.OrderId = randomToken(8), .GoodsId = req.GoodsId, .OrderTm = std::int64_t(os_timenow()), .Price = goods.price};
+    ack = {
+        .OrderId = randomToken(8), .GoodsId = req.GoodsId, .OrderTm = std::int64_t(os_timenow()), .Price = goods.price};
     player[g_GameData::PayOrders].push_back({.OrderId = ack.OrderId, .GoodsId = req.GoodsId});
 }
 

@@ -21,14 +21,15 @@ SERVE(GS_Rank_Top) {  // nobody here is ahead of him
 NEW_DAY(arena) { player[g_GameData::ArenaInfo] = {.DailyCount = kArenaBaseTable->dailyCombatNum}; }
 
 static FriendsDetail neighbour(int id, std::string name, int hero) {
-    return {{.RoleId = id, .RoleName = std::move(name), .Level = 40 + id, .AvatarId = hero, .HeadId = hero, .SloganId = id}};
+    return {
+        {.RoleId = id, .RoleName = std::move(name), .Level = 40 + id, .AvatarId = hero, .HeadId = hero, .SloganId = id}};
 }
 RICH_ROLE(social) {
     player[g_GameData::FriendsList] = {neighbour(1, "Marigold", 1011), neighbour(2, "Tobias", 1012)};
     player[g_GameData::FriendsApplyList] = {neighbour(3, "Juniper", 1013)};
     player[g_GameData::FriendsRecommendList] = {neighbour(4, "Oswin", 1101), neighbour(5, "Linnea", 1003)};
-    player[g_GameData::MailList] = {
-        {.ReadState = 1}, {.ReadState = 1, .AwardList = {{EResourceType::Money, EMoneyType::Diamond, 100}}}};
+    player[g_GameData::MailList] = {{.ReadState = 1},
+                                    {.ReadState = 1, .AwardList = {{EResourceType::Money, EMoneyType::Diamond, 100}}}};
     player[g_GameData::LegionInfo].LegionId = 1;
     player[g_GameData::LegionDetail].LegionBaseInfo.Level = 5;
     auto now = std::int64_t(os_timenow());

@@ -1,11 +1,11 @@
 // Into the game: what greets whom, and coming back to it.
 #include "engine/base/settings.h"
+#include "game/city/main_screen/main_wnd.h"
+#include "game/city/main_screen/openers.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/settings_keys.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/entry/tutorial/guide.h"
-#include "game/city/main_screen/main_wnd.h"
-#include "game/city/main_screen/openers.h"
 #include "protocol/force.h"
 #include "protocol/task.h"
 #include "protocol/vip.h"
@@ -35,8 +35,10 @@ TEST(EnterMain, WhoOwesMoneyIsToldInsteadOfTheNews) {
         int state, seconds;
         bool tells;
     };
-    for (auto& c : {Case{"warned", EChargebackState::Warning, 60, true}, {"in danger", EChargebackState::Danger, 60, true},
-                    {"too late", EChargebackState::Warning, -60, false}, {"paid", EChargebackState::None, 60, false}}) {
+    for (auto& c : {Case{"warned", EChargebackState::Warning, 60, true},
+                    {"in danger", EChargebackState::Danger, 60, true},
+                    {"too late", EChargebackState::Warning, -60, false},
+                    {"paid", EChargebackState::None, 60, false}}) {
         SCOPED_TRACE(c.what);
         told = 0;
         Game game({.start = Start::InGame});
@@ -72,7 +74,9 @@ TEST(Titles, ATaskPaysOnceFromTheMainScreen) {
     Game game({.start = Start::InGame});
     showMain();
     game.run(1);
-    auto waiting = [] { return std::ranges::count(*g_GameData::PeerageInfo->UpgradeTask, ECommonState::YES, &TaskInfo::State); };
+    auto waiting = [] {
+        return std::ranges::count(*g_GameData::PeerageInfo->UpgradeTask, ECommonState::YES, &TaskInfo::State);
+    };
     ASSERT_EQ(waiting(), 1);
     auto type = std::ranges::find(*g_GameData::PeerageInfo->UpgradeTask, ECommonState::YES, &TaskInfo::State)->TaskType;
     game.tap("peerage");

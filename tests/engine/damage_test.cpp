@@ -161,7 +161,8 @@ TEST_F(Damaged, Tables) {
 }
 
 TEST_F(Damaged, Languages) {
-    feed("language", {fileText("config/language/english/stringtable.txt"), fileText("config/language/english/hero.txt")}, 30,
+    feed("language",
+         {fileText("config/language/english/stringtable.txt"), fileText("config/language/english/hero.txt")}, 30,
          [this](const std::string& text) {
              put(folder + "/stringtable.txt", text);
              TextTable table(folder);

@@ -1,15 +1,15 @@
-#include "game/heroes/bag/item_handler.h"
-#include "game/heroes/equipment/equip_frag_handler.h"
+#include "protocol/bag.h"
+#include "game/city/settings/set_handler.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
-#include "game/entry/login/login.h"
-#include "game/city/settings/set_handler.h"
 #include "game/common/tables/equip_tables.h"
 #include "game/common/tables/player_tables.h"
-#include "game/offers/vip/voucher.h"
 #include "game/common/window/new_tag.h"
-#include "protocol/bag.h"
+#include "game/entry/login/login.h"
+#include "game/heroes/bag/item_handler.h"
+#include "game/heroes/equipment/equip_frag_handler.h"
+#include "game/offers/vip/voucher.h"
 #include "protocol/gift_code.h"
 #include "tests/game.h"
 
@@ -42,10 +42,12 @@ TEST(Bag, BooksAndCouponsAreUsedAsSoonAsTheyAreThere) {
     EXPECT_EQ(coupons(), hadCoupons + 4);
 }
 
+namespace {
 struct BagTest : testing::Test {
     Game game{{.start = Start::Empty}};
     void own(const char* data) { g_GameData::own.read(fromJson<Json>(data)); }
 };
+}
 
 TEST_F(BagTest, TellsWhatWaits) {
     auto box = [](int type) { return std::ranges::find(qnBoxTable, type, &BoxRow::type)->id; };
@@ -58,12 +60,15 @@ TEST_F(BagTest, TellsWhatWaits) {
     const Case cases[] = {
         {"nothing", "{}", false, false},
         {"a box", format(R"({"BoxList": [{"Id": %d, "Count": 1}]})", box(EBoxType::RandBox)), true, false},
-        {"its last was opened", format(R"({"BoxList": [{"Id": %d, "Count": 0}]})", box(EBoxType::RandBox)), false, false},
+        {"its last was opened", format(R"({"BoxList": [{"Id": %d, "Count": 0}]})", box(EBoxType::RandBox)), false,
+         false},
         {"parts of a box", format(R"({"BoxList": [{"Id": %d, "Count": %d}]})", parts, need - 1), false, false},
         {"all its parts", format(R"({"BoxList": [{"Id": %d, "Count": %d}]})", parts, need), true, false},
         {"a frame", format(R"({"PropsList": [{"Id": %d, "Count": 1}]})", Frame), true, true},
-        {"one that he has", format(R"({"HeadFrameList": [%d], "PropsList": [{"Id": %d, "Count": 1}]})",
-                                   headFrameOfProps[Frame][0]->id, Frame), true, false},
+        {"one that he has",
+         format(R"({"HeadFrameList": [%d], "PropsList": [{"Id": %d, "Count": 1}]})", headFrameOfProps[Frame][0]->id,
+                Frame),
+         true, false},
         {"a style", format(R"({"PropsList": [{"Id": %d, "Count": 1}]})", Style), true, true},
     };
     for (auto& c : cases) {
@@ -76,22 +81,27 @@ TEST_F(BagTest, TellsWhatWaits) {
 
 TEST_F(BagTest, FragmentsCallForAGoodPieceThatTheBagLacks) {
     auto of = [](int quality) { return std::ranges::find(qnEquipTable, quality, &EquipRow::quality)->id; };
-    int good = of(EQuality::Purple), plain = of(EQuality::Blue), need = qnEquipQualityTable[EQuality::Purple].composeFragNum;
+    int good = of(EQuality::Purple), plain = of(EQuality::Blue),
+        need = qnEquipQualityTable[EQuality::Purple].composeFragNum;
     struct Case {
         int id, count, owned;
         bool calls;
     };
-    for (auto& c : {Case{good, need, 0, true}, {good, need - 1, 0, false}, {good, need, good, false}, {plain, 999, 0, false}}) {
-        own(format(R"({"EquipFragList": [{"Id": %d, "Count": %d}], "EquipList": [{"EquipId": "a", "TemplateId": %d}]})", c.id, c.count,
-                   c.owned).c_str());
-        EXPECT_EQ(g_Self::kEquipFragHandler->hasRedPoint(), c.calls) << c.id << " x " << c.count << ", owned " << c.owned;
+    for (auto& c :
+         {Case{good, need, 0, true}, {good, need - 1, 0, false}, {good, need, good, false}, {plain, 999, 0, false}}) {
+        own(format(R"({"EquipFragList": [{"Id": %d, "Count": %d}], "EquipList": [{"EquipId": "a", "TemplateId": %d}]})",
+                   c.id, c.count, c.owned)
+                .c_str());
+        EXPECT_EQ(g_Self::kEquipFragHandler->hasRedPoint(), c.calls)
+            << c.id << " x " << c.count << ", owned " << c.owned;
     }
 }
 
 TEST_F(BagTest, TheFirstUniversalFragmentIsKept) {
     own(R"({"RoleBaseInfo": {"RoleId": 5}})");
     int fragment = itemsOfType[EItemType::SSRUniversalFrag][0]->id;
-    applyChange(fromJson<Changed>(format(R"({"DataChange": {"Item": {"Update": [{"Id": %d, "Count": 1}]}}})", fragment)));
+    applyChange(
+        fromJson<Changed>(format(R"({"DataChange": {"Item": {"Update": [{"Id": %d, "Count": 1}]}}})", fragment)));
     EXPECT_TRUE(g_Self::kSetHandler->getSSRUniversalGetState());
     EXPECT_FALSE(g_Self::kSetHandler->getSRUniversalGetState());
     g_GameData::RoleBaseInfo.edit().RoleId = 6;

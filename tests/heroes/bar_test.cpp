@@ -1,10 +1,10 @@
+#include "protocol/bar.h"
+#include "game/common/foundation/holdings.h"
+#include "game/common/tables/hero_growth_tables.h"
 #include "game/heroes/draw/bar_handler.h"
 #include "game/heroes/draw/bar_wnd.h"
 #include "game/heroes/draw/draw_result.h"
-#include "game/common/foundation/holdings.h"
-#include "game/common/tables/hero_growth_tables.h"
 #include "tests/game.h"
-#include "protocol/bar.h"
 
 constexpr int Scipio = 1003, Crixus = 1011, Ninja = 1891;  // the best, a fine one, and whom the first draw brings
 
@@ -12,7 +12,8 @@ TEST(Bar, DrawsFromTheServer) {
     Game game({.start = Start::InGame});
     showBarWnd();
     game.run(0.5);
-    auto tickets = getResourceMoneyByType(EMoneyType::BarSoldier), pieces = getResourceByType(EResourceType::HeroFrag, Ninja);
+    auto tickets = getResourceMoneyByType(EMoneyType::BarSoldier),
+         pieces = getResourceByType(EResourceType::HeroFrag, Ninja);
     game.tap("one");  // free, once a day
     ASSERT_TRUE(game.until([&] { return Windows::find("tzBarGetItemWnd") && game.shown("tzBarGetItemWnd.btnSure"); }));
     EXPECT_EQ(getResourceMoneyByType(EMoneyType::BarSoldier), tickets);
@@ -39,9 +40,13 @@ TEST(Bar, DrawsFromTheServer) {
 TEST(Bar, RareHeroesHoldTheRevealUntilTheyWereSeen) {
     Game game({.start = Start::InGame});
     int again = 0;
-    showDrawResultWnd({.awards = {{EResourceType::Hero, Crixus, 1, false}, {EResourceType::Hero, Crixus, 1, true},
-                                  {EResourceType::Hero, Scipio, 1, true}, {EResourceType::Money, EMoneyType::Gold, 100}},
-                       .ticket = EMoneyType::BarSoldier, .count = 10, .again = [&] { return ++again > 1; }});
+    showDrawResultWnd({.awards = {{EResourceType::Hero, Crixus, 1, false},
+                                  {EResourceType::Hero, Crixus, 1, true},
+                                  {EResourceType::Hero, Scipio, 1, true},
+                                  {EResourceType::Money, EMoneyType::Gold, 100}},
+                       .ticket = EMoneyType::BarSoldier,
+                       .count = 10,
+                       .again = [&] { return ++again > 1; }});
     for (auto name : {"Crixus", "Scipio"}) {  // a second Crixus is nothing new
         ASSERT_TRUE(game.until([&] { return game.top() == "tzBarGetHeroCardWnd"; }));
         EXPECT_EQ(game.text("name"), name);
@@ -60,7 +65,9 @@ TEST(Bar, RareHeroesHoldTheRevealUntilTheyWereSeen) {
 
 TEST(Bar, TellsNewHeroesFromThoseThatThePlayerHas) {
     g_GameData::HeroList.edit() = {makeRef(HeroInfo{.HeroBaseInfo = {.TemplateId = Scipio}})};
-    AwardList awards{{EResourceType::Hero, Crixus, 1}, {EResourceType::Money, Scipio, 1}, {EResourceType::Hero, Crixus, 1},
+    AwardList awards{{EResourceType::Hero, Crixus, 1},
+                     {EResourceType::Money, Scipio, 1},
+                     {EResourceType::Hero, Crixus, 1},
                      {EResourceType::Hero, Scipio, 1}};
     markOwnedHeroes(awards);
     std::vector<bool> had;

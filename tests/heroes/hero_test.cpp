@@ -1,6 +1,6 @@
 #include "game/heroes/collection/hero_handler.h"
 
-#include "game/heroes/flags/flag_handler.h"
+#include "engine/base/format.h"
 #include "game/battle/line_up/formation_handler.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
@@ -8,9 +8,10 @@
 #include "game/common/tables/function_tables.h"
 #include "game/common/tables/hero_growth_tables.h"
 #include "game/common/tables/skill_tables.h"
-#include "engine/base/format.h"
+#include "game/heroes/flags/flag_handler.h"
 #include "tests/expect.h"
 
+namespace {
 class HeroTest : public testing::Test {
 protected:
     HeroTest() { g_Self::create(); }
@@ -23,6 +24,7 @@ protected:
         g_Self::kFormation->onAfterEnterGame();
     }
 };
+}
 
 TEST_F(HeroTest, TheLineUpIsTheServers) {
     int told = 0;
@@ -55,8 +57,10 @@ TEST_F(HeroTest, ASkillCanBePassedOnOnce) {
                                                  {offer.id, offer.star, ECommonState::NO, lock.unlockVal - 1, false},
                                                  {-1, 9, ECommonState::NO, lock.unlockVal, false}}) {
         g_GameData::RoleBaseInfo.edit().Level = level;
-        g_GameData::HeroList.edit() = {makeRef(HeroInfo{.HeroBaseInfo = {.TemplateId = hero, .Star = star}, .SkillInherit = state})};
-        EXPECT_EQ(g_Self::kHeroHandler->skillCanActive(), can) << hero << " with " << star << " stars, " << state << ", " << level;
+        g_GameData::HeroList.edit() = {
+            makeRef(HeroInfo{.HeroBaseInfo = {.TemplateId = hero, .Star = star}, .SkillInherit = state})};
+        EXPECT_EQ(g_Self::kHeroHandler->skillCanActive(), can)
+            << hero << " with " << star << " stars, " << state << ", " << level;
     }
 }
 
@@ -68,14 +72,17 @@ TEST_F(HeroTest, FragmentsAndSoulsSummonANewHero) {
         int id, frag, soul;
         bool owned, can;
     };
-    for (auto [id, frags, souls, owned, can] : {Case{Hero, frag, soul, false, true}, {Hero, frag - 1, soul, false, false},
-                                                {Hero, frag, soul - 1, false, false}, {Hero, frag, soul, true, false},
+    for (auto [id, frags, souls, owned, can] : {Case{Hero, frag, soul, false, true},
+                                                {Hero, frag - 1, soul, false, false},
+                                                {Hero, frag, soul - 1, false, false},
+                                                {Hero, frag, soul, true, false},
                                                 {-1, 999, soul, false, false}}) {
         g_GameData::HeroFragList.edit() = {{.Id = id, .Count = frags}};
         g_GameData::MoneyList.edit() = {{.Id = EMoneyType::HeroSoul, .Count = souls}};
         g_GameData::HeroList.edit().clear();
         if (owned) g_GameData::HeroList.edit().push_back(makeRef(HeroInfo{.HeroBaseInfo = {.TemplateId = id}}));
-        EXPECT_EQ(g_Self::kHeroFragHandler->hasRedPoint(), can) << frags << " fragments, " << souls << " souls, owned " << owned;
+        EXPECT_EQ(g_Self::kHeroFragHandler->hasRedPoint(), can)
+            << frags << " fragments, " << souls << " souls, owned " << owned;
     }
 }
 
@@ -87,7 +94,8 @@ TEST_F(HeroTest, TheBestEquipmentMayBeAnywhere) {
     EXPECT_EQ(best(), 0);
     g_GameData::EquipList.edit() = {makeRef(EquipInfo{.Quality = 2})};
     EXPECT_EQ(best(), 2);
-    g_GameData::HeroList.edit() = {makeRef(HeroInfo{.EquipList = {{.EquipType = 1}, {.EquipType = 2, .Equip = makeRef(EquipInfo{.Quality = 3})}}})};
+    g_GameData::HeroList.edit() = {makeRef(
+        HeroInfo{.EquipList = {{.EquipType = 1}, {.EquipType = 2, .Equip = makeRef(EquipInfo{.Quality = 3})}}})};
     EXPECT_EQ(best(), 3);
     g_GameData::EquipFragList.edit()[0].Count = 1;
     EXPECT_EQ(best(), golden->quality);
@@ -98,9 +106,16 @@ TEST_F(HeroTest, TheTeamsFlagMayLookLikeAnother) {
         const char* team;
         int shown;  // 0: none
     };
-    for (auto [team, shown] : {Case{R"({})", 0}, {R"({"FlagId": "a"})", 4}, {R"({"FlagId": "a", "ChangeTid": 7})", 7},
-                               {R"({"FlagId": "gone", "ChangeTid": 7})", 0}, {R"({"FlagId": "a", "ChangeTid": 999})", 0}}) {
-        enter(format(R"({"FlagList": [{"FlagId": "b", "TemplateId": 5}, {"FlagId": "a", "TemplateId": 4}], "BattleLayout": %s})", team).c_str());
+    for (auto [team, shown] : {Case{R"({})", 0},
+                               {R"({"FlagId": "a"})", 4},
+                               {R"({"FlagId": "a", "ChangeTid": 7})", 7},
+                               {R"({"FlagId": "gone", "ChangeTid": 7})", 0},
+                               {R"({"FlagId": "a", "ChangeTid": 999})", 0}}) {
+        enter(
+            format(
+                R"({"FlagList": [{"FlagId": "b", "TemplateId": 5}, {"FlagId": "a", "TemplateId": 4}], "BattleLayout": %s})",
+                team)
+                .c_str());
         auto flag = g_Self::kFlagHandler->getShownFlag();
         EXPECT_EQ(flag ? flag->id : 0, shown) << team;
     }

@@ -1,13 +1,14 @@
 // When treasures, elite levels and the mirage wait for the player.
-#include "game/modes/campaign/force_elite_handler.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/time_handler.h"
-#include "game/modes/mirage/mirage_handler.h"
 #include "game/common/tables/force_tables.h"
 #include "game/heroes/treasure/treasure_handler.h"
+#include "game/modes/campaign/force_elite_handler.h"
+#include "game/modes/mirage/mirage_handler.h"
 #include "protocol/force.h"
 #include "tests/game.h"
 
+namespace {
 class ChallengeTest : public testing::Test {
 protected:
     ChallengeTest() {
@@ -18,6 +19,7 @@ protected:
     }
     Game game{{.start = Start::Empty}};
 };
+}
 
 TEST_F(ChallengeTest, TreasuresAreWokenAndRaisedWithTheirOwnItem) {
     auto& treasure = qnTreasureTable[1];

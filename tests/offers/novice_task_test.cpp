@@ -1,13 +1,14 @@
 // A new player's first week, played: what can be claimed, what is still closed, and what the boxes hold.
+#include "protocol/novice_task.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/time_handler.h"
-#include "game/offers/first_weeks/novice_task_handler.h"
 #include "game/common/window/item.h"
-#include "protocol/novice_task.h"
+#include "game/offers/first_weeks/novice_task_handler.h"
 #include "tests/game.h"
 
+namespace {
 class NoviceTaskTest : public testing::Test {
 protected:
     NoviceTaskTest() {
@@ -18,6 +19,7 @@ protected:
     NoviceTrack& week() { return g_Self::kNoviceTaskHandler->week1; }
     Game game{{.start = Start::InGame}};
 };
+}
 
 TEST_F(NoviceTaskTest, OpensOnTodayAndShowsWhatIsClosed) {
     ASSERT_EQ(game.top(), "tzNoviceTask7Wnd");
@@ -50,7 +52,9 @@ TEST_F(NoviceTaskTest, AClaimedTaskGivesItsPointsAndGoesToTheEnd) {
 TEST_F(NoviceTaskTest, BoxesOpenOnceForTheirPoints) {
     auto frags = [&] { return getResourceByType(EResourceType::HeroFrag, getNoviceHero(week().targets)); };
     auto before = frags();
-    auto box = [&](int number) { Windows::find("tzNoviceTask7Wnd")->part("targets").children()[number - 1]->findAs<tzItem>("box")->tap(); };
+    auto box = [&](int number) {
+        Windows::find("tzNoviceTask7Wnd")->part("targets").children()[number - 1]->findAs<tzItem>("box")->tap();
+    };
     EXPECT_TRUE(week().hasTargetNotify());
     box(2);
     game.run(0.5);
@@ -82,7 +86,8 @@ TEST_F(NoviceTaskTest, ClosesWithItsTimeAndForLowLevels) {
         int level;
         bool open;
     };
-    for (auto [start, end, level, open] : {Case{-1, 60, 10, true}, {1, 60, 10, false}, {-60, 0, 10, false}, {-1, 60, 9, false}}) {
+    for (auto [start, end, level, open] :
+         {Case{-1, 60, 10, true}, {1, 60, 10, false}, {-60, 0, 10, false}, {-1, 60, 9, false}}) {
         g_GameData::NoviceTask7Info.edit().BaseInfo = {std::int64_t(now) + start, std::int64_t(now) + end, 1};
         g_GameData::RoleBaseInfo.edit().Level = level;
         EXPECT_EQ(week().isOpen(), open) << start << " " << end << " " << level;

@@ -1,5 +1,5 @@
-#include "game/common/tables/player_tables.h"
 #include "server/common/player.h"
+#include "game/common/tables/player_tables.h"
 #include "tests/expect.h"
 
 TEST(Player, GrowsWithExperience) {

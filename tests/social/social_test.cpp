@@ -1,27 +1,29 @@
 // What other players bring: marks on the main screen, chat lines, and what the server tells anew.
 #include "engine/base/clock.h"
+#include "game/city/settings/set_handler.h"
+#include "game/common/foundation/self_role.h"
+#include "game/common/foundation/sync.h"
+#include "game/common/window/function_lock.h"
+#include "game/common/window/red_point.h"
 #include "game/offers/activity/activity_handler.h"
 #include "game/social/arena/arena_handler.h"
 #include "game/social/chat/chat_handler.h"
-#include "game/common/foundation/self_role.h"
-#include "game/common/foundation/sync.h"
 #include "game/social/friends/friend_handler.h"
 #include "game/social/grade_race/grade_handler.h"
 #include "game/social/guild/legion_handler.h"
 #include "game/social/mail/mail_handler.h"
 #include "game/social/ranks/rank_handler.h"
-#include "game/city/settings/set_handler.h"
-#include "game/common/window/function_lock.h"
-#include "game/common/window/red_point.h"
 #include "protocol/directory.h"
 #include "protocol/enums.h"
-#include "tests/game.h"
 #include "protocol/rank.h"
+#include "tests/game.h"
 
+namespace {
 class SocialTest : public testing::Test {
 protected:
     Game game{{.start = Start::InGame}};
 };
+}
 
 TEST_F(SocialTest, MarksTellWhatWaits) {
     auto now = std::int64_t(os_timenow());
@@ -50,7 +52,8 @@ TEST_F(SocialTest, MarksTellWhatWaits) {
              Case{"fights left", Grade, true, [=] { g_GameData::GradeRaceInfo.edit() = {open, {2, 5, {1}}, {1}}; }},
              Case{"no season", Grade, false, [=] { g_GameData::GradeRaceInfo.edit() = {over, {2, 5, {1}}, {1}}; }},
              Case{"a new grade", Grade, true, [=] { g_GameData::GradeRaceInfo.edit() = {open, {5, 5, {2}}, {3}}; }},
-             Case{"the first grade", Grade, false, [=] { g_GameData::GradeRaceInfo.edit() = {open, {5, 5, {0}}, {1}}; }},
+             Case{"the first grade", Grade, false,
+                  [=] { g_GameData::GradeRaceInfo.edit() = {open, {5, 5, {0}}, {1}}; }},
              Case{"somebody reached level 30", Rank, true, [=] { ranks(ERankType::RoleLevel, 30, {1}); }},
              Case{"both awards taken", Rank, false, [=] { ranks(ERankType::RoleLevel, 39, {1, 2}); }},
              Case{"nobody is there yet", Rank, false, [=] { ranks(ERankType::RoleLevel, 19, {}); }},
@@ -64,8 +67,9 @@ TEST_F(SocialTest, MarksTellWhatWaits) {
 
 TEST_F(SocialTest, TheServerTellsAnewWhatHasChanged) {
     auto sections = [] {
-        return std::tuple(g_GameData::FriendsList->size(), g_GameData::FriendsApplyList->size(), g_GameData::MailList->size(),
-                          g_GameData::ArenaInfo->DailyCount, g_Self::kLegionHandler->getMyLegionLevel());
+        return std::tuple(g_GameData::FriendsList->size(), g_GameData::FriendsApplyList->size(),
+                          g_GameData::MailList->size(), g_GameData::ArenaInfo->DailyCount,
+                          g_Self::kLegionHandler->getMyLegionLevel());
     };
     auto before = sections();
     EXPECT_TRUE(g_Self::kFriendHandler->isFriendByRoleId(1));
@@ -90,11 +94,11 @@ TEST_F(SocialTest, ChatLinesSpeakThePlayersLanguage) {
         ChatInfo line;
         const char* text;
     };
-    for (auto& [line, text] : {Case{{{"6", {"language.hero.name.1001"}}, ChatAction{4}}, "This is the hero [Caesar] I cultivated."},
-                               Case{{{"6", {"Bob"}}, ChatAction{4}}, "This is the hero [Bob] I cultivated."},
-                               Case{{{"6", {}}, ChatAction{EChatId::Text}}, "6"},
-                               Case{{{"999", {"Bob"}}, ChatAction{4}}, ""},
-                               Case{{{"6", {"Bob"}}, {}}, ""}})
+    for (auto& [line, text] :
+         {Case{{{"6", {"language.hero.name.1001"}}, ChatAction{4}}, "This is the hero [Caesar] I cultivated."},
+          Case{{{"6", {"Bob"}}, ChatAction{4}}, "This is the hero [Bob] I cultivated."},
+          Case{{{"6", {}}, ChatAction{EChatId::Text}}, "6"}, Case{{{"999", {"Bob"}}, ChatAction{4}}, ""},
+          Case{{{"6", {"Bob"}}, {}}, ""}})
         EXPECT_EQ(chat.chatMsgOption(line), text);
 
     chat.translate("50 % & 「友」", ETranslateType::cht);
@@ -103,7 +107,8 @@ TEST_F(SocialTest, ChatLinesSpeakThePlayersLanguage) {
 }
 
 TEST_F(SocialTest, TheElfOffersSomethingNewWhenItsTimeHasCome) {
-    auto& gift = g_GameData::ActivityInfo.edit().BubbleGift.emplace(BubbleGift{.WaitEnd = std::int64_t(os_timenow()) + 20});
+    auto& gift =
+        g_GameData::ActivityInfo.edit().BubbleGift.emplace(BubbleGift{.WaitEnd = std::int64_t(os_timenow()) + 20});
     game.run(13);
     EXPECT_FALSE(gift.GoodsItem);
     game.run(24);

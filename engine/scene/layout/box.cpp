@@ -164,7 +164,8 @@ void Box::give(Slot& slot, int axis, float length) {
         } else if (length < label->size().height) label->setRoom({label->room().width, length});
     } else {
         if (length != part(slot.node->size(), axis)) slot.node->setSize(with(slot.node->size(), axis, length));
-        if (Box* inside = axis == 0 ? insideOf(*slot.node) : nullptr) inside->take(0, length);  // heights follow from widths
+        if (Box* inside = axis == 0 ? insideOf(*slot.node) : nullptr)
+            inside->take(0, length);  // heights follow from widths
     }
 }
 
@@ -292,7 +293,8 @@ void Box::share(std::span<Slot> line, float room) {
         }
         return served;
     };
-    while (serve(false)) {}
+    while (serve(false)) {
+    }
     serve(true);
 }
 

@@ -9,11 +9,11 @@ struct Place {
     float length[2] = {0, 0};  // 0: as large as the content; Fill: as much as there is
     float least[2] = {0, 0}, most[2] = {1e6f, 1e6f};
     float scale[2] = {1, 1};
-    float grow = 0;                   // its share of what is left over along the flow
-    LayoutAt at;                      // none: as the container aligns
-    std::optional<float> fixed[2];    // x and y: it stands there, whatever else the container holds
-    std::string follow, followBone;   // it stands where this skeleton has this bone
-    bool turns = false;               // and takes the bone's scale and rotation, as a card that is flipped
+    float grow = 0;                  // its share of what is left over along the flow
+    LayoutAt at;                     // none: as the container aligns
+    std::optional<float> fixed[2];   // x and y: it stands there, whatever else the container holds
+    std::string follow, followBone;  // it stands where this skeleton has this bone
+    bool turns = false;              // and takes the bone's scale and rotation, as a card that is flipped
     bool free() const { return fixed[0] || fixed[1] || !follow.empty(); }
 };
 
@@ -67,8 +67,4 @@ struct LayoutElement {
     std::vector<LayoutTimeline> timelines;
     int repeat = 1;  // of the children
     bool translate = true;
-
 };
-
-
-

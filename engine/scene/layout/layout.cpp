@@ -42,8 +42,8 @@ std::string usual(const Node& node, const LayoutState::Change& change, const std
         for (auto& [attribute, stated] : node.layout->sets)
             if (attribute->name == name) return stated;
     static const std::map<std::string_view, std::string_view> plain{
-        {"visible", "yes"}, {"enabled", "yes"}, {"grey", "no"}, {"opacity", "1"}, {"scale", "1"}, {"rotation", "0"},
-        {"color", "#fff"}};
+        {"visible", "yes"}, {"enabled", "yes"}, {"grey", "no"},   {"opacity", "1"},
+        {"scale", "1"},     {"rotation", "0"},  {"color", "#fff"}};
     auto found = plain.find(name);
     return found == plain.end() ? "" : std::string(found->second);
 }

@@ -1,7 +1,7 @@
 #include "engine/base/format.h"
 #include "engine/scene/button.h"
-#include "engine/scene/layout/check.h"
 #include "engine/scene/layout/box.h"
+#include "engine/scene/layout/check.h"
 #include "engine/scene/zoom_map.h"
 
 namespace {

@@ -9,7 +9,7 @@ namespace {
 using Settings = LayoutStyles::Settings;
 
 constexpr int MostRepeats = 1000, DeepestNesting = 100;
-int nesting = 0;  // of the element that is being read
+int nesting = 0;             // of the element that is being read
 std::set<std::string> told;  // a fault is told once, however many cells have it, until its file is read again
 
 struct File {

@@ -8,7 +8,7 @@ public:
     using Settings = std::vector<LayoutSetting>;
 
     void read(std::string_view xml, const std::string& file);
-    bool text(std::string_view style, TextStyle& to) const;   // for what shows a text beside other things
+    bool text(std::string_view style, TextStyle& to) const;  // for what shows a text beside other things
     const Settings* find(std::string_view style) const;
 
     float space = 8;  // gaps and paddings count in this

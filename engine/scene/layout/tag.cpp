@@ -78,9 +78,16 @@ bool readLayout(std::string_view text, Color& to) {
 }
 
 bool readLayout(std::string_view text, Ease& to) {
-    return readWord(text, to, {{"linear", Ease::Linear}, {"in", Ease::In}, {"out", Ease::Out}, {"inOut", Ease::InOut},
-                            {"backIn", Ease::BackIn}, {"backOut", Ease::BackOut}, {"bounce", Ease::Bounce},
-                            {"elastic", Ease::Elastic}, {"sine", Ease::Sine}});
+    return readWord(text, to,
+                    {{"linear", Ease::Linear},
+                     {"in", Ease::In},
+                     {"out", Ease::Out},
+                     {"inOut", Ease::InOut},
+                     {"backIn", Ease::BackIn},
+                     {"backOut", Ease::BackOut},
+                     {"bounce", Ease::Bounce},
+                     {"elastic", Ease::Elastic},
+                     {"sine", Ease::Sine}});
 }
 
 bool readLayout(std::string_view text, TextStyle& to) { return layoutStyles().text(text, to); }

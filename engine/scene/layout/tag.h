@@ -9,7 +9,7 @@
 
 bool readLayout(std::string_view, std::string_view& to);
 bool readLayout(std::string_view, std::string& to);
-bool readLayout(std::string_view, bool& to);       // yes, no
+bool readLayout(std::string_view, bool& to);  // yes, no
 bool readLayout(std::string_view, float& to);
 bool readLayout(std::string_view, int& to);
 bool readLayout(std::string_view, Point& to);      // "x y", or one number for both
@@ -40,7 +40,7 @@ struct LayoutAttribute {
     std::function<bool(Node&, std::string_view)> set;  // false: the value can't be read
 
     template <class T, class V>
-    LayoutAttribute(const char* name, V T::*member)
+    LayoutAttribute(const char* name, V T::* member)
         : LayoutAttribute(name, std::function([member](T& node, V value) { node.*member = std::move(value); })) {}
     template <class T, class R, class V>
     LayoutAttribute(const char* name, R (T::*setter)(V))
@@ -61,7 +61,7 @@ struct LayoutTagBase {
     std::string name;
     std::vector<LayoutAttribute> attributes;
     struct Options {
-        const char* like = "";              // takes this tag's attributes, too
+        const char* like = "";               // takes this tag's attributes, too
         std::function<void(Node&)> ready{};  // after all attributes and children
     } options;
     std::function<std::unique_ptr<Node>()> make;

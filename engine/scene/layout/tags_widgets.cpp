@@ -3,16 +3,21 @@
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/list.h"
 
-static LayoutTag<Button> button{"button", {
-    {"text", &Button::setTitle}, {"icon", &Button::setIcon}, {"enabled", &Button::setEnabled},
-    {"selected", &Button::setSelected}, {"repeats", &Button::repeats}, {"sound", &Button::sound},
-    {"titleStyle", [](Button& button, const TextStyle& style) { button.setTitleStyle(style); }},
-    {"picture", [](Button& button, const std::string& name) {
-        button.setPicture(name);
-        using enum Button::State;
-        for (auto [ending, state] : {std::pair{"_pressed", Pressed}, {"_disabled", Disabled}, {"_on", Selected}})
-            if (textureExists(name + ending)) button.setPicture(name + ending, state);
-    }}}};
+static LayoutTag<Button> button{
+    "button",
+    {{"text", &Button::setTitle},
+     {"icon", &Button::setIcon},
+     {"enabled", &Button::setEnabled},
+     {"selected", &Button::setSelected},
+     {"repeats", &Button::repeats},
+     {"sound", &Button::sound},
+     {"titleStyle", [](Button& button, const TextStyle& style) { button.setTitleStyle(style); }},
+     {"picture", [](Button& button, const std::string& name) {
+          button.setPicture(name);
+          using enum Button::State;
+          for (auto [ending, state] : {std::pair{"_pressed", Pressed}, {"_disabled", Disabled}, {"_on", Selected}})
+              if (textureExists(name + ending)) button.setPicture(name + ending, state);
+      }}}};
 static LayoutTag<Toggle> toggle{"toggle", {}, {.like = "button"}};
 
 // What a scroll view holds is a container of its own: a column, or what `flow` says.
@@ -29,27 +34,33 @@ static void setFlow(ScrollView& view, Box::Flow flow) {
     if (view.axes == ScrollView::Vertical) content->layout = wide;
     view.setContent(std::move(content));
 }
-struct Scroll : ScrollView { Scroll() { setFlow(*this, Box::Column); } };
+namespace {
+struct Scroll : ScrollView {
+    Scroll() { setFlow(*this, Box::Column); }
+};
+}
 
 bool readLayout(std::string_view text, Box::Flow& to) {
     return readWord(text, to, {{"column", Box::Column}, {"row", Box::Row}, {"grid", Box::Grid}, {"stack", Box::Stack}});
 }
 
 static Box& content(ScrollView& view) { return static_cast<Box&>(view.content()); }
-static LayoutTag<Scroll> scroll{"scroll", {
-    {"flow", setFlow},
-    {"gap", [](ScrollView& view, LayoutSpaces gap) { content(view).gap = gap.insets.left; }},
-    {"padding", [](ScrollView& view, LayoutSpaces padding) { content(view).padding = padding.insets; }},
-    {"columns", [](ScrollView& view, int columns) { content(view).columns = columns; }},
-    {"align", [](ScrollView& view, LayoutAt at) { content(view).align = at; }}}};
+static LayoutTag<Scroll> scroll{
+    "scroll",
+    {{"flow", setFlow},
+     {"gap", [](ScrollView& view, LayoutSpaces gap) { content(view).gap = gap.insets.left; }},
+     {"padding", [](ScrollView& view, LayoutSpaces padding) { content(view).padding = padding.insets; }},
+     {"columns", [](ScrollView& view, int columns) { content(view).columns = columns; }},
+     {"align", [](ScrollView& view, LayoutAt at) { content(view).align = at; }}}};
 
-static LayoutTag<ListView> list{"list", {
-    {"columns", &ListView::columns}, {"followsEnd", &ListView::followsEnd},
-    {"gap", [](ListView& list, LayoutSpaces gap) { list.gap = gap.insets.left; }},
-    {"padding", [](ListView& list, LayoutSpaces padding) { list.padding = padding.insets; }},
-    {"flow", [](ListView& list, Box::Flow flow) {
-        list.axes = flow == Box::Row ? ScrollView::Horizontal : ScrollView::Vertical;
-    }}},
+static LayoutTag<ListView> list{
+    "list",
+    {{"columns", &ListView::columns},
+     {"followsEnd", &ListView::followsEnd},
+     {"gap", [](ListView& list, LayoutSpaces gap) { list.gap = gap.insets.left; }},
+     {"padding", [](ListView& list, LayoutSpaces padding) { list.padding = padding.insets; }},
+     {"flow", [](ListView& list,
+                 Box::Flow flow) { list.axes = flow == Box::Row ? ScrollView::Horizontal : ScrollView::Vertical; }}},
     {.ready = [](Node& node) {
         auto& list = static_cast<ListView&>(node);
         list.makeCell = [&list](std::string_view kind) { return loadTemplate(list, kind); };

@@ -1,7 +1,6 @@
 #include "game/city/looks/looks.h"
 
 #include "engine/scene/edit_box.h"
-#include "game/heroes/bag/item_handler.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
@@ -12,6 +11,7 @@
 #include "game/common/window/link.h"
 #include "game/common/window/message_box.h"
 #include "game/common/window/names.h"
+#include "game/heroes/bag/item_handler.h"
 #include "protocol/looks.h"
 
 // One that everybody may read and that fits the box; the lists may hold longer ones.
@@ -22,6 +22,7 @@ static std::string drawName() {
     return name;
 }
 
+namespace {
 class tzChangeNameWnd : public qnBaseWnd {
 public:
     tzChangeNameWnd() : qnBaseWnd("city/changename") {
@@ -57,11 +58,13 @@ private:
     }
     bool diamonds_ = false;
 };
+}
 void showChangeNameWnd() { openWnd<tzChangeNameWnd>(); }
 LINK(changename) { showChangeNameWnd(); }
 WINDOW(tzChangeNameWnd, showChangeNameWnd)
 ON_ACK(GS_Reset_RoleName, change)
 
+namespace {
 class tzActiveWnd : public qnBaseWnd {
 public:
     tzActiveWnd() : qnBaseWnd("city/active", {.retain = Retain::Lv3}) {}
@@ -75,6 +78,7 @@ public:
         });
     }
 };
+}
 void showActiveWnd(int propsId, bool isStyle) { openWnd<tzActiveWnd>(propsId, isStyle); }
 WINDOW(tzActiveWnd, [] { showActiveWnd(getHeadFrameList().back()->propsId); })
 
@@ -87,11 +91,17 @@ ON_ACK(GS_Reset_StyleId, [](auto& ack) { wear(ack); })
 ON_ACK(GS_Reset_HeadId, [](auto& ack) { g_Self::updateBaseInfo(ack.RoleBaseInfo); })
 ON_ACK(GS_Reset_SloganId, [](auto& ack) { g_Self::updateBaseInfo(ack.RoleBaseInfo); })
 
-ON_ACK(GS_Bag_HeadFrameActive, [](auto&, auto& req) {
-    auto& frames = headFrameOfProps[req.TemplateId];
-    if (!frames.empty() && !g_Self::isHeadFrameUnLocker(frames[0]->id)) showActiveWnd(req.TemplateId);
-}, PUT(HeadFrameList), change, Event_Bag_HeadFrameActive_Ack)
-ON_ACK(GS_Bag_PlayerStyleActive, [](auto&, auto& req) {
-    auto& styles = playerStyleOfProps[req.TemplateId];
-    if (!styles.empty() && !g_Self::isStyleUnLocker(styles[0]->id)) showActiveWnd(req.TemplateId, true);
-}, PUT(PlayerStyleList), change, Event_Bag_PlayerStyleActive_Ack)
+ON_ACK(
+    GS_Bag_HeadFrameActive,
+    [](auto&, auto& req) {
+        auto& frames = headFrameOfProps[req.TemplateId];
+        if (!frames.empty() && !g_Self::isHeadFrameUnLocker(frames[0]->id)) showActiveWnd(req.TemplateId);
+    },
+    PUT(HeadFrameList), change, Event_Bag_HeadFrameActive_Ack)
+ON_ACK(
+    GS_Bag_PlayerStyleActive,
+    [](auto&, auto& req) {
+        auto& styles = playerStyleOfProps[req.TemplateId];
+        if (!styles.empty() && !g_Self::isStyleUnLocker(styles[0]->id)) showActiveWnd(req.TemplateId, true);
+    },
+    PUT(PlayerStyleList), change, Event_Bag_PlayerStyleActive_Ack)

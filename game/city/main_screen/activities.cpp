@@ -1,32 +1,34 @@
 #include "game/city/main_screen/activities.h"
 
-#include "game/offers/activity/activity_handler.h"
-#include "game/social/bloody_contest/bloody_handler.h"
+#include "game/city/main_screen/openers.h"
+#include "game/city/main_screen/ways.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/time_handler.h"
-#include "game/city/main_screen/openers.h"
-#include "game/city/main_screen/ways.h"
-#include "game/offers/first_weeks/novice_task_handler.h"
-#include "game/offers/events/operate_handler.h"
-#include "game/social/ranks/ops_rank_handler.h"
-#include "game/offers/season/season_handler.h"
 #include "game/common/tables/function_tables.h"
 #include "game/common/text/formats.h"
-#include "game/offers/vip/vip_handler.h"
 #include "game/common/window/notices.h"
+#include "game/offers/activity/activity_handler.h"
+#include "game/offers/events/operate_handler.h"
+#include "game/offers/first_weeks/novice_task_handler.h"
+#include "game/offers/season/season_handler.h"
+#include "game/offers/vip/vip_handler.h"
+#include "game/social/bloody_contest/bloody_handler.h"
+#include "game/social/ranks/ops_rank_handler.h"
 #include "protocol/novice_task.h"
 
 using namespace g_Self;
 
 static double until(double time) { return time - kTimeHandler->getServerTime(); }
 
+namespace {
 // The best that VIP players are offered now.
 struct VipOffer {
     std::string title;
     std::function<void()> open;
     bool common = false;  // he has it all: what remains is the shop
 };
+}
 static VipOffer vipOffer() {
     if (!kVipHandler->isNoviceRecharge()) return {getStringTable(11903), [] { showNoviceRechargeWnd({}); }};
     if (kVipHandler->isVipCardExpire(EVipCard::Month) || kVipHandler->isVipCardExpire(EVipCard::Week))
@@ -60,6 +62,7 @@ static bool isUnread(const char* kind) {
     return event && !kOperateHandler->normalRead.isRead(event->BaseInfo.UUID);
 }
 
+namespace {
 struct Activity {
     const char* id;
     int title;  // 0: as the layout says
@@ -67,6 +70,7 @@ struct Activity {
     std::function<void()> open;
     std::function<bool()> isNew = {}, waits = {};
 };
+}
 static const Activity activities[] = {
     {"season", 13107, season, link("season"), tag(ENewTagType::Season), point(ERedPointType::Season)},
     {"growthGift", 13108, growthGift, [] { showGrowthGiftWnd({}); }, [] { return kNewTagHandler->growth.anyOpen(); }},
@@ -78,12 +82,9 @@ static const Activity activities[] = {
     {"noviceTask14", 0, [] { return whileLeft(kNoviceTaskHandler->getNoviceTask14LeftTime()); },
      [] { send(GS_NoviceTask14_Data_Req{.open = true}); }, tag(ENewTagType::NoviceTask14),
      point(ERedPointType::NoviceTask14)},
-    {"bloody",
-     13109,
+    {"bloody", 13109,
      [] { return kBloodyHandler->isBloodyShow() ? until(double(g_GameData::BloodyBaseInfo->SettleTm)) : Left(); },
-     link("bloody"),
-     [] { return kBloodyHandler->hasBloodyNewTag(); },
-     point(ERedPointType::Bloody)},
+     link("bloody"), [] { return kBloodyHandler->hasBloodyNewTag(); }, point(ERedPointType::Bloody)},
     {"holidayTask", 13110, holidayTask, showHolidayTaskWnd, [] { return isUnread("HolidayTaskList"); }},
     {"investigation", 13111, [] { return whileLeft(getLevel() >= 20 ? until(SurveyEnd) : 0); }, showInvestigationWnd},
     {"heirloom",
@@ -94,7 +95,7 @@ static const Activity activities[] = {
      [] { return kOpsRankHandler->hasHeirloom(); }},
 };
 
-static bool any(std::function<bool()> Activity::*mark) {
+static bool any(std::function<bool()> Activity::* mark) {
     return std::ranges::any_of(activities, [=](auto& activity) { return activity.*mark && (activity.*mark)(); });
 }
 

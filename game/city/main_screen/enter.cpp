@@ -1,14 +1,14 @@
 // What a player sees first when he enters the game.
 #include "engine/base/settings.h"
-#include "game/modes/campaign/force_handler.h"
+#include "game/city/main_screen/main_wnd.h"
+#include "game/city/main_screen/news_wnd.h"
+#include "game/city/main_screen/openers.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/settings_keys.h"
 #include "game/common/foundation/time_handler.h"
 #include "game/common/foundation/version.h"
-#include "game/city/main_screen/main_wnd.h"
-#include "game/city/main_screen/news_wnd.h"
-#include "game/city/main_screen/openers.h"
 #include "game/common/window/message_box.h"
+#include "game/modes/campaign/force_handler.h"
 #include "protocol/guide.h"
 #include "protocol/vip.h"
 
@@ -30,6 +30,7 @@ void enterMain() {
     showMain();
     bool knowsTheGame = qnGameCore::getConfigValue(CONFIG_KEY_SKIP_GUIDE) == "1";
     if (!knowsTheGame || g_Self::kForceHandler->getCurForceLevelId().level != FirstLevel) return refreshSkip();
-    showMessageNewBoxWnd(getStringTable(11317), "", [] { send(GS_Game_SkipGuide_Req{}); }, getStringTable(10442),
-                         refreshSkip, getStringTable(10443));
+    showMessageNewBoxWnd(
+        getStringTable(11317), "", [] { send(GS_Game_SkipGuide_Req{}); }, getStringTable(10442), refreshSkip,
+        getStringTable(10443));
 }

@@ -1,15 +1,15 @@
 #include "game/city/main_screen/main_menu.h"
 
-#include "game/modes/campaign/force_handler.h"
-#include "game/common/foundation/holdings.h"
-#include "game/common/foundation/self_role.h"
 #include "game/city/main_screen/main_wnd.h"
 #include "game/city/main_screen/menu_wnd.h"
 #include "game/city/main_screen/openers.h"
 #include "game/city/main_screen/ways.h"
+#include "game/common/foundation/holdings.h"
+#include "game/common/foundation/self_role.h"
 #include "game/common/tables/force_tables.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/function_lock.h"
+#include "game/modes/campaign/force_handler.h"
 #include "game/modes/world/world_handler.h"
 
 using Tab = EMainMenuTab;
@@ -30,20 +30,13 @@ static bool isNew(std::initializer_list<int> tags) {
 
 static const Way tabs[] = {
     // in the order of EMainMenuTab
-    {"force", link("force"),
-     [] {
-         return isNew({New::Elite, New::TrialBoss});
-     },
-     point(ERedPointType::Force)},
+    {"force", link("force"), [] { return isNew({New::Elite, New::TrialBoss}); }, point(ERedPointType::Force)},
     {"homeland", link("homeland"), tag(New::Homeland), point(ERedPointType::Homeland)},
     {"world", link("world"), tag(New::World),
      [] { return !g_Self::kWorldHandler->canGain() && g_Self::kWorldHandler->hasDungeonFastGainNotify(); }},
     {"hero", showHeroWnd, {}, point(ERedPointType::Hero)},
     {"task", [] { execLink(isLockNoTip(EFuncType::DailyTask) ? "peerage" : "task"); },
-     [] {
-         return isNew({New::Peerage, New::Task, New::Overlord});
-     },
-     point(ERedPointType::Task)},
+     [] { return isNew({New::Peerage, New::Task, New::Overlord}); }, point(ERedPointType::Task)},
     {"menu", openMenu, isMenuNew, isMenuWaiting},
     {"back", goHome},
 };

@@ -2,9 +2,9 @@
 
 #include "engine/base/clock.h"
 #include "engine/scene/stage.h"
+#include "game/common/foundation/self_role.h"
 #include "game/entry/channel/login_bridge.h"
 #include "game/entry/channel/pay.h"
-#include "game/common/foundation/self_role.h"
 #include "game/entry/login/loading_wnd.h"
 
 void qnMainState::onEnter() {

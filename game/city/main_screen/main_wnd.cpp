@@ -3,32 +3,32 @@
 #include "engine/base/device.h"
 #include "engine/base/settings.h"
 #include "engine/channel/channel.h"
+#include "game/city/main_screen/activities.h"
+#include "game/city/main_screen/head_panel.h"
+#include "game/city/main_screen/main_menu.h"
+#include "game/city/main_screen/new_function.h"
+#include "game/city/main_screen/openers.h"
+#include "game/city/main_screen/peerage.h"
+#include "game/city/main_screen/ways.h"
 #include "game/city/map/move_notify.h"
-#include "game/modes/campaign/force_handler.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/settings_keys.h"
 #include "game/common/foundation/time_handler.h"
-#include "game/social/friends/friend_handler.h"
-#include "game/city/main_screen/activities.h"
-#include "game/city/main_screen/head_panel.h"
-#include "game/city/main_screen/main_menu.h"
-#include "game/city/main_screen/new_function.h"
-#include "game/city/main_screen/peerage.h"
-#include "game/city/main_screen/ways.h"
-#include "game/city/main_screen/openers.h"
-#include "game/offers/events/operate_handler.h"
-#include "game/social/ranks/ops_rank_handler.h"
-#include "game/social/ranks/rank_handler.h"
-#include "game/offers/season/season_handler.h"
 #include "game/common/tables/event_tables.h"
 #include "game/common/tables/season_tables.h"
 #include "game/common/tables/vip_tables.h"
-#include "game/offers/vip/vip_handler.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/money.h"
 #include "game/common/window/music_state.h"
+#include "game/modes/campaign/force_handler.h"
+#include "game/offers/events/operate_handler.h"
+#include "game/offers/season/season_handler.h"
+#include "game/offers/vip/vip_handler.h"
+#include "game/social/friends/friend_handler.h"
+#include "game/social/ranks/ops_rank_handler.h"
+#include "game/social/ranks/rank_handler.h"
 #include "protocol/login.h"
 
 constexpr int RankSeconds = 300;  // between looks at the rankings, whose first players bring awards for all
@@ -50,14 +50,14 @@ static const Way ways[] = {
     {"mail", link("mail"), {}, point(ERedPointType::Mail)},
     {"bag", showBagWnd, tag(ENewTagType::BagBox), point(ERedPointType::Bag)},
     {"chat", openChat, {}, point(ERedPointType::Chat)},
-    {"operate", showOperateWnd, [] { return g_Self::kOperateHandler->hasActNewTag(); },
-     point(ERedPointType::Operate)},
+    {"operate", showOperateWnd, [] { return g_Self::kOperateHandler->hasActNewTag(); }, point(ERedPointType::Operate)},
     {"holiday", showHolidayWnd, [] { return g_Self::kOperateHandler->holidayRead.hasUnread(); },
      point(ERedPointType::Holiday)},
     {"opsRank", showOpsRankTopWnd},
     {"refund", showVipRefundWnd},
 };
 
+namespace {
 class tzMainWnd : public qnBaseWnd {
 public:
     tzMainWnd()
@@ -154,6 +154,7 @@ private:
     PlayerWays seasonWays;
     int untilRanks = 1;
 };
+}
 
 void showMain() { openWnd<tzMainWnd>(); }
 bool isMainVisible() {

@@ -5,6 +5,6 @@
 void enterMain();  // right after the login: there is news
 void showMain();
 bool isMainVisible();
-bool isOnlyMainVisible();                              // no other window is open
-void setMainUIVisible(bool visible);                   // what stands around the city, while the menu covers it
+bool isOnlyMainVisible();                               // no other window is open
+void setMainUIVisible(bool visible);                    // what stands around the city, while the menu covers it
 std::optional<Point> mainPlace(std::string_view part);  // of the screen, for what flies there; none before it was shown

@@ -1,21 +1,21 @@
 #include "game/city/main_screen/menu_wnd.h"
 
-#include "game/common/foundation/self_role.h"
-#include "game/common/foundation/web.h"
-#include "game/entry/login/login.h"
-#include "game/entry/login/notice_wnd.h"
 #include "game/city/main_screen/head_panel.h"
 #include "game/city/main_screen/main_wnd.h"
 #include "game/city/main_screen/new_function.h"
 #include "game/city/main_screen/openers.h"
 #include "game/city/main_screen/ways.h"
-#include "game/offers/events/operate_handler.h"
 #include "game/city/settings/set_wnd.h"
+#include "game/common/foundation/self_role.h"
+#include "game/common/foundation/web.h"
 #include "game/common/tables/event_tables.h"
 #include "game/common/tables/vip_tables.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/message_box.h"
 #include "game/common/window/money.h"
+#include "game/entry/login/login.h"
+#include "game/entry/login/notice_wnd.h"
+#include "game/offers/events/operate_handler.h"
 
 using Tag = ENewTagType;
 using Red = ERedPointType;
@@ -41,6 +41,7 @@ static const Way ways[] = {
     {"code", showCodeWnd},
 };
 
+namespace {
 class tzMenuWnd : public qnBaseWnd {
 public:
     tzMenuWnd() : qnBaseWnd("city/menu", {.retain = Retain::Lv3}) {
@@ -67,9 +68,10 @@ public:
     }
     void onHide() override { setMainUIVisible(true); }
 };
+}
 
 // The season and the overlord have their marks on the main screen already.
-static bool anyWay(std::function<bool()> Way::*mark) {
+static bool anyWay(std::function<bool()> Way::* mark) {
     return std::ranges::any_of(ways, [=](const Way& way) {
         std::string_view id = way.id;
         return way.*mark && id != "season" && id != "overlord" && (way.*mark)();

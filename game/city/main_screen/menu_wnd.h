@@ -2,5 +2,5 @@
 #pragma once
 
 void showMenuWnd();
-bool isMenuNew();    // something in it is new, and shows nowhere else
+bool isMenuNew();      // something in it is new, and shows nowhere else
 bool isMenuWaiting();  // or waits to be claimed

@@ -1,12 +1,12 @@
 #include "game/city/main_screen/new_function.h"
 
 #include "engine/base/settings.h"
-#include "game/modes/campaign/force_handler.h"
-#include "game/common/foundation/self_role.h"
 #include "game/city/main_screen/main_wnd.h"
 #include "game/city/main_screen/openers.h"
-#include "game/offers/vip/vip_handler.h"
+#include "game/common/foundation/self_role.h"
 #include "game/common/window/base_wnd.h"
+#include "game/modes/campaign/force_handler.h"
+#include "game/offers/vip/vip_handler.h"
 #include "protocol/function.h"
 
 constexpr int TutorialLevel = 5;  // up to it, nothing interrupts the tutorial

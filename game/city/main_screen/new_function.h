@@ -11,7 +11,7 @@ class qnNewFunctions : public Handler {
 public:
     void checkNewFunction(int chapter);  // a battle has just passed it
     void pushHomeFunShow(const FunctionRow& row);
-    void popHomeFunShow(int function);   // announced for good
+    void popHomeFunShow(int function);  // announced for good
     const std::vector<const FunctionRow*>& waiting() const { return waitShowNewFunList; }
 
     const FunctionRow* getNextFunction() const;  // the first whose award is not taken, or null

@@ -1,11 +1,11 @@
 // The road of functions that open with the campaign.
-#include "game/modes/campaign/force_handler.h"
-#include "game/common/foundation/self_role.h"
 #include "game/city/main_screen/new_function.h"
+#include "game/common/foundation/self_role.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/item.h"
 #include "game/common/window/link.h"
+#include "game/modes/campaign/force_handler.h"
 #include "protocol/function.h"
 
 constexpr std::size_t Length = 10;
@@ -26,6 +26,7 @@ static std::vector<const FunctionRow*> road() {
 
 static bool taken(const FunctionRow* row) { return g_Self::isFuncAwardGetted(row->id); }
 
+namespace {
 class tzNewFuncListWnd : public qnBaseWnd {
 public:
     tzNewFuncListWnd() : qnBaseWnd("city/newfunclist", {.full = true}) {
@@ -46,17 +47,22 @@ private:
         list("functions").view.onTap = [=, this](int index) {
             if (!isLockAndTip(rows[index]->id) && !taken(rows[index])) refresh();
         };
-        list("functions").fill(rows, [](Panel cell, const FunctionRow* row) {
-            bool locked = isLockNoTip(row->id);
-            cell.state("", taken(row) ? "taken" : locked ? "" : "ready");
-            cell.text("number", row->unlockVal);
-            cell.picture("icon", row->icon);
-            cell.text("name", std::string(row->name));
-            cell.text("state", locked ? row->getUnlockShortDesc() : getStringTable(taken(row) ? 10213 : 11617));
-            cell.slots("awards").fill(row->awardList);
-        }).scrollTo(claimed);
+        list("functions")
+            .fill(rows,
+                  [](Panel cell, const FunctionRow* row) {
+                      bool locked = isLockNoTip(row->id);
+                      cell.state("", taken(row) ? "taken" : locked ? "" : "ready");
+                      cell.text("number", row->unlockVal);
+                      cell.picture("icon", row->icon);
+                      cell.text("name", std::string(row->name));
+                      cell.text("state",
+                                locked ? row->getUnlockShortDesc() : getStringTable(taken(row) ? 10213 : 11617));
+                      cell.slots("awards").fill(row->awardList);
+                  })
+            .scrollTo(claimed);
     }
 };
+}
 
 void showNewFuncListWnd() { openWnd<tzNewFuncListWnd>(); }
 WINDOW(tzNewFuncListWnd, [] { showNewFuncListWnd(); })

@@ -1,13 +1,13 @@
 // The notice of a new function.
-#include "game/modes/campaign/force_handler.h"
+#include "game/city/main_screen/main_wnd.h"
+#include "game/city/main_screen/new_function.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
-#include "game/city/main_screen/main_wnd.h"
-#include "game/city/main_screen/new_function.h"
 #include "game/common/tables/audio_define.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/item.h"
+#include "game/modes/campaign/force_handler.h"
 #include "protocol/function.h"
 
 ON_ACK(GS_Func_UnlockAward, PUT(FuncAwardInfo), change, Event_GS_Func_UnlockAward_Ack)
@@ -17,6 +17,7 @@ static bool isOpen(const FunctionRow& row) {
     return row.unlockType != EUnlockType::MainLevel || g_Self::kForceHandler->isForcePass(row.unlockVal);
 }
 
+namespace {
 class tzNewFuncWnd : public qnBaseWnd {
 public:
     tzNewFuncWnd() : qnBaseWnd("city/newfunc", {.outside = ""}) {
@@ -61,6 +62,7 @@ private:
     bool isAutoShow = false;
     Sequence* opening = nullptr;  // while it runs
 };
+}
 
 void showNewFuncWnd(const FunctionRow& row, bool isAutoShow) { openWnd<tzNewFuncWnd>(row, isAutoShow); }
 WINDOW(tzNewFuncWnd, [] { showNewFuncWnd(qnFunctionUnlockTable[EFuncType::World]); })

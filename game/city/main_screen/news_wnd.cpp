@@ -1,13 +1,13 @@
 #include "game/city/main_screen/news_wnd.h"
 
-#include "game/offers/activity/activity_handler.h"
-#include "game/common/foundation/time_handler.h"
-#include "game/entry/login/login.h"
 #include "game/city/main_screen/main_wnd.h"
 #include "game/city/main_screen/openers.h"
+#include "game/common/foundation/time_handler.h"
 #include "game/common/tables/common_tables.h"
-#include "game/offers/vip/vip_handler.h"
 #include "game/common/window/base_wnd.h"
+#include "game/entry/login/login.h"
+#include "game/offers/activity/activity_handler.h"
+#include "game/offers/vip/vip_handler.h"
 
 constexpr std::size_t Pages = 5;
 
@@ -28,6 +28,7 @@ static void offerNoviceRecharge() {
     else offerGrowthGift();
 }
 
+namespace {
 class tzSubjectWnd : public qnBaseWnd {
 public:
     tzSubjectWnd() : qnBaseWnd("city/subject", {.retain = Retain::Lv1}) {
@@ -57,6 +58,7 @@ private:
     }
     std::size_t next = 0;
 };
+}
 
 void showSubjectWnd() { openWnd<tzSubjectWnd>(); }
 WINDOW(tzSubjectWnd, [] { showSubjectWnd(); })

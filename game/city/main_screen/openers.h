@@ -7,8 +7,8 @@
 #include "game/common/window/openers.h"
 
 inline Opener<> showHeroWnd{"showHeroWnd"}, showBagWnd{"showBagWnd"}, showHandbookWnd{"showHandbookWnd"},
-    showCodeWnd{"showCodeWnd"}, showCommunityWnd{"showCommunityWnd"},
-    showChatRuleWnd{"showChatRuleWnd"}, showCombatCollectWnd{"showCombatCollectWnd"};
+    showCodeWnd{"showCodeWnd"}, showCommunityWnd{"showCommunityWnd"}, showChatRuleWnd{"showChatRuleWnd"},
+    showCombatCollectWnd{"showCombatCollectWnd"};
 
 // What comes and goes
 inline Opener<> showOperateWnd{"showOperateWnd"}, showHolidayWnd{"showHolidayWnd"},

@@ -1,14 +1,14 @@
 #include "game/city/main_screen/peerage.h"
 
+#include "game/city/main_screen/main_wnd.h"
 #include "game/common/foundation/message.h"
-#include "game/common/tables/progress_tables.h"
-#include "game/common/tables/task_tables.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/time_handler.h"
-#include "game/city/main_screen/main_wnd.h"
-#include "game/offers/tasks/task_handler.h"
+#include "game/common/tables/progress_tables.h"
+#include "game/common/tables/task_tables.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/link.h"
+#include "game/offers/tasks/task_handler.h"
 
 // A line that is longer than its strip runs through it, over and over.
 static void runStrip(Node& strip, const std::string& text) {

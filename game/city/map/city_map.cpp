@@ -7,11 +7,13 @@
 
 constexpr int Inn = 8;  // what the player sees first
 
+namespace {
 struct LandPiece {
     const char* number;
     Point middle;
 };
-constexpr LandPiece Land[] = {{"", {512, 512}},     {"1", {256, 1280}}, {"2", {768, 1280}}, {"3", {1280, 1280}},
+}
+constexpr LandPiece Land[] = {{"", {512, 512}},   {"1", {256, 1280}}, {"2", {768, 1280}}, {"3", {1280, 1280}},
                               {"4", {1280, 768}}, {"5", {1280, 256}}, {"6", {900, 1668}}, {"7", {1668, 768}}};
 
 tzMainMap::tzMainMap() {

@@ -13,8 +13,8 @@ public:
     static constexpr float Side = 1800;
 
     tzMainMap();
-    void onShow();                       // the first view again
-    void refresh(bool animated = true);  // all buildings anew, with the inn in the middle
+    void onShow();                                                 // the first view again
+    void refresh(bool animated = true);                            // all buildings anew, with the inn in the middle
     void refreshCityHero() { cityHeroMgr.refreshMoveHeroList(); }  // lets in who is missing in the streets
     void gotoPointPos(int building);
     Point getObjectOffsetOfSv(const Node& standing) const;  // where it stands in the view

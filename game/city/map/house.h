@@ -12,16 +12,16 @@ public:
 
     explicit CityHouse(const MainMapRow&);
     void showLot();
-    void showSite(float part);  // how much of it stands already
-    void showHouse(bool open = true);  // else it sleeps until the player may enter
-    void build();  // it rises from the dust
+    void showSite(float part);          // how much of it stands already
+    void showHouse(bool open = true);   // else it sleeps until the player may enter
+    void build();                       // it rises from the dust
     void hoist(std::string_view flag);  // the player's own, over the place of flags
     const Sprite& picture() const { return *house_; }
 
 private:
     void rise(float part);
 
-    Skeleton* skeleton_ = nullptr;  // a building with an animation of its own
+    Skeleton* skeleton_ = nullptr;                // a building with an animation of its own
     Sprite *lot_, *house_, *scaffold_, *planks_;  // planks lie where the walls end
     Node *life_ = nullptr, *flag_ = nullptr;
     float part_ = 1;

@@ -4,11 +4,11 @@
 #include "engine/scene/progress.h"
 #include "game/city/map/city_map.h"
 #include "game/city/map/marks.h"
-#include "game/heroes/flags/flag_handler.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/audio_define.h"
 #include "game/common/window/function_lock.h"
+#include "game/heroes/flags/flag_handler.h"
 #include "protocol/building.h"
 
 EVENT(Event_BuildingReport_Ack)
@@ -95,10 +95,11 @@ void tzMainMapNode::onMainLevelLockClick() {
     house.build();
     panel_.state("plate", "open");
     run(sequence(delay(CityHouse::BuildTime), call([this] {
-        doUnlocking = false;
-        map_.mapNodeMgr.curUnlockBuildingId = record.id;
-        send(GS_Func_BuildingReport_Req{.BuildingId = record.id});
-    })), "build");
+                     doUnlocking = false;
+                     map_.mapNodeMgr.curUnlockBuildingId = record.id;
+                     send(GS_Func_BuildingReport_Req{.BuildingId = record.id});
+                 })),
+        "build");
 }
 
 tzMainMapNodeMgr::tzMainMapNodeMgr(tzMainMap& map) : map_(map) {

@@ -25,7 +25,7 @@ public:
 
     const MainMapRow& record;
     CityHouse& house;
-    Node* spriteBg = nullptr;  // the plate
+    Node* spriteBg = nullptr;         // the plate
     bool canBuildingUnclock = false;  // its chapter is passed: a tap builds it
     bool doUnlocking = false;         // it is being built
     bool redPoint() const;

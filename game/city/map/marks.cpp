@@ -1,17 +1,19 @@
 #include "game/city/map/marks.h"
 
-#include "game/modes/mirage/mirage_handler.h"
 #include "game/common/window/red_point.h"
+#include "game/modes/mirage/mirage_handler.h"
 #include "protocol/enums.h"
 
 using New = ENewTagType;
 using Red = ERedPointType;
 
+namespace {
 struct CityMark {
     int function;
     std::vector<int> tags;
     std::optional<Red> point = {};
 };
+}
 static const CityMark marks[] = {
     {EFuncType::SmeltHeroReset, {New::SmeltHeroFrag, New::SmeltHeroReset, New::SmeltEquipMelt}},
     {EFuncType::Treasure, {New::Treasure}, Red::Treasure},

@@ -34,4 +34,6 @@ static std::string today() { return SprintfMMDD(g_Self::kTimeHandler->getServerT
 bool qnSetHandler::isDue(const char* reminder, int index) const {
     return qnGameCore::getConfigValue(keyOf(reminder, index)) != today();
 }
-void qnSetHandler::setSeen(const char* reminder, int index) { qnGameCore::setConfigValue(keyOf(reminder, index), today()); }
+void qnSetHandler::setSeen(const char* reminder, int index) {
+    qnGameCore::setConfigValue(keyOf(reminder, index), today());
+}

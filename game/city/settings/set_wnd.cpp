@@ -2,21 +2,22 @@
 
 #include "engine/base/settings.h"
 #include "engine/scene/slider.h"
-#include "game/entry/account/account_award_wnd.h"
-#include "game/offers/activity/activity_handler.h"
+#include "game/city/main_screen/head_panel.h"
+#include "game/city/main_screen/openers.h"
+#include "game/city/settings/languages.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/settings_keys.h"
-#include "game/entry/login/login.h"
-#include "game/city/main_screen/head_panel.h"
-#include "game/city/main_screen/openers.h"
-#include "game/city/settings/languages.h"
 #include "game/common/text/formats.h"
 #include "game/common/window/base_wnd.h"
+#include "game/entry/account/account_award_wnd.h"
+#include "game/entry/login/login.h"
+#include "game/offers/activity/activity_handler.h"
 #include "protocol/account.h"
 #include "protocol/login.h"
 
+namespace {
 class tzSetWnd : public qnBaseWnd {
 public:
     tzSetWnd() : qnBaseWnd("city/settings", {.retain = Retain::Lv3}) {
@@ -65,6 +66,7 @@ private:
     ESetTab currTab = ESetTab::Info;
     bool isFromMenu = false;
 };
+}
 
 void showSetWnd(ESetTab tab, bool isFromMenu) { openWnd<tzSetWnd>(tab, isFromMenu); }
 WINDOW(tzSetWnd, [] { showSetWnd(); })

@@ -7,9 +7,12 @@
 #include "game/common/window/item.h"
 #include "game/common/window/model_wnd.h"
 
-static ItemShow chineseName() { return {.name = isLanguageZh()}; }  // elsewhere names are too long to stand side by side
+static ItemShow chineseName() {
+    return {.name = isLanguageZh()};
+}  // elsewhere names are too long to stand side by side
 static void ring() { g_Audio->playSound(AudioDefine::UI_AWARD); }
 
+namespace {
 class tzAwardWnd : public qnBaseWnd {
 public:
     tzAwardWnd() : qnBaseWnd("common/awardshow", {.modal = false, .retain = Retain::Lv3, .back = false}) {
@@ -21,14 +24,18 @@ public:
         strip.stop("float");
         strip.opacity = 0;
         float delayed = g_AwardShowDelayTime;
-        strip.run(sequence(delay(delayed), call([=, this, &strip] {
-            slots("awards").fill(awards, chineseName());
-            slots("awards").appear(0.07f);
-            strip.opacity = 1;
-            ring();
-        }), delay(0.9f), together(fadeTo(1.5f, 0, Ease::In), tween(1.5f, [](Node& node, float part) {
-            node.position.y = node.home->y + 60 * part;
-        })), call([this] { hide(); })), "float");
+        strip.run(
+            sequence(delay(delayed), call([=, this, &strip] {
+                         slots("awards").fill(awards, chineseName());
+                         slots("awards").appear(0.07f);
+                         strip.opacity = 1;
+                         ring();
+                     }),
+                     delay(0.9f),
+                     together(fadeTo(1.5f, 0, Ease::In),
+                              tween(1.5f, [](Node& node, float part) { node.position.y = node.home->y + 60 * part; })),
+                     call([this] { hide(); })),
+            "float");
     }
 };
 
@@ -49,19 +56,22 @@ public:
         constexpr int Columns = 5, RowsInSight = 5;
         int rows = (int(awards.size()) + Columns - 1) / Columns;
         part("awards").setSize({640, 124.f * float(std::min(rows, RowsInSight))});
-        list("awards").fill(awards, [](Panel cell, const AwardInfo& award) { cell.item("").refreshAward(award, {.name = false}); });
+        list("awards").fill(
+            awards, [](Panel cell, const AwardInfo& award) { cell.item("").refreshAward(award, {.name = false}); });
         ring();
     }
 };
 
 class tzAwardFoldWnd : public qnBaseWnd {
 public:
-    tzAwardFoldWnd() : qnBaseWnd("common/awardfoldshow", {.back = false, .outside = "title"}) {}  // a tap anywhere but on an icon
+    tzAwardFoldWnd()
+        : qnBaseWnd("common/awardfoldshow", {.back = false, .outside = "title"}) {}  // a tap anywhere but on an icon
 
     void refresh(const AwardList& awards) {
         constexpr float Each = 0.125f;
         // How many stand in each row, from the top
-        static constexpr std::array<std::size_t, 3> patterns[] = {{}, {1}, {2}, {3}, {4}, {2, 3}, {3, 3}, {3, 4}, {3, 2, 3}, {2, 4, 3}, {3, 4, 3}};
+        static constexpr std::array<std::size_t, 3> patterns[] = {
+            {}, {1}, {2}, {3}, {4}, {2, 3}, {3, 3}, {3, 4}, {3, 2, 3}, {2, 4, 3}, {3, 4, 3}};
         auto next = awards.begin();
         float wait = 0;
         for (int row = 0; row < 3; ++row) {
@@ -100,6 +110,7 @@ public:
         slots("awards").fill(awards, chineseName());
     }
 };
+}
 
 void showAwardWnd(const AwardList& awards) { openWnd<tzAwardWnd>(awards); }
 void showAwardTenWnd(const AwardList& awards) { openWnd<tzAwardTenWnd>(awards); }
@@ -109,11 +120,14 @@ void showAwardFoldWnd(const AwardList& awards) {
     else if (awards.empty()) showAwardWnd(awards);
     else openWnd<tzAwardFoldWnd>(awards);
 }
-void showAwardPreviewWnd(const AwardList& awards, std::optional<int> randBox) { openWnd<tzAwardPreviewWnd>(awards, randBox); }
+void showAwardPreviewWnd(const AwardList& awards, std::optional<int> randBox) {
+    openWnd<tzAwardPreviewWnd>(awards, randBox);
+}
 void showOnlineAwardWnd(const AwardList& awards, std::string_view title) { openWnd<tzOnlineAwardWnd>(awards, title); }
 
 static AwardList sample(std::size_t count) {
-    AwardList awards{{EResourceType::Money, EMoneyType::Diamond, 100}, {EResourceType::Hero, qnHeroTable.begin()->id, 1}};
+    AwardList awards{{EResourceType::Money, EMoneyType::Diamond, 100},
+                     {EResourceType::Hero, qnHeroTable.begin()->id, 1}};
     for (auto& row : qnItemTable)
         if (awards.size() < count) awards.push_back({EResourceType::Item, row.id, std::int64_t(awards.size() * 7)});
     return awards;

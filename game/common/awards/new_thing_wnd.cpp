@@ -11,6 +11,7 @@
 #include "game/common/window/quality.h"
 #include "game/common/window/wearers.h"
 
+namespace {
 class NewThingWnd : public qnBaseWnd {
 public:
     NewThingWnd() : qnBaseWnd("common/show_newthing", {.full = true, .outside = ""}) {
@@ -45,10 +46,16 @@ private:
         part("about").opacity = 0;
         g_Audio->playSound(AudioDefine::UI_NEWHERO);
         showModelWnd();
-        run().play("", "dawn").wait(Dark - 0.5f).then([this] {
-            part("icon").color = White;
-            g_Audio->playSound(AudioDefine::UI_AWARD);
-        }).play("", "tell").wait(Dark - 0.5f).then(hideModelWnd);
+        run()
+            .play("", "dawn")
+            .wait(Dark - 0.5f)
+            .then([this] {
+                part("icon").color = White;
+                g_Audio->playSound(AudioDefine::UI_AWARD);
+            })
+            .play("", "tell")
+            .wait(Dark - 0.5f)
+            .then(hideModelWnd);
     }
 
     std::vector<int> ids_;
@@ -82,9 +89,11 @@ class tzShowNewSkillWnd : public NewThingWnd {
         return std::max(1, skill->quality);
     }
 };
+}
 
-static const bool opens = showNewEquipWnd.by([](std::vector<int> ids, Next next) { openWnd<tzShowNewEquipWnd>(ids, next); }) &&
-                          showNewSkillWnd.by([](std::vector<int> ids, Next next) { openWnd<tzShowNewSkillWnd>(ids, next); });
+static const bool opens = showNewEquipWnd.by([](std::vector<int> ids, Next next) {
+    openWnd<tzShowNewEquipWnd>(ids, next);
+}) && showNewSkillWnd.by([](std::vector<int> ids, Next next) { openWnd<tzShowNewSkillWnd>(ids, next); });
 
 static void finish() {
     Windows::top()->hide();

@@ -3,9 +3,9 @@
 #include "engine/base/clock.h"
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/stage.h"
+#include "game/common/window/base_wnd.h"
 #include "game/common/window/bubble.h"
 #include "game/common/window/panel.h"
-#include "game/common/window/base_wnd.h"
 
 void qnNetTipConnecting::show() {
     hide();

@@ -2,13 +2,13 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
+#include "game/common/window/bubble.h"
 #include "game/entry/login/game_login.h"
 #include "game/entry/login/login_state.h"
-#include "game/common/window/bubble.h"
 #include "protocol/login.h"
 
-constexpr double HeartBeat = 10;    // seconds; one that is unanswered when the next is due means that the line is dead
-constexpr int LoginTries = 3;       // a session that exists is taken up again however long that takes
+constexpr double HeartBeat = 10;  // seconds; one that is unanswered when the next is due means that the line is dead
+constexpr int LoginTries = 3;     // a session that exists is taken up again however long that takes
 
 std::unique_ptr<qnWsMsgHandler> createWsMsgHandler() {
     auto made = std::make_unique<qnWsMsgHandler>();
@@ -69,7 +69,9 @@ void qnWsMsgHandler::wsPackMsg(Request request) {
     if (!wanted_) return warning("%s: sent without a connection", request.name);
     if (!request.quiet) wndCircle.show();
     // Without a line, a second tap on the same button means the request that waits already.
-    auto same = [&](const Asked& asked) { return asked.request.id == request.id && asked.request.text == request.text; };
+    auto same = [&](const Asked& asked) {
+        return asked.request.id == request.id && asked.request.text == request.text;
+    };
     if (!ready_ && std::ranges::any_of(asked_, same)) return;
     asked_.push_back({++seq_, std::move(request)});
     if (ready_) transmit(asked_.back());

@@ -5,10 +5,11 @@
 #include "engine/scene/layout/tag.h"
 
 // In layouts, `skeleton` names a file and `play` what it does all the time.
-static LayoutTag<qnUIAnimation> tag{"figure", {
-    {"skeleton", [](qnUIAnimation& figure, const std::string& path) { figure.refreshBone(path); }},
-    {"hero", [](qnUIAnimation& figure, int templateId) { figure.refreshHeroTemplateId(templateId); }},
-    {"play", [](qnUIAnimation& figure, std::string_view name) { figure.setAnimation(name, true); }}}};
+static LayoutTag<qnUIAnimation> tag{
+    "figure",
+    {{"skeleton", [](qnUIAnimation& figure, const std::string& path) { figure.refreshBone(path); }},
+     {"hero", [](qnUIAnimation& figure, int templateId) { figure.refreshHeroTemplateId(templateId); }},
+     {"play", [](qnUIAnimation& figure, std::string_view name) { figure.setAnimation(name, true); }}}};
 
 std::unique_ptr<Skeleton> createBoneAnimation(std::string_view skeletonFile, std::string_view atlasFile) {
     std::string_view path = skeletonFile;

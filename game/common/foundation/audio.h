@@ -9,8 +9,8 @@ public:
     ~qnAudioSystem();
     void update(float dt);
 
-    void playMusic(const std::string& path);  // nothing while that track plays already
-    int playSound(const std::string& path, bool loop = false);  // -1: refused
+    void playMusic(const std::string& path);                                // nothing while that track plays already
+    int playSound(const std::string& path, bool loop = false);              // -1: refused
     void playSoundOutInMusic(const std::string& path, float duration = 5);  // over music that steps back so long
     void stopSound(int id);
     void stopAllSound();
@@ -30,9 +30,9 @@ private:
     bool loops_ = false;
     float music_ = 1, effects_ = 1, level_ = 0;
     std::optional<Fade> fade_;
-    bool next_ = false;   // the fade makes room for a track that still has to start
-    float lowered_ = 0;   // seconds that the music stays low under a sound
+    bool next_ = false;  // the fade makes room for a track that still has to start
+    float lowered_ = 0;  // seconds that the music stays low under a sound
     std::unordered_map<std::string, double> started_;
-    int count_ = 0;       // effects since the last second
+    int count_ = 0;  // effects since the last second
 };
 inline std::unique_ptr<qnAudioSystem> g_Audio;

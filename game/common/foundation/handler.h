@@ -27,7 +27,8 @@ const std::vector<HandlerSlotBase*>& handlerSlots();  // in their order
 
 template <class T>
 struct HandlerSlot : private HandlerSlotBase {
-    explicit HandlerSlot(int order) : HandlerSlotBase(order, []() -> std::unique_ptr<Handler> { return std::make_unique<T>(); }) {}
+    explicit HandlerSlot(int order)
+        : HandlerSlotBase(order, []() -> std::unique_ptr<Handler> { return std::make_unique<T>(); }) {}
     T* operator->() const { return static_cast<T*>(handler.get()); }
     explicit operator bool() const { return handler != nullptr; }
 };

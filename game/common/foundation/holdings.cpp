@@ -47,7 +47,8 @@ static const std::string& identity(const Ref<FlagInfo>& flag) { return flag->Fla
 
 // What is updated moves to the end of its list. `each` hears of every record, and whether it is new.
 template <class T, class Id, class F>
-static void apply(const std::optional<Delta<T, Id>>& delta, const Section<std::vector<T>>& section, Event<>& event, F each) {
+static void apply(const std::optional<Delta<T, Id>>& delta, const Section<std::vector<T>>& section, Event<>& event,
+                  F each) {
     if (!delta) return;
     auto& list = section.edit();
     auto take = [&](const auto& id) {

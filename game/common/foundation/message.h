@@ -15,9 +15,9 @@
 
 struct Request {
     int id = 0;
-    std::string name, text;                // the record as JSON
-    std::shared_ptr<const void> record;    // for the steps of its answer
-    bool quiet = false;                    // shows no waiting overlay
+    std::string name, text;              // the record as JSON
+    std::shared_ptr<const void> record;  // for the steps of its answer
+    bool quiet = false;                  // shows no waiting overlay
 };
 inline std::function<void(Request)> g_gameRoad, g_directoryRoad;  // set by the two message handlers
 void sendRequest(Request request);
@@ -56,7 +56,9 @@ void runStep(Step& step, Ack& ack, const Req& req) {
     else step->send();
 }
 template <class F>
-F keepStep(F step) { return step; }
+F keepStep(F step) {
+    return step;
+}
 inline Event<>* keepStep(Event<>& event) { return &event; }
 
 struct NoRequest {};
@@ -64,7 +66,8 @@ template <class Ack, class Req>
 struct OnAck {
     template <class... Steps>
     explicit OnAck(Steps&&... given) {
-        setAnswerHandler(msgName<Ack>(), [... steps = keepStep(std::forward<Steps>(given))](const Json& message, const void* asked) mutable {
+        setAnswerHandler(msgName<Ack>(), [... steps = keepStep(std::forward<Steps>(given))](const Json& message,
+                                                                                            const void* asked) mutable {
             static const Req nothing{};
             Ack ack{};
             readJson(ack, message);

@@ -6,8 +6,8 @@
 struct qnLayout {
     static constexpr float DESIGN_WIDTH = 720, DESIGN_HEIGHT = 1480;
     float FRAME_WIDTH = DESIGN_WIDTH, FRAME_HEIGHT = DESIGN_HEIGHT;  // pixels
-    float scale = 1;    // of every layout
-    float offsetX = 0;  // the width of each side bar
+    float scale = 1;                                                 // of every layout
+    float offsetX = 0;                                               // the width of each side bar
     float HEIGHT = DESIGN_HEIGHT;  // the frame's height in design units when its width is 720
 
     void init(float width, float height) {

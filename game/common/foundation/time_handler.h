@@ -11,7 +11,7 @@ public:
     qnTimeHandler();
     void setServerTime(std::int64_t time);
     double getServerTime() const;
-    double getTimeZoneDelt() const;  // seconds from UTC to the server's zone
+    double getTimeZoneDelt() const;         // seconds from UTC to the server's zone
     std::string getServerDateTime() const;  // "2026-12-24 18:00:00": what the server's clocks show
 
     double getRefreshLeft() const;  // seconds until the daily refresh; below 0 until the server names the next one

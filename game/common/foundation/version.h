@@ -8,7 +8,7 @@ inline constexpr int MAX_ROLE_LEVEL = 200;
 // How a build differs for those who see it first or elsewhere.
 inline bool g_TSCheck = false, g_IOSTSCheck = false;  // the shops' reviewers: no community, no gift codes, no tutorials
 inline bool g_CloundGame = false;                     // played in a browser, by guests alone
-inline int g_playformType = 1;                         // the kind of build, as the servers count them
+inline int g_playformType = 1;                        // the kind of build, as the servers count them
 
 namespace g_VersionMgr {
 

@@ -24,8 +24,9 @@ void LinkToURL(const std::string& address) {
     std::string who;
     if (isOurs(address)) {
         auto kept = [](const std::string& key) { return urlencode(qnGameCore::getConfigValue(key)); };
-        who = "/?imei=" + kept(CONFIG_KEY_UUID) + "&guid=" + kept(CONFIG_KEY_GUID) + "&channel=" + kept(CONFIG_KEY_CHANNEL) +
-              "&version=" + resourceVersion() + "&lang=" + std::to_string(int(g_eLanguage));
+        who = "/?imei=" + kept(CONFIG_KEY_UUID) + "&guid=" + kept(CONFIG_KEY_GUID) +
+              "&channel=" + kept(CONFIG_KEY_CHANNEL) + "&version=" + resourceVersion() +
+              "&lang=" + std::to_string(int(g_eLanguage));
     }
     GameCallSDKFunction("openurl", address + who);
 }

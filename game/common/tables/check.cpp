@@ -25,12 +25,9 @@ static void checkValue(const RowCheck& row, const void* value, const Codec& kind
         row.must(name.empty() || exists(name), format("names the %s %s, which is not there", what, name));
     };
     named(codec<TextKey>, hasText, "text");
-    named(
-        codec<PicturePath>, [](auto& name) { return textureExists(name) && findTexture(name); }, "picture");
-    named(
-        codec<SkeletonPath>, [](auto& name) { return findFigure(name) != nullptr; }, "animation");
-    named(
-        codec<SoundPath>, [](auto& name) { return !findAsset(name).empty() || findScore(name); }, "sound");
+    named(codec<PicturePath>, [](auto& name) { return textureExists(name) && findTexture(name); }, "picture");
+    named(codec<SkeletonPath>, [](auto& name) { return findFigure(name) != nullptr; }, "animation");
+    named(codec<SoundPath>, [](auto& name) { return !findAsset(name).empty() || findScore(name); }, "sound");
 
     if (kind.kind == Codec::List || kind.kind == Codec::Optional) {
         auto items = kind.items(value);

@@ -90,16 +90,18 @@ static Rule holidays(qnHolidayTable, [](auto& holiday, auto& row) { row.has(tzSc
 static Rule titles(qnPeerageTable, [](auto& title, auto& row) { row.has(tzSceneTable, title.sceneId); });
 static Rule talks(qnGuideTalkTable, [](auto& line, auto& row) { row.has(qnHeroAvatarTable, line.avatarId); });
 
+namespace {
 // Bars that are drawn from left to right take their steps in the order of the table.
 template <class Row, class Value>
 struct Rising : Rule {
-    Rising(const Table<Row>& table, Value Row::*value)
+    Rising(const Table<Row>& table, Value Row::* value)
         : Rule([&table, value] {
               for (std::size_t i = 1; i < table.size(); ++i)
                   RowCheck(table.base(), &table.records()[i])
                       .must(table.records()[i].*value > table.records()[i - 1].*value, "isn't above the row before it");
           }) {}
 };
+}
 static Rising dailyTargets(qnDailyTaskTargetTable, &ActiveTargetRow::active);
 static Rising monthTargets(qnMonthTaskTargetTable, &MonthTaskTargetRow::active);
 static Rising noviceTargets7(qnNoviceTask7TargetTable, &NoviceTargetRow::score);

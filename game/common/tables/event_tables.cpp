@@ -1,7 +1,7 @@
 #include "game/common/tables/event_tables.h"
 #include "protocol/rank.h"
 
-std::int64_t countDiamonds(AwardList ZhlLevelRow::*line) {
+std::int64_t countDiamonds(AwardList ZhlLevelRow::* line) {
     std::int64_t sum = 0;
     for (auto& level : qnZhlLevelTable)
         for (auto& award : level.*line)
@@ -19,16 +19,11 @@ std::vector<RatedPrize> getRatedPrizes(const Table<RatedPrizeRow>& prizes, int h
 const AwardList& getOpsAward(int rankType, int rank) {
     static const AwardList none;
     switch (rankType) {
-        case ERankType::FV:
-            return opsFV[rank].awardList;
-        case ERankType::Peerage:
-            return opsPeerage[rank].awardList;
-        case ERankType::DiamondCost:
-            return opsDiamondRecord[rank].awardList;
-        case ERankType::HeroSoul:
-            return opsHeroSoul[rank].awardList;
-        case ERankType::WorldDungeon:
-            return opsIdle[rank].awardList;
+        case ERankType::FV: return opsFV[rank].awardList;
+        case ERankType::Peerage: return opsPeerage[rank].awardList;
+        case ERankType::DiamondCost: return opsDiamondRecord[rank].awardList;
+        case ERankType::HeroSoul: return opsHeroSoul[rank].awardList;
+        case ERankType::WorldDungeon: return opsIdle[rank].awardList;
     }
     return none;
 }

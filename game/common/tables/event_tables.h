@@ -70,7 +70,7 @@ struct ZhlLevelRow {  // the level fund
     bool kept() const { return pass <= g_VersionMgr::getMaxRoleLevel(); }
 };
 TABLE(ZhlLevelRow, qnZhlLevelTable, "config/activity/tz_zhlLevelCsv")
-std::int64_t countDiamonds(AwardList ZhlLevelRow::*line);  // over all levels
+std::int64_t countDiamonds(AwardList ZhlLevelRow::* line);  // over all levels
 
 struct HolidayRow {
     int id = 0, sceneId = 0;

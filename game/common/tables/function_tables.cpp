@@ -5,17 +5,12 @@
 
 bool FunctionRow::kept() const {
     switch (id) {
-        case EFuncType::CrossGradeRace:
-            return g_VersionMgr::isOpen_CrossGradeRace();
-        case EFuncType::FormationSkill:
-            return g_VersionMgr::isOpen_LegendStarUp();
-        case EFuncType::EquipStar:
-            return g_VersionMgr::isOpen_EquipStar();
-        case EFuncType::Artifact:
-            return g_VersionMgr::isOpen_Artifact();
+        case EFuncType::CrossGradeRace: return g_VersionMgr::isOpen_CrossGradeRace();
+        case EFuncType::FormationSkill: return g_VersionMgr::isOpen_LegendStarUp();
+        case EFuncType::EquipStar: return g_VersionMgr::isOpen_EquipStar();
+        case EFuncType::Artifact: return g_VersionMgr::isOpen_Artifact();
         case EFuncType::Mowen:
-        case EFuncType::TrialBoss:
-            return g_VersionMgr::isOpen_Mowen();
+        case EFuncType::TrialBoss: return g_VersionMgr::isOpen_Mowen();
     }
     return true;
 }

@@ -39,12 +39,9 @@ void HeroRow::loaded() {
 std::string getTalkString(int heroId, int talkType) {
     auto& intro = qnHeroTable[heroId].intro();
     switch (talkType) {
-        case ETalkType::Introduce:
-            return intro.txtintroduce;
-        case ETalkType::Click:
-            return intro.txtclick;
-        case ETalkType::Desc0:
-            return intro.desc0;
+        case ETalkType::Introduce: return intro.txtintroduce;
+        case ETalkType::Click: return intro.txtclick;
+        case ETalkType::Desc0: return intro.desc0;
     }
     return "";
 }

@@ -13,7 +13,7 @@ static std::vector<const Row*> released(const Table<Row>& table) {
     std::vector<const Row*> list;
     for (auto& row : table)
         if (g_VersionMgr::isReleased(row.version)) list.push_back(&row);
-    if constexpr (requires(Row & row) { row.sort; }) std::ranges::stable_sort(list, {}, &Row::sort);
+    if constexpr (requires(Row& row) { row.sort; }) std::ranges::stable_sort(list, {}, &Row::sort);
     return list;
 }
 std::vector<const HeadFrameRow*> getHeadFrameList() { return released(qnHeadFrameTable); }

@@ -13,10 +13,8 @@ static std::vector<Award> merged(const std::vector<Award>& awards, auto same) {
     std::vector<Award> sums;
     for (auto& award : awards) {
         auto known = std::ranges::find_if(sums, [&](auto& sum) { return same(sum, award); });
-        if (known == sums.end())
-            sums.push_back(award);
-        else
-            known->Count += award.Count;
+        if (known == sums.end()) sums.push_back(award);
+        else known->Count += award.Count;
     }
     return sums;
 }

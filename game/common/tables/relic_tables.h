@@ -58,7 +58,8 @@ struct TreasureRow {
 TABLE(TreasureRow, qnTreasureTable, "config/treasure/tz_treasureCsv")
 // A hall's treasures, the best first: those that are awake, those that can be woken, and the others.
 enum class TreasureState { Awake, CanWake, Asleep };
-std::vector<const TreasureRow*> getTreasureListByType(int heroType, const std::function<TreasureState(int id)>& stateOf);
+std::vector<const TreasureRow*> getTreasureListByType(int heroType,
+                                                      const std::function<TreasureState(int id)>& stateOf);
 
 struct TreasureQualityRow {
     int quality = 0, maxLvl = 0;

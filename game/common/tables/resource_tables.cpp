@@ -4,26 +4,17 @@
 
 const ResourceRow* getResourceRecord(int resourceType, int id) {
     switch (resourceType) {
-        case EResourceType::Money:
-            return id ? &qnMoneyTable[id] : nullptr;
-        case EResourceType::Props:
-            return qnPropsTable.getRecord(id);
-        case EResourceType::Item:
-            return qnItemTable.getRecord(id);
-        case EResourceType::Box:
-            return qnBoxTable.getRecord(id);
-        case EResourceType::Gem:
-            return qnGemTable.getRecord(id);
-        case EResourceType::Mowen:
-            return qnMowenTable.getRecord(id);
-        case EResourceType::Flag:
-            return qnFlagTable.getRecord(id);
+        case EResourceType::Money: return id ? &qnMoneyTable[id] : nullptr;
+        case EResourceType::Props: return qnPropsTable.getRecord(id);
+        case EResourceType::Item: return qnItemTable.getRecord(id);
+        case EResourceType::Box: return qnBoxTable.getRecord(id);
+        case EResourceType::Gem: return qnGemTable.getRecord(id);
+        case EResourceType::Mowen: return qnMowenTable.getRecord(id);
+        case EResourceType::Flag: return qnFlagTable.getRecord(id);
         case EResourceType::Equip:
-        case EResourceType::EquipFrag:
-            return qnEquipTable.getRecord(id);
+        case EResourceType::EquipFrag: return qnEquipTable.getRecord(id);
         case EResourceType::Hero:
-        case EResourceType::HeroFrag:
-            return qnHeroTable.getRecord(id);
+        case EResourceType::HeroFrag: return qnHeroTable.getRecord(id);
     }
     return nullptr;
 }
@@ -57,14 +48,10 @@ void PropsRow::ways() const {
 
 std::string getBoxTypeName(int type) {
     switch (type) {
-        case EBoxType::RandBox:
-            return getStringTable(11679);
-        case EBoxType::SelectBox:
-            return getStringTable(11678);
-        case EBoxType::ComposeBox:
-            return getStringTable(11647);
-        case EBoxType::AwardBox:
-            return getStringTable(11648);
+        case EBoxType::RandBox: return getStringTable(11679);
+        case EBoxType::SelectBox: return getStringTable(11678);
+        case EBoxType::ComposeBox: return getStringTable(11647);
+        case EBoxType::AwardBox: return getStringTable(11648);
     }
     return getStringTable(10057);
 }

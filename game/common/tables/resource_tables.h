@@ -21,8 +21,7 @@ struct MoneyRow : ResourceRow {
     int show = 0;  // 1: stands in the bag
     FIELDS_OF(ResourceRow, MoneyRow, show)
 };
-TABLE(MoneyRow, qnMoneyTable, "config/resource/tz_moneyCsv",
-      {.fallback = {1}, .missing = "can not find moneyCsv: "})
+TABLE(MoneyRow, qnMoneyTable, "config/resource/tz_moneyCsv", {.fallback = {1}, .missing = "can not find moneyCsv: "})
 
 // Moneys that can be bought with another. Each further purchase of a day costs the next price, at last always the same.
 struct MoneyExchangeRow {

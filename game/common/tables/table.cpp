@@ -17,14 +17,10 @@ void cutLine(std::string_view line, std::vector<std::string>& cells) {
     auto cell = &next();
     for (std::size_t at = 0; at < line.size(); ++at) {
         char c = line[at];
-        if (c == '"' && quoted && line.substr(at + 1).starts_with('"'))
-            *cell += line[++at];
-        else if (c == '"')
-            quoted = !quoted;
-        else if (c == ',' && !quoted)
-            cell = &next();
-        else
-            *cell += c;
+        if (c == '"' && quoted && line.substr(at + 1).starts_with('"')) *cell += line[++at];
+        else if (c == '"') quoted = !quoted;
+        else if (c == ',' && !quoted) cell = &next();
+        else *cell += c;
     }
     cells.resize(count);
 }
@@ -48,17 +44,13 @@ bool readCell(void* to, const Codec& codec, std::string_view text, char separato
     };
     auto field = [&](std::size_t offset) { return static_cast<char*>(to) + offset; };
     switch (codec.kind) {
-        case Codec::Text:
-            return static_cast<std::string*>(to)->assign(text), true;
-        case Codec::Bool:
-            return *static_cast<bool*>(to) = text == "1", text == "1" || text == "0";
-        case Codec::Real:
-            return codec.size == sizeof(float) ? readAs<float>(to, text) : readAs<double>(to, text);
+        case Codec::Text: return static_cast<std::string*>(to)->assign(text), true;
+        case Codec::Bool: return *static_cast<bool*>(to) = text == "1", text == "1" || text == "0";
+        case Codec::Real: return codec.size == sizeof(float) ? readAs<float>(to, text) : readAs<double>(to, text);
         case Codec::Signed:
         case Codec::Unsigned:
             return codec.size == 8 ? readAs<std::int64_t>(to, text) : codec.size == 4 && readAs<std::int32_t>(to, text);
-        case Codec::Optional:
-            return readCell(codec.renew(to, 1).first, *codec.item, text, separator);
+        case Codec::Optional: return readCell(codec.renew(to, 1).first, *codec.item, text, separator);
         case Codec::Record: {
             auto& fields = codec.record().fields;
             cut(':');
@@ -75,8 +67,7 @@ bool readCell(void* to, const Codec& codec, std::string_view text, char separato
                 good = readCell(static_cast<char*>(items.first) + i * codec.item->size, *codec.item, parts[i], ':');
             return good;
         }
-        default:
-            return false;
+        default: return false;
     }
 }
 
@@ -128,10 +119,8 @@ void TableBase::load() const {
     auto self = const_cast<TableBase*>(this);
     self->state_ = Reading;
     auto text = readFile(path + ".csv");
-    if (text)
-        self->read(*text);
-    else
-        warning("%s.csv: cannot be read", path);
+    if (text) self->read(*text);
+    else warning("%s.csv: cannot be read", path);
     self->state_ = Ready;
 }
 

@@ -219,7 +219,8 @@ template <class Row, class Key, class Sort = int>
 class Group {
 public:
     using Rows = std::vector<const Row*>;
-    Group(const Table<Row>& table, Key Row::*key, Sort Row::*sort = nullptr) : table_(table), key_(key), sort_(sort) {}
+    Group(const Table<Row>& table, Key Row::* key, Sort Row::* sort = nullptr)
+        : table_(table), key_(key), sort_(sort) {}
 
     const Rows& operator[](const Key& key) const {
         static const Rows none;
@@ -238,8 +239,8 @@ private:
             std::stable_sort(rows.begin(), rows.end(), [&](auto a, auto b) { return a->*sort_ < b->*sort_; });
     }
     const Table<Row>& table_;
-    Key Row::*key_;
-    Sort Row::*sort_;
+    Key Row::* key_;
+    Sort Row::* sort_;
     mutable std::map<Key, Rows> groups_;
 };
 template <class Row, class Key>
@@ -250,7 +251,7 @@ Group(const Table<Row>&, Key Row::*) -> Group<Row, Key>;
 template <class Row, class Value>
 class Steps {
 public:
-    Steps(const Table<Row>& table, Value Row::*value) : table_(table), value_(value) {}
+    Steps(const Table<Row>& table, Value Row::* value) : table_(table), value_(value) {}
     const Row* next(Value reached) const {
         return pick([&](Value at) { return at > reached; }, std::less<>());
     }
@@ -270,5 +271,5 @@ private:
         return best;
     }
     const Table<Row>& table_;
-    Value Row::*value_;
+    Value Row::* value_;
 };

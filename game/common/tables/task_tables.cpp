@@ -15,26 +15,14 @@ std::pair<std::string, std::string> transferNM(int type, const FormatValue& n, c
         case ETaskType::TrialTypeFightCount:
             second = getFuncNameAndDesc(EFuncType::TrialRoundKill + int(valueM) - 1).first;
             break;
-        case ETaskType::PeerageId:
-            first = qnPeerageTable[int(valueN)].name;
-            break;
-        case ETaskType::HeroQualityLevelCount:
-            second = getHeroQualityName(int(valueM));
-            break;
+        case ETaskType::PeerageId: first = qnPeerageTable[int(valueN)].name; break;
+        case ETaskType::HeroQualityLevelCount: second = getHeroQualityName(int(valueM)); break;
         case ETaskType::HeroEquipQualityCount:
-        case ETaskType::FateEquipQualityCount:
-            second = qnQualityTable[int(valueM)].name;
-            break;
-        case ETaskType::GradeHistoryBest:
-            first = qnGradeTable[int(valueN)].name;
-            break;
-        case ETaskType::ForceElitePass:
-            first = std::to_string(valueN * 5);
-            break;
+        case ETaskType::FateEquipQualityCount: second = qnQualityTable[int(valueM)].name; break;
+        case ETaskType::GradeHistoryBest: first = qnGradeTable[int(valueN)].name; break;
+        case ETaskType::ForceElitePass: first = std::to_string(valueN * 5); break;
         case ETaskType::NewHero:
-        case ETaskType::HeroStar:
-            first = qnHeroTable[int(valueN)].name;
-            break;
+        case ETaskType::HeroStar: first = qnHeroTable[int(valueN)].name; break;
         case ETaskType::HomelandBuildCount:
         case ETaskType::HomelandBuildLevel:
             if (auto key = format("language.homeBuild.name.%d", valueN); hasText(key)) first = getConfigTable(key);

@@ -4,22 +4,14 @@
 
 int VipRow::exchangeMax(int moneyType) const {
     switch (moneyType) {
-        case EMoneyType::LimitTimeHero:
-            return exLimitTimeHero;
-        case EMoneyType::EquipHole:
-            return exEquipHole;
-        case EMoneyType::Tili:
-            return exTili;
-        case EMoneyType::Gold:
-            return exGold;
-        case EMoneyType::GradeRaceScore:
-            return exGradeScore;
-        case EMoneyType::LimitVipHero:
-            return exLimitVipHero;
-        case EMoneyType::SeasonHeroJade:
-            return exSeasonHeroJade;
-        case EMoneyType::Dice:
-            return exDice;
+        case EMoneyType::LimitTimeHero: return exLimitTimeHero;
+        case EMoneyType::EquipHole: return exEquipHole;
+        case EMoneyType::Tili: return exTili;
+        case EMoneyType::Gold: return exGold;
+        case EMoneyType::GradeRaceScore: return exGradeScore;
+        case EMoneyType::LimitVipHero: return exLimitVipHero;
+        case EMoneyType::SeasonHeroJade: return exSeasonHeroJade;
+        case EMoneyType::Dice: return exDice;
     }
     return 0;
 }
@@ -43,7 +35,7 @@ int getMaxVipLevel() {
     return highest;
 }
 
-int getNextVipFor(int VipRow::*column, int level) {
+int getNextVipFor(int VipRow::* column, int level) {
     for (auto& row : qnVipTable)
         if (row.*column > qnVipTable[level].*column) return row.lvl;
     return -1;
@@ -54,12 +46,14 @@ const VipGoodsPriceRow* getGoodsPrice(int goodsId) {
     return qnVipGoodsPriceTable.getRecord(other ? other : goodsId);
 }
 
+namespace {
 // Stores that take no other money of ours are paid in dollars.
 struct Currency {
     const char* sign;
     double (*amount)(const VipGoodsPriceRow&);
     std::string write(double sum) const { return format("%s%.14g", sign, sum); }
 };
+}
 static Currency currencyOf(int channel) {
     const Currency won{"KRW:", [](auto& row) { return double(row.priceKRWGP); }};
     if (channel == EChannelType::onestore) return won;

@@ -16,7 +16,7 @@ struct VipRow {
 TABLE(VipRow, qnVipTable, "config/vip/tz_vipCsv")
 int getVipByExp(std::int64_t exp);
 int getMaxVipLevel();
-int getNextVipFor(int VipRow::*column, int level);  // the first level that allows more; -1 for none
+int getNextVipFor(int VipRow::* column, int level);  // the first level that allows more; -1 for none
 
 struct VipGoodsPriceRow {
     int goodsId = 0;

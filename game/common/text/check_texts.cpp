@@ -24,8 +24,7 @@ static std::set<int> valuesIn(std::string_view text) {
 static void checkTranslation(const Language& language) {
     for (auto [key, text] : languageTexts(language.type)->entries()) {
         const auto english = languageTexts(ELanguageType::en)->find(key);
-        if (!english)
-            warning("config/language/%s: %s is no English text", language.folder, key);
+        if (!english) warning("config/language/%s: %s is no English text", language.folder, key);
         else if (valuesIn(text) != valuesIn(*english))
             warning("config/language/%s: %s shows other values than the English text", language.folder, key);
         if (key.starts_with("EErrorCode.") && shapeText(text, {.size = 24})->size.width >= 710)

@@ -47,10 +47,8 @@ static void use(ELanguageType language) {
 
 void initLanguageConfig(std::string_view phoneInfo) {
     const auto stored = ELanguageType(int(tonumber(qnGameCore::getConfigValue("gamelanguage"))));
-    if (auto row = rowOf(stored); row && !row->folder.empty())
-        use(stored);
-    else
-        setLanguageConfig(phoneLanguage(phoneInfo));
+    if (auto row = rowOf(stored); row && !row->folder.empty()) use(stored);
+    else setLanguageConfig(phoneLanguage(phoneInfo));
 }
 
 void setLanguageConfig(ELanguageType language) {

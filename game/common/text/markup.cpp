@@ -45,10 +45,8 @@ std::string removeColorString(std::string_view text) {
     for (std::size_t at = 0; (at = plain.find(open, at)) != plain.npos;) {
         auto end = at + open.size();
         while (end < plain.size() && std::isalnum(static_cast<unsigned char>(plain[end]))) ++end;
-        if (end > at + open.size() && plain[end] == ']')
-            plain.erase(at, end + 1 - at);
-        else
-            at = end;
+        if (end > at + open.size() && plain[end] == ']') plain.erase(at, end + 1 - at);
+        else at = end;
     }
     return plain;
 }

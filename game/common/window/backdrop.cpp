@@ -45,9 +45,7 @@ void qnCombatScene::hideHeros() {
 }
 Node& qnCombatScene::addBubbleLayer(std::unique_ptr<Node> layer) { return adopt(std::move(layer), AboveAll); }
 
-void qnCombatScene::shake(Point offset) {
-    position += offset - std::exchange(shaken_, offset);
-}
+void qnCombatScene::shake(Point offset) { position += offset - std::exchange(shaken_, offset); }
 
 void qnCombatScene::onTick(float) {
     for (Node* skeleton : skeletons_) skeleton->speed = 1 / std::max(0.01f, stage().timeScale);

@@ -29,7 +29,10 @@ static std::unique_ptr<Node> makeGround(qnBaseWnd& wnd) {
 }
 
 qnBaseWnd::qnBaseWnd(std::string_view layout, WndOptions given)
-    : Panel(*makeRoot(layout).release()), options(std::move(given)), kept_(makeGround(*this)), ground_(kept_.get()),
+    : Panel(*makeRoot(layout).release()),
+      options(std::move(given)),
+      kept_(makeGround(*this)),
+      ground_(kept_.get()),
       lastHideTime(getGlobalTime()) {
     if (root().find("close")) onTap("close", [this] { onBackspace(); });
 }
@@ -47,10 +50,12 @@ void qnBaseWnd::move(const char* timeline, Act ground, Act panel, std::function<
     if (own) ground_->opacity = 1;
     else if (part) part->run(std::move(panel), "move");
     fading_ = true;
-    (own ? &root() : ground_)->run(sequence(own ? playTimeline(timeline) : std::move(ground), call([this, then = std::move(then)] {
-        fading_ = false;
-        then();
-    })), "move");
+    (own ? &root() : ground_)
+        ->run(sequence(own ? playTimeline(timeline) : std::move(ground), call([this, then = std::move(then)] {
+                           fading_ = false;
+                           then();
+                       })),
+              "move");
 }
 
 void qnBaseWnd::show() {
@@ -65,7 +70,8 @@ void qnBaseWnd::show() {
         if (Node* panel = root().find("panel")) panel->scale = still ? Point{1, 1} : Point{1.1f, 1.1f};
         ground_->opacity = still ? 1 : 0;
         shownAt_ = getGlobalTime();
-        move("enter", fadeTo(0.1f, 1), sequence(scaleTo(0.12f, 0.95f), scaleTo(0.02f, 1)), [this] { Event_Wnd_Shown.send(this); });
+        move("enter", fadeTo(0.1f, 1), sequence(scaleTo(0.12f, 0.95f), scaleTo(0.02f, 1)),
+             [this] { Event_Wnd_Shown.send(this); });
     }
     if (options.newTag) g_Self::kNewTagHandler->setSeen(options.newTag);
     onShow();
@@ -129,7 +135,8 @@ void Windows::update(float dt) {
     // Windows go here and nowhere else, so that code which runs inside one may hide it.
     auto over = [](auto& wnd) {
         Retain retain = wnd->options.retain;
-        return wnd->kept_ && (retain == Retain::Lv1 || (retain == Retain::Lv2 && getGlobalTime() - wnd->lastHideTime > HiddenLife));
+        return wnd->kept_ &&
+               (retain == Retain::Lv1 || (retain == Retain::Lv2 && getGlobalTime() - wnd->lastHideTime > HiddenLife));
     };
     for (auto& wnd : all_)
         if (over(wnd)) echo("---------- release low wnd: " + wnd->winName());

@@ -23,8 +23,8 @@ inline constexpr int ZORDER_BOTTOM = -1'000'000, ZORDER_TOP = 1'000'000;  // in 
 enum class Retain { Lv1, Lv2, Lv3 };  // a hidden window goes at once, after 30 seconds, or with its scene
 
 struct WndOptions {
-    bool modal = true;   // keeps touches from what lies beneath; else a plain part of the scene
-    bool full = false;   // covers the screen: what lies beneath is not drawn
+    bool modal = true;  // keeps touches from what lies beneath; else a plain part of the scene
+    bool full = false;  // covers the screen: what lies beneath is not drawn
     Retain retain = Retain::Lv2;
     bool back = true;               // the back key reaches it
     std::string outside = "panel";  // a tap beside this part closes the window; empty: nothing happens
@@ -46,9 +46,9 @@ public:
     void show();  // on top of the scene's windows
     void hide();  // it can't be touched from now on, even while it still fades away
     bool isShow() const { return isShow_; }
-    bool isFading() const { return fading_; }  // on its way in or out
+    bool isFading() const { return fading_; }                          // on its way in or out
     bool isYoung() const { return getGlobalTime() - shownAt_ < 0.3; }  // the finger that opened it may still tap twice
-    void setPrevWnd(qnBaseWnd* wnd);  // unseen while this one is shown
+    void setPrevWnd(qnBaseWnd* wnd);                                   // unseen while this one is shown
 
     virtual void onShow() {}
     virtual void onHide() {}
@@ -113,7 +113,9 @@ private:
 };
 
 template <class Wnd>
-Wnd* findWnd() { return static_cast<Wnd*>(Windows::find(Windows::wndName<Wnd>())); }
+Wnd* findWnd() {
+    return static_cast<Wnd*>(Windows::find(Windows::wndName<Wnd>()));
+}
 
 template <class Wnd, class... Args>
 void openWnd(Args&&... args) {

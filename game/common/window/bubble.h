@@ -7,9 +7,13 @@
 class tzBubble {
 public:
     // Times are seconds: before it comes, and for which it stays.
-    void bubbleInfo(std::string_view text, float delay = 0, float duration = Stays) { bubbleMsg(text, "", delay, duration); }
+    void bubbleInfo(std::string_view text, float delay = 0, float duration = Stays) {
+        bubbleMsg(text, "", delay, duration);
+    }
     template <class... Values>
-    void bubbleInfo(int text, const Values&... values) { bubbleInfo(getStringTable(text, values...)); }
+    void bubbleInfo(int text, const Values&... values) {
+        bubbleInfo(getStringTable(text, values...));
+    }
     // With the number of the fault, for the player's letter to the support.
     void bubbleErrorCode(std::string_view text, int code, float delay = 0, float duration = Stays) {
         bubbleMsg(text, std::to_string(code), delay, duration);

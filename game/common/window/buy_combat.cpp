@@ -6,10 +6,11 @@
 #include "game/common/window/message_box.h"
 #include "game/common/window/panel.h"
 
-static void showBuyConfirmWnd(int VipRow::*line) {
+static void showBuyConfirmWnd(int VipRow::* line) {
     int level = line ? getNextVipFor(line, g_Self::getVipLevel()) : -1;
     if (level <= 0) return showMessageBoxWnd(getStringTable(10789));
-    showMessageBoxWnd(getStringTable(13123, level), [=] { showVipLevelWnd(level, line); }, "VIP " + std::to_string(level));
+    showMessageBoxWnd(
+        getStringTable(13123, level), [=] { showVipLevelWnd(level, line); }, "VIP " + std::to_string(level));
 }
 
 void showBuyCombatWnd(const BuyCombat& offer) {
@@ -18,7 +19,9 @@ void showBuyCombatWnd(const BuyCombat& offer) {
     if (left <= 0) return showBuyConfirmWnd(line ? *line : nullptr);
     if (!afford(EMoneyType::Diamond, offer.price)) return;
     std::int64_t payable = offer.price > 0 ? getResourceMoneyByType(EMoneyType::Diamond) / offer.price : left;
-    auto price = [one = offer.price](int count) { return AwardInfo{EResourceType::Money, EMoneyType::Diamond, one * count}; };
+    auto price = [one = offer.price](int count) {
+        return AwardInfo{EResourceType::Money, EMoneyType::Diamond, one * count};
+    };
     showItemBatchWnd({.most = int(std::min<std::int64_t>({left, payable, offer.atOnce})),
                       .price = price,
                       .cap = getStringTable(10515, left),

@@ -9,7 +9,7 @@
 #include "game/common/window/openers.h"
 
 struct BuyCombat {
-    int price = 0, bought = 0;                  // diamonds for one; how many he has bought today
+    int price = 0, bought = 0;                   // diamonds for one; how many he has bought today
     std::variant<int, int VipRow::*> allowed{};  // in a day: by his VIP level, or the same for all
     int atOnce = 9999;
     std::function<void(int count)> buy;

@@ -1,8 +1,8 @@
 #include "game/common/window/count_dialog.h"
 
 #include "engine/scene/button.h"
-#include "game/common/foundation/message.h"
 #include "game/common/foundation/holdings.h"
+#include "game/common/foundation/message.h"
 #include "game/common/tables/resource_tables.h"
 #include "game/common/text/formats.h"
 #include "game/common/window/base_wnd.h"
@@ -21,14 +21,23 @@ static int tenMore(int count, int most) {
     return more > 10 && more / 10 != most / 10 ? more / 10 * 10 : more;
 }
 
+namespace {
 class tzItemBatchWnd : public qnBaseWnd {
 public:
     tzItemBatchWnd() : qnBaseWnd("common/itembatch") {
         text("title", getStringTable(10924));
-        onTap("min", [this] { if (count_ > 1) refreshNum(tenLess(count_)); });
-        onTap("dec", [this] { if (count_ > 1) refreshNum(count_ - 1); });
-        onTap("add", [this] { if (count_ < choice_.most) refreshNum(count_ + 1); });
-        onTap("max", [this] { if (count_ < choice_.most) refreshNum(tenMore(count_, choice_.most)); });
+        onTap("min", [this] {
+            if (count_ > 1) refreshNum(tenLess(count_));
+        });
+        onTap("dec", [this] {
+            if (count_ > 1) refreshNum(count_ - 1);
+        });
+        onTap("add", [this] {
+            if (count_ < choice_.most) refreshNum(count_ + 1);
+        });
+        onTap("max", [this] {
+            if (count_ < choice_.most) refreshNum(tenMore(count_, choice_.most));
+        });
         onTap("confirm", [this] { confirm(); });
     }
 
@@ -67,6 +76,7 @@ private:
     CountChoice choice_;
     int count_ = 1;
 };
+}
 void showItemBatchWnd(CountChoice choice) { openWnd<tzItemBatchWnd>(std::move(choice)); }
 
 void showBuyMoneyWnd(int money, int start) {
@@ -75,24 +85,34 @@ void showBuyMoneyWnd(int money, int start) {
     bool diamonds = exchange.costId == EMoneyType::Diamond;
     int left = MoneyExchange{used, cap}.left(), most = cap ? cap : 9999;
     if (!diamonds) left = std::min(left, exchange.affordable(used, getResourceMoneyByType(exchange.costId)));
-    auto price = [=, &exchange](int count) { return AwardInfo{EResourceType::Money, exchange.costId, exchange.costOf(used, count)}; };
+    auto price = [=, &exchange](int count) {
+        return AwardInfo{EResourceType::Money, exchange.costId, exchange.costOf(used, count)};
+    };
     auto buy = [=](int count) { send(GS_Exchange_Money_Req{.MoneyType = money, .Count = count, .showsAwards = true}); };
-    showItemBatchWnd({.most = left, .start = start, .awards = {{EResourceType::Money, money, getResourceMoneyByType(money)}},
-                      .price = price, .cap = diamonds ? getStringTable(10449, left, most) : "",
-                      .confirm = [=, &exchange](int count) {
-        if (!count) return g_Bubble.bubbleInfo(10445);
-        if (!diamonds) return buy(count);
-        showMessageBoxWnd(getStringTable(10446, price(count).Count, count * exchange.count, qnMoneyTable[money].name()), [=] {
-            hideWnd<tzItemBatchWnd>();
-            buy(count);
-        });
-    }, .asks = diamonds});
+    showItemBatchWnd({.most = left,
+                      .start = start,
+                      .awards = {{EResourceType::Money, money, getResourceMoneyByType(money)}},
+                      .price = price,
+                      .cap = diamonds ? getStringTable(10449, left, most) : "",
+                      .confirm =
+                          [=, &exchange](int count) {
+                              if (!count) return g_Bubble.bubbleInfo(10445);
+                              if (!diamonds) return buy(count);
+                              showMessageBoxWnd(getStringTable(10446, price(count).Count, count * exchange.count,
+                                                               qnMoneyTable[money].name()),
+                                                [=] {
+                                                    hideWnd<tzItemBatchWnd>();
+                                                    buy(count);
+                                                });
+                          },
+                      .asks = diamonds});
 }
 
 ON_ACK(GS_Exchange_Money, PUT(ExchangeList), [](auto& ack, auto& req) {
     applyChange(ack, req.showsAwards ? Awards::Show : Awards::Hidden);
     Event_Exchange_Money_Ack.send(ack);
 })
-ON_ACK(GS_Exchange_Discount, PUT(DiscountList), change, Event_Exchange_Discount_Ack, [] { Event_Exchange_Money_Ack.send({}); })
+ON_ACK(GS_Exchange_Discount, PUT(DiscountList), change, Event_Exchange_Discount_Ack,
+       [] { Event_Exchange_Money_Ack.send({}); })
 
 WINDOW(tzItemBatchWnd, [] { showBuyMoneyWnd(EMoneyType::BarGeneral, 7); })

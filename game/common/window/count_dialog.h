@@ -4,18 +4,18 @@
 //         send(GS_Operate_ResourceExchange_Req{.UUID = event, .Index = row.Index, .Count = n});
 //     }});
 #pragma once
-#include "protocol/exchange.h"
 #include "game/common/foundation/event.h"
+#include "protocol/exchange.h"
 
 struct CountChoice {
     int most = 1;
-    std::optional<int> start{};      // none: 1
-    AwardList awards;                // up to three are shown
-    bool grows = false;              // their counts are those of one, and multiplied
+    std::optional<int> start{};                   // none: 1
+    AwardList awards;                             // up to three are shown
+    bool grows = false;                           // their counts are those of one, and multiplied
     std::function<AwardInfo(int count)> price{};  // of so many together; what it costs in money is checked
-    std::string cap{};               // what else the player should know: how many are left today
+    std::string cap{};                            // what else the player should know: how many are left today
     std::function<void(int count)> confirm;
-    bool asks = false;               // `confirm` asks once more: it closes the dialog by itself
+    bool asks = false;  // `confirm` asks once more: it closes the dialog by itself
 };
 void showItemBatchWnd(CountChoice choice);
 

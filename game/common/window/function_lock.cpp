@@ -22,7 +22,9 @@ bool isLockAndTip(int function) {
 
 static bool opensLater(const LegionUnlockRow* row) { return !row || g_Progress.getMyLegionLevel() < row->legionLvl; }
 
-bool isLegionLockNoTip(int part) { return isLockNoTip(EFuncType::Legion) || opensLater(qnLegionUnlockTable.getRecord(part)); }
+bool isLegionLockNoTip(int part) {
+    return isLockNoTip(EFuncType::Legion) || opensLater(qnLegionUnlockTable.getRecord(part));
+}
 
 bool isLegionLockAndTip(int part) {
     auto row = qnLegionUnlockTable.getRecord(part);
@@ -30,6 +32,7 @@ bool isLegionLockAndTip(int part) {
     return opensLater(row);
 }
 
+namespace {
 class tzLockTipWnd : public qnBaseWnd {
 public:
     tzLockTipWnd() : qnBaseWnd("common/locktip") {
@@ -50,5 +53,6 @@ public:
         text("passed", format("chap:%d/%d", passed, row.unlockVal));
     }
 };
+}
 void showLockTipWnd(int function) { openWnd<tzLockTipWnd>(function); }
 WINDOW(tzLockTipWnd, [] { showLockTipWnd(EFuncType::Arena); })

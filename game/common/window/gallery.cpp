@@ -7,6 +7,7 @@
 #include "game/common/window/quality.h"
 #include "game/common/window/wearers.h"
 
+namespace {
 class tzGalleryWnd : public qnBaseWnd {
 public:
     tzGalleryWnd() : qnBaseWnd("common/gallery") {
@@ -22,19 +23,30 @@ public:
         });
 
         int item = qnItemTable.begin()->id, equip = qnEquipTable.begin()->id, hero = qnHeroTable.begin()->id;
-        AwardList kinds{{EResourceType::Money, EMoneyType::Diamond, 100}, {EResourceType::Money, EMoneyType::Gold, 1234567},
-                        {EResourceType::Item, item, 5},                   {EResourceType::Props, qnPropsTable.begin()->id, 20},
-                        {EResourceType::Box, qnBoxTable.begin()->id, 1},  {EResourceType::Gem, qnGemTable.begin()->id, 3},
-                        {EResourceType::Equip, equip, 1},                 {EResourceType::EquipFrag, equip, 12},
-                        {EResourceType::Hero, hero, 1},                   {EResourceType::HeroFrag, hero, 30},
-                        {EResourceType::Mowen, qnMowenTable.begin()->id, 1}, {EResourceType::Flag, qnFlagTable.begin()->id, 1}};
+        AwardList kinds{{EResourceType::Money, EMoneyType::Diamond, 100},
+                        {EResourceType::Money, EMoneyType::Gold, 1234567},
+                        {EResourceType::Item, item, 5},
+                        {EResourceType::Props, qnPropsTable.begin()->id, 20},
+                        {EResourceType::Box, qnBoxTable.begin()->id, 1},
+                        {EResourceType::Gem, qnGemTable.begin()->id, 3},
+                        {EResourceType::Equip, equip, 1},
+                        {EResourceType::EquipFrag, equip, 12},
+                        {EResourceType::Hero, hero, 1},
+                        {EResourceType::HeroFrag, hero, 30},
+                        {EResourceType::Mowen, qnMowenTable.begin()->id, 1},
+                        {EResourceType::Flag, qnFlagTable.begin()->id, 1}};
         slots("kinds").fill(kinds, {.name = true, .rarity = true, .effect = true});
 
         const std::vector<std::function<void(tzItem&)>> fillings{
-            [=](tzItem& cell) { cell.refreshHero({.TemplateId = hero, .Level = 80, .QualityLevel = 30, .Star = 7}, true, true); },
+            [=](tzItem& cell) {
+                cell.refreshHero({.TemplateId = hero, .Level = 80, .QualityLevel = 30, .Star = 7}, true, true);
+            },
             [=](tzItem& cell) { cell.refreshNpc(qnHeroTable[hero], 40); },
             [=](tzItem& cell) { cell.refreshHeroFrag(EResourceType::HeroFrag, hero, true, false); },
-            [=](tzItem& cell) { cell.refreshEquip({.equip = {.TemplateId = equip, .Quality = EQuality::Purple, .Level = 12, .Star = 8}}); },
+            [=](tzItem& cell) {
+                cell.refreshEquip(
+                    {.equip = {.TemplateId = equip, .Quality = EQuality::Purple, .Level = 12, .Star = 8}});
+            },
             [=](tzItem& cell) { cell.refreshSkill(qnHeroTable[hero].skillId[0]); },
             [=](tzItem& cell) { cell.refreshAward(EResourceType::Item, item, "3/10", {.name = false}); },
             [=](tzItem& cell) { cell.refreshOther("ui/plus", ""); },
@@ -53,5 +65,6 @@ public:
         countdown("time", g_Self::kTimeHandler->getServerTime() + 100'000);
     }
 };
+}
 void showGalleryWnd() { openWnd<tzGalleryWnd>(); }
 WINDOW(tzGalleryWnd, [] { showGalleryWnd(); })

@@ -38,7 +38,8 @@ void tzItem::clear(const std::string& frame, std::string_view icon, float iconSi
     spriteIcon->setPicture(icon);
     float scale = iconSize / std::max({1.f, spriteIcon->size().width, spriteIcon->size().height});
     spriteIcon->scale = {scale, scale};
-    for (Node* part : std::initializer_list<Node*>{lbNum, lbName, lbLv, spriteRarity, spriteHeroType, spriteFrag, nodeStar, scrollEffect})
+    for (Node* part : std::initializer_list<Node*>{lbNum, lbName, lbLv, spriteRarity, spriteHeroType, spriteFrag,
+                                                   nodeStar, scrollEffect})
         if (part) part->visible = false;
     inside().visible = true;
     explain_ = getWay_ = nullptr;
@@ -82,7 +83,8 @@ void tzItem::showStars(int lit, int all) {
 }
 
 void tzItem::refreshAward(int type, int id, const FormatValue& count, ItemShow show) {
-    bool hero = type == EResourceType::Hero, fragment = type == EResourceType::HeroFrag || type == EResourceType::EquipFrag;
+    bool hero = type == EResourceType::Hero,
+         fragment = type == EResourceType::HeroFrag || type == EResourceType::EquipFrag;
     clear(qnColor::getOtherFrameTex(getAwardQuality(type, id)), getAwardIconPath(type, id),
           hero || type == EResourceType::HeroFrag ? Whole : Loose);
     if (fragment) mark(spriteFrag, "image/tz_frame/frag_equip.png", {86, 90}, 0.5f);
@@ -95,7 +97,8 @@ void tzItem::refreshAward(int type, int id, const FormatValue& count, ItemShow s
         lbName->setStyle(style);
         lbName->setWrap(true);
     }
-    if (show.rarity && (hero || type == EResourceType::HeroFrag)) mark(spriteRarity, getHeroRarityPath(id), {22, 94}, 0.6f);
+    if (show.rarity && (hero || type == EResourceType::HeroFrag))
+        mark(spriteRarity, getHeroRarityPath(id), {22, 94}, 0.6f);
     if (show.effect && needScroll(type, id)) shine();
     explain_ = [=] {
         if (type == EResourceType::Equip) showEquipFragTipsWnd(id);
@@ -258,7 +261,8 @@ void PanelSlots::appear(float each, float wait) const {
         place->scale = full * 0.3f;
         wait += each;
         flash->run(sequence(delay(wait), call([place, flash] { flash->position = place->rect().center(); }), ::show(),
-                            together(scaleTo(0.35f, 1.6f, Ease::Out), fadeTo(0.35f, 0)), ::show(false)), "flash");
+                            together(scaleTo(0.35f, 1.6f, Ease::Out), fadeTo(0.35f, 0)), ::show(false)),
+                   "flash");
         place->run(sequence(delay(wait), together(fadeTo(0.08f, 1), scaleTo(0.25f, full, Ease::BackOut))), "appear");
     }
 }

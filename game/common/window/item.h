@@ -24,7 +24,9 @@ public:
     tzItem();
 
     void refreshAward(int type, int id, const FormatValue& count, ItemShow show = {});
-    void refreshAward(const AwardInfo& award, ItemShow show = {}) { refreshAward(award.Type, award.Id, award.Count, show); }
+    void refreshAward(const AwardInfo& award, ItemShow show = {}) {
+        refreshAward(award.Type, award.Id, award.Count, show);
+    }
     void refreshHero(const HeroBaseInfo& hero, bool rarity = false, bool type = false);
     void refreshBalanceHero(const HeroInfo& hero, double factor);  // one who has fought; `factor`: of his attributes
     void refreshNpc(const HeroRow& hero, int level);
@@ -39,7 +41,7 @@ public:
     void setItemLevel(std::string_view text);
     void fadeOut(float seconds);  // after a moment in which it can be read
 
-    bool needTip = true;  // a tap explains; a cell with an onTap of its own never does
+    bool needTip = true;                       // a tap explains; a cell with an onTap of its own never does
     static bool needScroll(int type, int id);  // rare enough to shine
 
     // Made by the first filling that needs them.

@@ -19,7 +19,8 @@ std::string getAwardName(int type, int id) {
 }
 
 std::string getAwardDesc(int type, int id) {
-    if (auto flag = type == EResourceType::Flag ? qnFlagTable.getRecord(id) : nullptr) return flag->getSkillLabel(flag->initStar);
+    if (auto flag = type == EResourceType::Flag ? qnFlagTable.getRecord(id) : nullptr)
+        return flag->getSkillLabel(flag->initStar);
     if (type == EResourceType::Props) return getPropsDesc(qnPropsTable[id]);
     auto record = getResourceRecord(type, id);
     return record ? record->desc() : "";

@@ -8,16 +8,19 @@
 #include "game/common/window/bubble.h"
 #include "game/common/window/function_lock.h"
 
+namespace {
 struct LinkRow {
     const char* keyword;
-    int lock = 0;              // the function (EFuncType) whose lock stands before it; 0: none
-    const char* target = "";   // its LINK, where that has another name
+    int lock = 0;             // the function (EFuncType) whose lock stands before it; 0: none
+    const char* target = "";  // its LINK, where that has another name
     const char* page = "";
-    int lockBehind = 0;        // a second lock
-    std::int64_t opens = 0;    // the moment at which the whole server gets it
+    int lockBehind = 0;      // a second lock
+    std::int64_t opens = 0;  // the moment at which the whole server gets it
 };
+}
 using F = EFuncType;
 
+// clang-format off
 static const LinkRow links[] = {
     // The campaign and other fights
     {"force", F::Force}, {"forceelite", F::ForceElite}, {"world", F::World},
@@ -55,6 +58,7 @@ static const LinkRow links[] = {
     {"homeland", F::Homeland, "", "", 0, 1728961200}, {"homeland_create"}, {"homeland_wild"}, {"homeland_force"},
     {"homeland_tower"},
 };
+// clang-format on
 
 static std::map<std::string, LinkTarget, std::less<>>& targets() {
     static std::map<std::string, LinkTarget, std::less<>> map;

@@ -4,11 +4,13 @@
 #include "game/common/text/language.h"
 #include "game/common/window/model_wnd.h"
 
+namespace {
 class tzMessageBoxWnd : public qnBaseWnd {
 public:
     tzMessageBoxWnd() : qnBaseWnd("common/messagebox", {.retain = Retain::Lv3, .outside = ""}) {}
 
-    void refresh(std::string_view message, std::string_view title, Do confirmed, Do closed, std::optional<Point> dstPos) {
+    void refresh(std::string_view message, std::string_view title, Do confirmed, Do closed,
+                 std::optional<Point> dstPos) {
         text("text", message);
         text("confirm", title.empty() ? getStringTable(10442) : title);
         onTap("confirm", [this, confirmed] { closeAfter(confirmed); });
@@ -24,7 +26,8 @@ public:
         showModelWnd();
         Point there = root().parent()->ownPoint(*flyTo);
         root().run(sequence(together(scaleTo(0.35f, 0.05f, Ease::In), moveTo(0.35f, there, Ease::In)),
-                            call([this] { hideModelWnd(), hide(); })), "fly");
+                            call([this] { hideModelWnd(), hide(); })),
+                   "fly");
     }
 
 private:
@@ -51,21 +54,27 @@ private:
         onTap(id, [this, action] { closeAfter(action); });
     }
 };
+}
 
-void showMessageBoxWnd(std::string_view text, Do confirmed, std::string_view confirmTitle, Do closed, std::optional<Point> dstPos) {
+void showMessageBoxWnd(std::string_view text, Do confirmed, std::string_view confirmTitle, Do closed,
+                       std::optional<Point> dstPos) {
     openWnd<tzMessageBoxWnd>(text, confirmTitle, std::move(confirmed), std::move(closed), dstPos);
 }
-void showMessageNewBoxWnd(std::string_view text, std::string_view hint, Do yellow, std::string_view yellowTitle, Do red, std::string_view redTitle) {
+void showMessageNewBoxWnd(std::string_view text, std::string_view hint, Do yellow, std::string_view yellowTitle, Do red,
+                          std::string_view redTitle) {
     openWnd<tzMessageNewBoxWnd>(text, hint, std::move(yellow), yellowTitle, std::move(red), redTitle);
 }
 void showUnDiamondBoxWnd(Do yellow, Do red) {
     auto& vip = *g_GameData::VipExpInfo;
     int level = g_Self::getVipLevel();
-    showMessageNewBoxWnd(getStringTable(10444), level >= 15 ? getStringTable(10456) : getStringTable(10459, (vip.NextExp - vip.VipExp) / 10, level + 1),
-                         std::move(yellow), getStringTable(10457), std::move(red), getStringTable(10458));
+    showMessageNewBoxWnd(
+        getStringTable(10444),
+        level >= 15 ? getStringTable(10456) : getStringTable(10459, (vip.NextExp - vip.VipExp) / 10, level + 1),
+        std::move(yellow), getStringTable(10457), std::move(red), getStringTable(10458));
 }
 void showUnOlvanePointBoxWnd(Do yellow, Do red) {
-    showMessageNewBoxWnd(getStringTable(13053), "", std::move(yellow), getStringTable(10457), std::move(red), getStringTable(10458));
+    showMessageNewBoxWnd(getStringTable(13053), "", std::move(yellow), getStringTable(10457), std::move(red),
+                         getStringTable(10458));
 }
 
 WINDOW(tzMessageBoxWnd, [] { showMessageBoxWnd(getStringTable(11517)); })

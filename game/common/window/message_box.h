@@ -10,7 +10,7 @@ void showMessageBoxWnd(std::string_view text, Do confirmed = {}, std::string_vie
                        std::optional<Point> dstPos = {});
 
 // "Confirm" in yellow on the right, "Cancel" in red on the left.
-void showMessageNewBoxWnd(std::string_view text, std::string_view hint = {}, Do yellow = {}, std::string_view yellowTitle = {},
-                          Do red = {}, std::string_view redTitle = {});
+void showMessageNewBoxWnd(std::string_view text, std::string_view hint = {}, Do yellow = {},
+                          std::string_view yellowTitle = {}, Do red = {}, std::string_view redTitle = {});
 void showUnDiamondBoxWnd(Do yellow, Do red = {});      // too few diamonds: get more?
 void showUnOlvanePointBoxWnd(Do yellow, Do red = {});  // the same of premium points

@@ -2,13 +2,16 @@
 
 #include "game/common/window/base_wnd.h"
 
+namespace {
 class tzModelWnd : public qnBaseWnd {
 public:
     tzModelWnd() : qnBaseWnd("", {.retain = Retain::Lv3, .back = false}) {}
 };
+}
 void showModelWnd() { openWnd<tzModelWnd>(); }
 void hideModelWnd() { hideWnd<tzModelWnd>(); }
 
+namespace {
 class tzSkipWnd : public qnBaseWnd {
 public:
     tzSkipWnd() : qnBaseWnd("common/skip", {.retain = Retain::Lv3}) {}
@@ -16,6 +19,7 @@ public:
         onTap("skip", [this, skip] { closeAfter(skip); });
     }
 };
+}
 void showSkipWnd(std::function<void()> skip) { openWnd<tzSkipWnd>(std::move(skip)); }
 void hideSkipWnd() { hideWnd<tzSkipWnd>(); }
 

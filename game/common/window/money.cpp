@@ -34,7 +34,8 @@ void Amount::show(std::int64_t amount, bool run) {
     auto shown = std::make_shared<std::int64_t>(from);
     Act count = repeat(sequence(call([=, this] { setText(formatMoney(*shown += step)); }), delay(0.1f)), steps);
     Act last = call([=, this] { setText(formatMoney(amount_)); });
-    Node::run(steps ? sequence(delay(0.2f), std::move(count), std::move(last)) : sequence(delay(0.2f), std::move(last)), "count");
+    Node::run(steps ? sequence(delay(0.2f), std::move(count), std::move(last)) : sequence(delay(0.2f), std::move(last)),
+              "count");
 }
 
 qnMoneyPanel::qnMoneyPanel() : Box(Row) {
@@ -49,7 +50,8 @@ Node* qnMoneyPanel::entry(std::size_t position) const {
 
 bool isMoneyDiscount(int money) {
     return (money == EMoneyType::BarSoldier || money == EMoneyType::BarGeneral) &&
-           std::ranges::none_of(*g_GameData::DiscountList, [=](auto& one) { return one.MoneyType == money && one.State == 1; });
+           std::ranges::none_of(*g_GameData::DiscountList,
+                                [=](auto& one) { return one.MoneyType == money && one.State == 1; });
 }
 
 // Its next purchase is free, it can be had for other money that the player has, or the shop has something to say.
@@ -101,7 +103,8 @@ void qnMoneyPanel::onWealthChanged() {
     for (std::size_t i = 0; i < types_.size(); ++i) showEntry(i, running());  // unseen, it doesn't count
 }
 
-void qnMoneyPanel::refreshOtherItem(int position, std::string_view icon, std::string_view text, std::function<void()> onTap) {
+void qnMoneyPanel::refreshOtherItem(int position, std::string_view icon, std::string_view text,
+                                    std::function<void()> onTap) {
     Node* node = entry(position);
     if (!node) return;
     Panel item(*node);
@@ -145,7 +148,8 @@ void Panel::cost(std::string_view id, const AwardInfo& need) const {
 bool afford(const AwardInfo& need) {
     std::int64_t missing = need.Count - getResourceByType(need.Type, need.Id);
     if (missing <= 0) return true;
-    if (need.Type == EResourceType::Money && need.Id == EMoneyType::Diamond) showUnDiamondBoxWnd([] { showRechargeWnd(); });
+    if (need.Type == EResourceType::Money && need.Id == EMoneyType::Diamond)
+        showUnDiamondBoxWnd([] { showRechargeWnd(); });
     else showGetWayWnd(need.Type, need.Id, missing);
     return false;
 }

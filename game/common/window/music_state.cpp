@@ -28,7 +28,8 @@ std::string qnMusicState::choose() const {
 
     const std::string& now = g_Audio->currentMusic();
     bool cheering = now == AudioDefine::BGM_FIGHT_CHEER_WIN || now == AudioDefine::BGM_FIGHT_CHEER_LOSE;
-    const std::pair<std::string_view, std::string> tracks[] = {  // the first window that shows decides
+    const std::pair<std::string_view, std::string> tracks[] = {
+        // the first window that shows decides
         {"tzLoadingWnd", AudioDefine::BGM_LOGIN},
         {"tzGuideLabelWnd", format(AudioDefine::BGM_FIGHT, 2)},
         {"tzBalanceWinWnd", AudioDefine::BGM_FIGHT_BALANCE_WIN},
@@ -43,7 +44,8 @@ std::string qnMusicState::choose() const {
         {"tzBgzWnd", AudioDefine::BGM_PATA},
     };
     for (auto& [name, track] : tracks)
-        if (qnBaseWnd* wnd = Windows::find(name); wnd && wnd->isShow() && wnd->root().visible && !wnd->isFading()) return track;
+        if (qnBaseWnd* wnd = Windows::find(name); wnd && wnd->isShow() && wnd->root().visible && !wnd->isFading())
+            return track;
     return city_;
 }
 

@@ -10,16 +10,17 @@ constexpr std::size_t MinBytes = 4;  // two Chinese letters, four others
 
 std::optional<std::string> checkedName(std::string_view typed) {
     std::string name = trim(typed);
-    int wrong = name.empty() ? 10762
-                : name.size() < MinBytes ? 11586
-                : filter_spec_chars(name).removed ? 10764
+    int wrong = name.empty()                              ? 10762
+                : name.size() < MinBytes                  ? 11586
+                : filter_spec_chars(name).removed         ? 10764
                 : !isValidText(filter_spec_chars_2(name)) ? 10758
-                : 0;
+                                                          : 0;
     if (!wrong) return name;
     g_Bubble.bubbleInfo(wrong);
     return {};
 }
 
+namespace {
 class tzChangeTextWnd : public qnBaseWnd {
 public:
     tzChangeTextWnd() : qnBaseWnd("common/change_text") { part<EditBox>("input").limit = MAX_ROLENAME_LEN; }
@@ -30,6 +31,7 @@ public:
         });
     }
 };
+}
 void showChangeTextWnd(std::string_view text, std::function<void(const std::string&)> changeText) {
     openWnd<tzChangeTextWnd>(text, std::move(changeText));
 }

@@ -13,16 +13,39 @@ using T = ENewTagType;
 using F = EFuncType;
 
 // Tags that open with the lock of a function.
-static const std::pair<int, int> functions[] = {
-    {T::Legion, F::Legion}, {T::Artifact, F::Artifact}, {T::Treasure, F::Treasure}, {T::Monopoly, F::Monopoly},
-    {T::Elite, F::ForceElite}, {T::Mowen, F::Mowen}, {T::World, F::World}, {T::Homeland, F::Homeland},
-    {T::Trial, F::TrialRoundKill}, {T::Trial2, F::TrialRoundLive}, {T::Trial3, F::TrialImageFight},
-    {T::Trial4, F::TrialGoldFarming}, {T::TrialBoss, F::TrialBoss}, {T::Pata, F::Pata}, {T::WorldBoss, F::WorldBoss},
-    {T::Bgz, F::Bgz}, {T::Arena, F::Arena}, {T::Grade, F::CrossGradeRace}, {T::Tech, F::Formation},
-    {T::HeroSoul, F::HeroSoul}, {T::Train, F::Train}, {T::SmeltHeroFrag, F::SmeltHeroFrag},
-    {T::SmeltHeroReset, F::SmeltHeroReset}, {T::SmeltEquipMelt, F::SmeltEquipMelt}, {T::Peerage, F::Peerage},
-    {T::Task, F::DailyTask}, {T::Overlord, F::Overlord}, {T::Shop, F::Shop1}, {T::Shop2, F::Shop2}, {T::Shop3, F::Shop3},
-    {T::Shop4, F::Shop4}, {T::Rank, F::Rank}, {T::Friend, F::Friends}};
+static const std::pair<int, int> functions[] = {{T::Legion, F::Legion},
+                                                {T::Artifact, F::Artifact},
+                                                {T::Treasure, F::Treasure},
+                                                {T::Monopoly, F::Monopoly},
+                                                {T::Elite, F::ForceElite},
+                                                {T::Mowen, F::Mowen},
+                                                {T::World, F::World},
+                                                {T::Homeland, F::Homeland},
+                                                {T::Trial, F::TrialRoundKill},
+                                                {T::Trial2, F::TrialRoundLive},
+                                                {T::Trial3, F::TrialImageFight},
+                                                {T::Trial4, F::TrialGoldFarming},
+                                                {T::TrialBoss, F::TrialBoss},
+                                                {T::Pata, F::Pata},
+                                                {T::WorldBoss, F::WorldBoss},
+                                                {T::Bgz, F::Bgz},
+                                                {T::Arena, F::Arena},
+                                                {T::Grade, F::CrossGradeRace},
+                                                {T::Tech, F::Formation},
+                                                {T::HeroSoul, F::HeroSoul},
+                                                {T::Train, F::Train},
+                                                {T::SmeltHeroFrag, F::SmeltHeroFrag},
+                                                {T::SmeltHeroReset, F::SmeltHeroReset},
+                                                {T::SmeltEquipMelt, F::SmeltEquipMelt},
+                                                {T::Peerage, F::Peerage},
+                                                {T::Task, F::DailyTask},
+                                                {T::Overlord, F::Overlord},
+                                                {T::Shop, F::Shop1},
+                                                {T::Shop2, F::Shop2},
+                                                {T::Shop3, F::Shop3},
+                                                {T::Shop4, F::Shop4},
+                                                {T::Rank, F::Rank},
+                                                {T::Friend, F::Friends}};
 NEW_TAG(BagBox) {
     return std::ranges::any_of(*g_GameData::BoxList, [](const StackInfo& boxes) {
         int type = qnBoxTable[boxes.Id].type;

@@ -14,9 +14,10 @@ struct ENewTagType {  // the numbers are kept on the device
     static constexpr int Bar = 1, Legion = 2, Artifact = 3, Treasure = 4, Monopoly = 5, Elite = 6, Mowen = 7, World = 8,
                          Homeland = 9, LegionBoss = 10, Trial = 11, Pata = 12, WorldBoss = 13, Bgz = 14, Arena = 15,
                          Grade = 16, Tech = 17, HeroSoul = 18, Train = 19, SmeltHeroFrag = 20, SmeltHeroReset = 21,
-                         SmeltEquipMelt = 22, Peerage = 23, Task = 24, Season = 25, Overlord = 26, Shop = 27, Shop2 = 28,
-                         Shop3 = 29, Shop4 = 30, Rank = 31, Friend = 32, NoviceTask7 = 33, NoviceTask14 = 34, Trial2 = 35,
-                         Trial3 = 36, Trial4 = 37, TrialBoss = 38, Deposit = 39, VoucherShop = 40, BagBox = 41;
+                         SmeltEquipMelt = 22, Peerage = 23, Task = 24, Season = 25, Overlord = 26, Shop = 27,
+                         Shop2 = 28, Shop3 = 29, Shop4 = 30, Rank = 31, Friend = 32, NoviceTask7 = 33,
+                         NoviceTask14 = 34, Trial2 = 35, Trial3 = 36, Trial4 = 37, TrialBoss = 38, Deposit = 39,
+                         VoucherShop = 40, BagBox = 41;
 };
 inline constexpr int NEWTAG_STATE_CLOSE = 0, NEWTAG_STATE_OPEN = 1, NEWTAG_STATE_OPENED = 2;
 

@@ -8,6 +8,7 @@
 #include "game/common/window/message_box.h"
 #include "protocol/channel.h"
 
+namespace {
 class tzRuleCommonWnd : public qnBaseWnd {
 public:
     tzRuleCommonWnd() : qnBaseWnd("common/rule_common") {}
@@ -20,10 +21,12 @@ public:
 private:
     Do closed_;
 };
+}
 void showRuleStringWnd(std::string_view text, Do closed) { openWnd<tzRuleCommonWnd>(text, std::move(closed)); }
 void showRuleWnd(int rule, Do closed) { showRuleStringWnd(getStringTable(rule), std::move(closed)); }
 WINDOW(tzRuleCommonWnd, [] { showRuleWnd(RuleType_Arena); })
 
+namespace {
 struct NoticePage {
     const char* picture;
     int text, more, link;  // 0: as the layout says
@@ -54,12 +57,14 @@ private:
     std::size_t at_ = 0;
 };
 struct tzPreviewWnd : NoticeWnd {
-    tzPreviewWnd() : NoticeWnd({{"image/tz_subject/preview_bg2.jpg", 13009, 13011, 0, "/community/#/post/article/104"}}) {}
+    tzPreviewWnd()
+        : NoticeWnd({{"image/tz_subject/preview_bg2.jpg", 13009, 13011, 0, "/community/#/post/article/104"}}) {}
 };
 struct tzInvestigationWnd : NoticeWnd {
     tzInvestigationWnd()
         : NoticeWnd({{"image/tz_subject/preview_bg2.jpg", 11955, 0, 11956, "/community/#/survey/article/6"}}) {}
 };
+}
 void showPreviewWnd() { openWnd<tzPreviewWnd>(); }
 void showInvestigationWnd() { openWnd<tzInvestigationWnd>(); }
 WINDOW(tzPreviewWnd, showPreviewWnd)
@@ -75,6 +80,7 @@ bool mayAskForComment() {
     return (shop == "huawei" || shop == "googleplay" || shop == "iOS") && commentsAsked() < 3;
 }
 
+namespace {
 class tzAppCommment : public qnBaseWnd {
 public:
     tzAppCommment() : qnBaseWnd("common/appcomment", {.back = false}) {
@@ -83,5 +89,6 @@ public:
     }
     void onHide() override { qnGameCore::setConfigValue(CONFIG_KEY_FIRST_APPCOMMENT, commentsAsked() + 1); }
 };
+}
 void showAppCommentWnd() { openWnd<tzAppCommment>(); }
 WINDOW(tzAppCommment, showAppCommentWnd)

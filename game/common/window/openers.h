@@ -24,14 +24,14 @@ struct Opener {
 };
 
 // What an icon shows, explained
-inline Opener<int, int> showAwardTip{"showAwardTip"};                       // anything else: type and id
-inline Opener<int> showEquipFragTipsWnd{"showEquipFragTipsWnd"};            // equipment and runes that nobody has yet
-inline Opener<Ref<MowenInfo>, int> showMowenTipsWnd{"showMowenTipsWnd"};    // without a rune: its template
+inline Opener<int, int> showAwardTip{"showAwardTip"};                     // anything else: type and id
+inline Opener<int> showEquipFragTipsWnd{"showEquipFragTipsWnd"};          // equipment and runes that nobody has yet
+inline Opener<Ref<MowenInfo>, int> showMowenTipsWnd{"showMowenTipsWnd"};  // without a rune: its template
 inline Opener<HeroBaseInfo> showHeroTip{"showHeroTip"};
-inline Opener<HeroInfo, double> showTipHeroWnd{"showTipHeroWnd"};           // a hero of a battle, whose attributes count so much
-inline Opener<int> showHeroIntroduceWnd{"showHeroIntroduceWnd"};            // one that he may not have yet
+inline Opener<HeroInfo, double> showTipHeroWnd{"showTipHeroWnd"};  // a hero of a battle, whose attributes count so much
+inline Opener<int> showHeroIntroduceWnd{"showHeroIntroduceWnd"};   // one that he may not have yet
 inline Opener<std::vector<int>> showTipSkillCommWnd{"showTipSkillCommWnd"};
-inline Opener<std::string, Node*> showTextTip{"showTextTip"};               // a text, beside the node that it explains
+inline Opener<std::string, Node*> showTextTip{"showTextTip"};  // a text, beside the node that it explains
 struct EquipTip {
     EquipInfo equip;
     int heroTid = 0, subType = 0;  // who wears it, and where
@@ -47,7 +47,8 @@ inline Opener<> showRechargeWnd{"showRechargeWnd"};  // the shop that sells diam
 // New things, one after another; then `next`
 using Next = std::function<void()>;
 inline Opener<AwardList, Next> showBarGetHeroCardWnd{"showBarGetHeroCardWnd"};  // heroes
-inline Opener<AwardList, Next> showBarGetNewHeroWnd{"showBarGetNewHeroWnd"};    // what heroes whom the player had turn into
+inline Opener<AwardList, Next> showBarGetNewHeroWnd{
+    "showBarGetNewHeroWnd"};  // what heroes whom the player had turn into
 inline Opener<std::vector<int>, Next> showNewEquipWnd{"showNewEquipWnd"};
 inline Opener<std::vector<int>, Next> showNewSkillWnd{"showNewSkillWnd"};
 

@@ -120,6 +120,7 @@ void Panel::everySecond(std::string name, std::function<void()> f) const {
 
 qnTableViewHelper Panel::list(std::string_view id) const { return qnTableViewHelper(part<ListView>(id)); }
 
+namespace {
 // On the upper right corner of its parent, however large that gets.
 class Mark : public Sprite {
 public:
@@ -131,6 +132,7 @@ public:
 private:
     const Point inward_;
 };
+}
 
 // A small picture, shown while `when` says so.
 void Panel::mark(std::string_view id, std::string_view picture, Point inward, std::function<bool(Node&)> when) const {

@@ -93,7 +93,9 @@ public:
         else write(id, format("%s", text));
     }
     template <class... Values>
-    void say(std::string_view id, int text, const Values&... values) const { write(id, getStringTable(text, values...)); }
+    void say(std::string_view id, int text, const Values&... values) const {
+        write(id, getStringTable(text, values...));
+    }
     void picture(std::string_view id, std::string_view name) const;  // of an image, a button, or behind a container
     void show(std::string_view id, bool visible = true) const { part(id).visible = visible; }
     void state(std::string_view id, std::string_view name) const;  // a named state of the layout
@@ -103,8 +105,11 @@ public:
     // What it does.
     void onTap(std::string_view id, std::function<void()> f) const;
     template <class... Values, class F>
-    void onEvent(Event<Values...>& event, F f) const { listeners().on(event, std::move(f)); }
-    void everySecond(std::string name, std::function<void()> f) const;  // at once, too; a name replaces what it named before
+    void onEvent(Event<Values...>& event, F f) const {
+        listeners().on(event, std::move(f));
+    }
+    void everySecond(std::string name,
+                     std::function<void()> f) const;  // at once, too; a name replaces what it named before
 
     // What recurs on screens.
     qnTableViewHelper list(std::string_view id) const;
@@ -116,12 +121,14 @@ public:
     qnMoneyPanel& money(std::vector<int> types, std::string_view id = "money") const;
     // A price, red while there is too little: of a <cost/>, or of a <buy/> button.
     void cost(std::string_view id, const AwardInfo& need) const;
-    void cost(std::string_view id, int money, std::int64_t count) const { cost(id, {EResourceType::Money, money, count}); }
+    void cost(std::string_view id, int money, std::int64_t count) const {
+        cost(id, {EResourceType::Money, money, count});
+    }
     void badge(std::string_view id, std::function<bool()> lit) const;  // a red point, asked for once a second
     void badge(std::string_view id, ERedPointType point) const {
         badge(id, [point] { return hasRedPoint(point); });
     }
-    void newTag(std::string_view id, std::function<bool()> isNew) const;  // in place of the red point
+    void newTag(std::string_view id, std::function<bool()> isNew) const;             // in place of the red point
     void countdown(std::string_view id, double end, CountdownShow show = {}) const;  // `end`: of the server's clock
     void appear(const std::vector<std::string>& ids, float step) const;              // one after the other
     // A button with the lock of a function: grey until it opens, and a tap tells the player when that is.
@@ -135,8 +142,8 @@ public:
     // The same for all buttons of a row: a window may have several. What it gives answers selectTab and selectedTab for it.
     Panel tabRow(std::string_view row, std::function<void(int)> chosen, std::function<bool(int)> opens = {}) const;
     void selectTab(int index) const;
-    void selectTab(std::string_view id) const;  // an empty one keeps what is chosen, or takes the first
-    int selectedTab() const;                    // -1 before the first choice
+    void selectTab(std::string_view id) const;         // an empty one keeps what is chosen, or takes the first
+    int selectedTab() const;                           // -1 before the first choice
     Sequence& run(std::string_view place = {}) const;  // ends what still ran on that place
     void skip(std::string_view place = {}) const;      // does at once what is left of it
 
@@ -162,7 +169,8 @@ template <class Items, class Show>
 std::size_t PanelSlots::fill(const Items& items, Show show) const {
     auto nodes = take(std::size(items));
     for (std::size_t i = 0; i < nodes.size(); ++i)
-        if constexpr (std::is_invocable_v<Show&, Panel, decltype(items[i]), int>) show(Panel(*nodes[i]), items[i], int(i));
+        if constexpr (std::is_invocable_v<Show&, Panel, decltype(items[i]), int>)
+            show(Panel(*nodes[i]), items[i], int(i));
         else show(Panel(*nodes[i]), items[i]);
     return nodes.size();
 }

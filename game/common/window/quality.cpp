@@ -11,10 +11,12 @@ static int known(int quality) { return std::clamp(quality, 1, EQuality::Max); }
 std::string getOtherFrameTex(int quality) { return format("image/tz_frame/other_frame_%d.png", known(quality)); }
 std::string getSkillFrameByQuality(int quality) { return format("image/tz_frame/skill_frame_%d.png", known(quality)); }
 std::string getBagFrameTex(int quality) { return format("image/tz_bag/bag_frame%d.png", std::max(2, known(quality))); }
-std::string getBagInfoTipS9Tex(int quality) { return format("image/tz_common/vk_tip%d.png", std::max(2, known(quality))); }
+std::string getBagInfoTipS9Tex(int quality) {
+    return format("image/tz_common/vk_tip%d.png", std::max(2, known(quality)));
+}
 
 Color getItemColor(int quality) {
-    static constexpr Color colors[] = {FONT_COLOR_WHITE, FONT_COLOR_GREEN, FONT_COLOR_BLUE, FONT_COLOR_PURPLE,
+    static constexpr Color colors[] = {FONT_COLOR_WHITE, FONT_COLOR_GREEN, FONT_COLOR_BLUE,   FONT_COLOR_PURPLE,
                                        FONT_COLOR_GOLD,  FONT_COLOR_RED,   FONT_COLOR_ORANGE, FONT_COLOR_PLATINUM};
     return colors[known(quality) - 1];
 }

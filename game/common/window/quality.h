@@ -11,16 +11,18 @@ inline constexpr Color FONT_COLOR_GRAY{187, 202, 218}, FONT_COLOR_BLACK{61, 58, 
     FONT_COLOR_SILVERY{218, 234, 255};
 inline constexpr Color ITEM_COLOR_GRAY{80, 80, 80}, FORCE_COLOR_GRAY{125, 125, 125}, FORCE_COLOR_ACTIVITY{94, 57, 24},
     BAR_COLOR_RED{255, 0, 0}, TITLE_STROKE_COLOR{90, 70, 50};
-inline constexpr Color TAB_SELECT_COLOR{255, 255, 255}, TAB_SELECT_STOKE_COLOR{177, 134, 4}, TAB_NORMAL_COLOR{59, 56, 57};
+inline constexpr Color TAB_SELECT_COLOR{255, 255, 255}, TAB_SELECT_STOKE_COLOR{177, 134, 4},
+    TAB_NORMAL_COLOR{59, 56, 57};
 
 // Texts that run from one colour at the top to another at the bottom: titles and the numbers that fly up in battles.
 struct LabelColor {
     Color top, bottom;
 };
-inline constexpr LabelColor LABEL_COLOR_RED{{255, 238, 197}, {255, 0, 0}}, LABEL_COLOR_GREEN{{249, 255, 207}, {42, 255, 0}},
-    LABEL_COLOR_BLUE{{255, 255, 255}, {0, 108, 255}}, LABEL_COLOR_YELLOW{{255, 255, 255}, {255, 186, 0}},
-    LABEL_COLOR_PURPLE{{255, 248, 202}, {255, 0, 192}}, LABEL_COLOR_SKYEY{{217, 241, 255}, {78, 207, 255}},
-    LABEL_COLOR_GRAY{{255, 255, 255}, {128, 128, 128}}, LABEL_COLOR_WHITE{{255, 255, 255}, {255, 255, 255}},
+inline constexpr LabelColor LABEL_COLOR_RED{{255, 238, 197}, {255, 0, 0}},
+    LABEL_COLOR_GREEN{{249, 255, 207}, {42, 255, 0}}, LABEL_COLOR_BLUE{{255, 255, 255}, {0, 108, 255}},
+    LABEL_COLOR_YELLOW{{255, 255, 255}, {255, 186, 0}}, LABEL_COLOR_PURPLE{{255, 248, 202}, {255, 0, 192}},
+    LABEL_COLOR_SKYEY{{217, 241, 255}, {78, 207, 255}}, LABEL_COLOR_GRAY{{255, 255, 255}, {128, 128, 128}},
+    LABEL_COLOR_WHITE{{255, 255, 255}, {255, 255, 255}},
     LABEL_COLOR{{255, 0, 222}, {255, 248, 142}};  // names of the highest quality
 
 namespace qnColor {

@@ -8,9 +8,43 @@
 #include "game/common/foundation/handler.h"
 
 enum class ERedPointType {
-    Hero, Bag, Chat, Task, Friend, Bar, Mail, Rank, Legion, Shop, HeroSoul, Tech, Force, HeadFrame, Vip, Miji, Season,
-    NoviceTask7, NoviceTask14, Artifact, Bloody, World, WorldBoss, Treasure, Pata, Mirage, Monopoly, Bgz, Trial, Overlord,
-    Handbook, Homeland, Operate, Holiday, Arena, Grade, Count
+    Hero,
+    Bag,
+    Chat,
+    Task,
+    Friend,
+    Bar,
+    Mail,
+    Rank,
+    Legion,
+    Shop,
+    HeroSoul,
+    Tech,
+    Force,
+    HeadFrame,
+    Vip,
+    Miji,
+    Season,
+    NoviceTask7,
+    NoviceTask14,
+    Artifact,
+    Bloody,
+    World,
+    WorldBoss,
+    Treasure,
+    Pata,
+    Mirage,
+    Monopoly,
+    Bgz,
+    Trial,
+    Overlord,
+    Handbook,
+    Homeland,
+    Operate,
+    Holiday,
+    Arena,
+    Grade,
+    Count
 };
 using RedPointQuestion = std::optional<bool> (*)();  // nothing: as it was
 
@@ -27,7 +61,9 @@ private:
 };
 HANDLER(0, kRedPointHandler, qnRedPointHandler)
 
-inline bool hasRedPoint(ERedPointType point) { return g_Self::kRedPointHandler && g_Self::kRedPointHandler->hasRedPoint(point); }
+inline bool hasRedPoint(ERedPointType point) {
+    return g_Self::kRedPointHandler && g_Self::kRedPointHandler->hasRedPoint(point);
+}
 
 #define RED_POINT(name)                                                                                        \
     static std::optional<bool> redPoint##name();                                                               \

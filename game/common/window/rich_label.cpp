@@ -7,7 +7,8 @@
 static LayoutTag<RichLabel> tag{"rich", {{"text", &RichLabel::setRichString}}, {.like = "label"}};
 
 static std::string face(std::int64_t number) {
-    static const auto faces = Split("😀 😂 😍 😎 😭 😡 😱 😴 🤔 😘 😅 🥳 😇 🤯 🥺 😏 👍 👎 👏 🙏 💪 👋 ❤️ 💔 🎉 🔥 ⭐ 💎 ⚔️ 🛡️", " ");
+    static const auto faces =
+        Split("😀 😂 😍 😎 😭 😡 😱 😴 🤔 😘 😅 🥳 😇 🤯 🥺 😏 👍 👎 👏 🙏 💪 👋 ❤️ 💔 🎉 🔥 ⭐ 💎 ⚔️ 🛡️", " ");
     return faces[std::size_t(std::max<std::int64_t>(0, number - 1)) % faces.size()];
 }
 
@@ -23,7 +24,8 @@ void RichLabel::setRichString(std::string_view text) {
             text.remove_prefix(next);
             continue;
         }
-        std::string_view value = text.substr(isFace ? Face.size() : Color.size(), end - (isFace ? Face.size() : Color.size()));
+        std::string_view value =
+            text.substr(isFace ? Face.size() : Color.size(), end - (isFace ? Face.size() : Color.size()));
         std::int64_t number = 0;
         if (isColor) {
             bool known = value.size() == 6 && value.find_first_not_of("0123456789abcdefABCDEF") == value.npos;

@@ -10,11 +10,13 @@
 
 constexpr int AboveAll = 1 << 30;
 
+namespace {
 // Covers what a layout leaves free at the sides, and keeps touches from what may lie there.
 struct SideBar : Fill {
     SideBar() : Fill(paletteColor("wood.bottom-10"), paletteColor("wood.bottom-24")) { anchor = {0, 0}; }
     bool onTouchBegan(const Touch&) override { return true; }
 };
+}
 
 GameScene::GameScene(std::string name) : layer_(add<Node>()), above_(add<Node>()), last_(getGlobalTime()) {
     id = std::move(name);

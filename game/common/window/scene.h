@@ -6,7 +6,7 @@
 class GameScene : public Node {
 public:
     explicit GameScene(std::string name);
-    void resize();  // the screen has another size
+    void resize();        // the screen has another size
     bool paused = false;  // the windows' frame updates wait
 
     void onEnter() override;

@@ -22,8 +22,9 @@ Sequence& Sequence::play(std::string_view part, std::string animation) {
     return wait(length > 0 ? length : MissingAnimation);
 }
 
+namespace {
 struct WaitFor : Action {
-    std::function<void(std::function<void()>)> begin;  // what is skipped doesn't begin
+    std::function<void(std::function<void()>)> begin;            // what is skipped doesn't begin
     std::shared_ptr<bool> done = std::make_shared<bool>(false);  // the answer may come after the window is gone
 
     float step(Node&, float dt) override {
@@ -32,6 +33,7 @@ struct WaitFor : Action {
     }
     void finish(Node&) override {}
 };
+}
 
 Sequence& Sequence::waitFor(std::function<void(std::function<void()>)> begin) {
     auto wait = std::make_unique<WaitFor>();

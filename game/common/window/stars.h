@@ -5,7 +5,8 @@
 class Stars : public Node {
 public:
     Stars() { show(0); }
-    void show(int lit, int all = 5, std::string_view litPicture = "icon/star", std::string_view restPicture = "icon/star_off");
+    void show(int lit, int all = 5, std::string_view litPicture = "icon/star",
+              std::string_view restPicture = "icon/star_off");
     // A piece of equipment has five stars, which get another colour once all are lit.
     void showEquip(int star);
     void appear();  // one after the other

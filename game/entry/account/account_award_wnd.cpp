@@ -1,17 +1,18 @@
 #include "game/entry/account/account_award_wnd.h"
 
 #include "engine/channel/channel.h"
-#include "game/entry/account/sdk_account_wnd.h"
-#include "game/entry/channel/channel_util.h"
-#include "game/entry/channel/login_bridge.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/event_tables.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/bubble.h"
+#include "game/entry/account/sdk_account_wnd.h"
+#include "game/entry/channel/channel_util.h"
+#include "game/entry/channel/login_bridge.h"
 #include "protocol/login.h"
 
 ON_ACK(GS_Account_BindAward, change, PUT(AccountAwardInfo), Event_BindAward_Ack)
 
+namespace {
 class tzAccountAwardWnd : public qnBaseWnd {
 public:
     tzAccountAwardWnd() : qnBaseWnd("entry/accountaward") {
@@ -37,8 +38,10 @@ public:
         setBindState(false);
     }
     void onFrameUpdate(float) override {
-        if (getBindState() && !std::exchange(qnChannelUtil_Login::bSendbindInfo, true)) qnChannelUtil_Login::onBindSdkAccount();
+        if (getBindState() && !std::exchange(qnChannelUtil_Login::bSendbindInfo, true))
+            qnChannelUtil_Login::onBindSdkAccount();
     }
 };
+}
 void showAccountAwardWnd() { openWnd<tzAccountAwardWnd>(); }
 WINDOW(tzAccountAwardWnd, showAccountAwardWnd)

@@ -2,12 +2,12 @@
 
 #include "engine/base/settings.h"
 #include "engine/channel/channel.h"
-#include "game/entry/account/account_wnd.h"
 #include "game/common/connection/http_msg_handler.h"
 #include "game/common/foundation/settings_keys.h"
-#include "game/entry/login/login.h"
 #include "game/common/text/language.h"
 #include "game/common/window/bubble.h"
+#include "game/entry/account/account_wnd.h"
+#include "game/entry/login/login.h"
 #include "protocol/account.h"
 
 using Fields = std::map<std::string, std::string>;
@@ -18,7 +18,8 @@ static void post(const std::string& page, Fields fields, std::function<void(cons
     g_HttpMsgHandler->sendPostMsg(g_accountServer_url + page, fields, [=](const Json& json) {
         AccountReply reply{.status = -1};
         readJson(reply, json);
-        bool whole = !reply.data.userid.empty() && !(page == "visitor" ? reply.data.fast_name : reply.data.token).empty();
+        bool whole =
+            !reply.data.userid.empty() && !(page == "visitor" ? reply.data.fast_name : reply.data.token).empty();
         if (reply.status == 0 && whole) return done(reply.data);
         if (refused) refused();
         g_Bubble.bubbleInfo(reply.message.empty() ? getStringTable(10664) : reply.message);
@@ -26,7 +27,10 @@ static void post(const std::string& page, Fields fields, std::function<void(cons
 }
 
 static Fields withDevice(Fields fields) {
-    fields.insert({{"device", g_Login->device}, {"device_uuid", g_Login->device_uuid}, {"os", g_Login->os}, {"os_vers", g_Login->os_vers}});
+    fields.insert({{"device", g_Login->device},
+                   {"device_uuid", g_Login->device_uuid},
+                   {"os", g_Login->os},
+                   {"os_vers", g_Login->os_vers}});
     return fields;
 }
 
@@ -57,26 +61,35 @@ static void enter(const AccountReply::Data& data) {
 }
 
 void loginAccount() {
-    post("login", withDevice({{"account", g_Login->account}, {"password", g_Login->pwd}, {"check_code", ""}, {"source", g_Login->source}}), [](auto& data) {
-        g_Bubble.bubbleInfo(10671);
-        enter(data);
-    });
+    post("login",
+         withDevice({{"account", g_Login->account},
+                     {"password", g_Login->pwd},
+                     {"check_code", ""},
+                     {"source", g_Login->source}}),
+         [](auto& data) {
+             g_Bubble.bubbleInfo(10671);
+             enter(data);
+         });
 }
 
 void makeQuickAccount() {
-    post("visitor", withDevice({{"source", g_Login->source}}), [](auto& data) {
-        g_Login->userId = data.userid;
-        g_Login->account = data.fast_name;
-        Event_Account_VisitorReg_Ack.send();
-    }, [] { g_Login->visitor_use = false; });
+    post(
+        "visitor", withDevice({{"source", g_Login->source}}),
+        [](auto& data) {
+            g_Login->userId = data.userid;
+            g_Login->account = data.fast_name;
+            Event_Account_VisitorReg_Ack.send();
+        },
+        [] { g_Login->visitor_use = false; });
 }
 
 void registerAccount() {
-    post("register", {{"userid", g_Login->userId}, {"account", g_Login->account}, {"password", g_Login->pwd}}, [](auto& data) {
-        g_Bubble.bubbleInfo(10665);
-        takeLogin(data);
-        Event_Account_Register.send();
-    });
+    post("register", {{"userid", g_Login->userId}, {"account", g_Login->account}, {"password", g_Login->pwd}},
+         [](auto& data) {
+             g_Bubble.bubbleInfo(10665);
+             takeLogin(data);
+             Event_Account_Register.send();
+         });
 }
 
 void refreshAccount(const std::string& userId, const std::string& token) {

@@ -6,7 +6,7 @@ EVENT(Event_Account_Login)           // g_Login->account may play: the channel's
 EVENT(Event_Account_VisitorReg_Ack)  // a quick account has been made
 EVENT(Event_Account_Register)        // it has got its name and password
 
-void loginAccount();     // with the account and password of g_Login
+void loginAccount();  // with the account and password of g_Login
 void makeQuickAccount();
 void registerAccount();  // gives the quick account the account and password of g_Login
 void refreshAccount(const std::string& userId, const std::string& token);  // logs in as on the last day

@@ -3,12 +3,12 @@
 #include "engine/base/text.h"
 #include "engine/channel/channel.h"
 #include "engine/scene/edit_box.h"
-#include "game/entry/account/account_service.h"
-#include "game/entry/account/sdk_account_wnd.h"
 #include "game/common/foundation/version.h"
-#include "game/entry/login/login.h"
 #include "game/common/text/language.h"
 #include "game/common/window/bubble.h"
+#include "game/entry/account/account_service.h"
+#include "game/entry/account/sdk_account_wnd.h"
+#include "game/entry/login/login.h"
 
 qnAccountWnd::qnAccountWnd() : qnBaseWnd("entry/account", {.retain = Retain::Lv3, .back = false, .outside = ""}) {
     part<EditBox>("account").setHint(getStringTable(10778));
@@ -39,7 +39,8 @@ qnAccountWnd::qnAccountWnd() : qnBaseWnd("entry/account", {.retain = Retain::Lv3
     });
     onTap("deleteAccount", showAccountDelWnd);
 
-    for (auto [name, pwd, go] : {std::array{"account", "password", "doLogin"}, {"newAccount", "newPassword", "doRegister"}}) {
+    for (auto [name, pwd, go] :
+         {std::array{"account", "password", "doLogin"}, {"newAccount", "newPassword", "doRegister"}}) {
         part<EditBox>(name).onReturn = [this, pwd] { stage().focus(&part<EditBox>(pwd)); };
         part<EditBox>(pwd).onReturn = [this, go] { part<Button>(go).tap(); };
     }

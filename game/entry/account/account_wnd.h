@@ -9,7 +9,7 @@ public:
     void refresh() { showNormalLogin(); }
 
     void showNormalLogin();
-    void showFastReg();   // the service has made an account: it wants a name and a password
+    void showFastReg();  // the service has made an account: it wants a name and a password
     void showRegSuc();
     void showAcCenter();  // who is logged in, and the way to another account
     void showMsgPop(std::string_view question, std::function<void()> confirmed);

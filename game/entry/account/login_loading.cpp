@@ -1,11 +1,12 @@
 #include "game/entry/account/login_loading.h"
 
 #include "engine/channel/channel.h"
+#include "game/common/text/language.h"
 #include "game/entry/account/account_service.h"
 #include "game/entry/account/account_wnd.h"
 #include "game/entry/login/login.h"
-#include "game/common/text/language.h"
 
+namespace {
 class qnAcLoginloading : public qnBaseWnd {
 public:
     qnAcLoginloading() : qnBaseWnd("entry/account_loading", {.modal = false, .retain = Retain::Lv3, .back = false}) {
@@ -25,6 +26,7 @@ public:
         });
     }
 };
+}
 void showLoginLoading(const std::string& userId, const std::string& token) {
     auto* shown = findWnd<qnAcLoginloading>();
     if (shown && shown->isShow()) return shown->skip();  // asked again: the player is in a hurry

@@ -7,20 +7,22 @@
 #include "game/common/foundation/settings_keys.h"
 #include "game/common/foundation/version.h"
 #include "game/common/foundation/web.h"
-#include "game/entry/login/login.h"
 #include "game/common/text/language.h"
 #include "game/common/window/base_wnd.h"
+#include "game/entry/login/login.h"
+#include "protocol/channel.h"
 #include "protocol/directory.h"
 #include "protocol/enums.h"
-#include "protocol/channel.h"
 
 void showChannels(const Panel& panel, std::function<void(const char*)> chosen) {
     panel.show("apple", getTargetPlatform() == "ios");
     panel.show("google", getTargetPlatform() != "ios");
     panel.show("huawei", g_Login->channel == EChannelType::huawei);
-    for (auto [id, kind] : {std::pair{"apple", "1"}, {"google", "1"}, {"huawei", "2"}}) panel.onTap(id, [chosen, kind] { chosen(kind); });
+    for (auto [id, kind] : {std::pair{"apple", "1"}, {"google", "1"}, {"huawei", "2"}})
+        panel.onTap(id, [chosen, kind] { chosen(kind); });
 }
 
+namespace {
 class qnAccountSdkPop : public qnBaseWnd {
 public:
     qnAccountSdkPop() : qnBaseWnd("entry/sdkaccount") {
@@ -34,7 +36,8 @@ public:
             hide();
             loginGame(kind);
         });
-        bool known = !qnGameCore::getConfigValue(CONFIG_KEY_USERID).empty() && !qnGameCore::getConfigValue(CONFIG_KEY_TOKEN).empty();
+        bool known = !qnGameCore::getConfigValue(CONFIG_KEY_USERID).empty() &&
+                     !qnGameCore::getConfigValue(CONFIG_KEY_TOKEN).empty();
         show("guest", !known || g_CloundGame);
         show("channels", !g_CloundGame);
     }
@@ -67,6 +70,7 @@ public:
         onTap("delete", [] { openCommunity("/community/#/account_deletion"); });
     }
 };
+}
 
 // QooApp asks for the account itself.
 void showSdkAccount() {

@@ -3,16 +3,16 @@
 #include "engine/base/device.h"
 #include "engine/base/settings.h"
 #include "engine/channel/channel.h"
+#include "game/common/connection/ws_msg_handler.h"
+#include "game/common/foundation/settings_keys.h"
+#include "game/common/foundation/state_machine.h"
+#include "game/common/window/bubble.h"
+#include "game/common/window/notices.h"
 #include "game/entry/account/account_wnd.h"
 #include "game/entry/account/login_loading.h"
 #include "game/entry/account/sdk_account_wnd.h"
 #include "game/entry/channel/report.h"
-#include "game/common/connection/ws_msg_handler.h"
-#include "game/common/foundation/settings_keys.h"
-#include "game/common/foundation/state_machine.h"
 #include "game/entry/login/login.h"
-#include "game/common/window/bubble.h"
-#include "game/common/window/notices.h"
 #include "protocol/channel.h"
 
 constexpr int needUpdateAppVer = 155;  // the first number of the oldest client that may play
@@ -35,7 +35,8 @@ static void accepted() {
 }
 
 // What the directory has given lasts for the next starts, too.
-static void takeTicket(const std::string& guid, const std::string& ticket, int channel, const std::string& userId, const std::string& token) {
+static void takeTicket(const std::string& guid, const std::string& ticket, int channel, const std::string& userId,
+                       const std::string& token) {
     g_Login->guid = guid;
     g_Login->ticket = ticket;
     g_Login->loginChannel = channel;
@@ -65,7 +66,8 @@ void onSdkLogin() {
     g_Login->bSendLoginServer = false;
     if (g_Login->channel != EChannelType::qn) {
         if (!sdkLocalTicketLogin()) showSdkAccount();
-    } else if (std::string id = setting(CONFIG_KEY_USERID), token = setting(CONFIG_KEY_TOKEN); id.empty() || token.empty()) {
+    } else if (std::string id = setting(CONFIG_KEY_USERID), token = setting(CONFIG_KEY_TOKEN);
+               id.empty() || token.empty()) {
         showAccount();
     } else {
         showLoginLoading(id, token);
@@ -82,7 +84,8 @@ void onLoginReqByChanelType() {
 
 void onLoginGameSdkReq() {
     if (!getLoginState()) return showLogin();
-    if (auto* server = g_Login->getCurServer(); server && server->Status == EServerStatus::Closed) return g_Bubble.bubbleInfo(10781);
+    if (auto* server = g_Login->getCurServer(); server && server->Status == EServerStatus::Closed)
+        return g_Bubble.bubbleInfo(10781);
     g_WsMsgHandler->needLoginReq = true;
     g_WsMsgHandler->wsConnect();
 }
@@ -100,7 +103,8 @@ void update() {
 
 void bNeedUpdateApp() {
     auto point = g_Login->resVersion.find('.');
-    if (point != std::string::npos && tonumber(g_Login->resVersion.substr(0, point)) < needUpdateAppVer) showAppUpdateWnd();
+    if (point != std::string::npos && tonumber(g_Login->resVersion.substr(0, point)) < needUpdateAppVer)
+        showAppUpdateWnd();
 }
 
 void onBindSdkAccount() {
@@ -120,7 +124,10 @@ ON_ACK(US_User_Login, [](auto& ack) {
     takeTicket(ack.Guid, ack.Ticket, ack.LoginChannel, getUserId(), getUserToken());
     accepted();
 })
-ON_ACK(US_User_VisitorBind, [](auto& ack) {
-    takeTicket(ack.Guid, ack.Ticket, ack.LoginChannel, getBindId(), getBindToken());
-    g_Bubble.bubbleInfo(10668);
-}, Event_VisitorBind_Ack)
+ON_ACK(
+    US_User_VisitorBind,
+    [](auto& ack) {
+        takeTicket(ack.Guid, ack.Ticket, ack.LoginChannel, getBindId(), getBindToken());
+        g_Bubble.bubbleInfo(10668);
+    },
+    Event_VisitorBind_Ack)

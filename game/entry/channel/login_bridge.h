@@ -3,7 +3,7 @@
 #pragma once
 #include "game/common/foundation/event.h"
 
-EVENT(Event_Login_Accepted)     // g_Login has the player's guid and his ticket
+EVENT(Event_Login_Accepted)  // g_Login has the player's guid and his ticket
 EVENT(Event_VisitorBind_Ack)
 
 namespace qnChannelUtil_Login {

@@ -2,16 +2,16 @@
 
 #include "engine/base/text.h"
 #include "engine/channel/channel.h"
+#include "game/common/foundation/state_machine.h"
+#include "game/common/foundation/sync.h"
+#include "game/common/tables/vip_tables.h"
+#include "game/common/window/bubble.h"
 #include "game/entry/channel/report.h"
 #include "game/entry/channel/wait_wnd.h"
-#include "game/common/foundation/sync.h"
-#include "game/common/foundation/state_machine.h"
 #include "game/entry/login/login.h"
-#include "game/common/tables/vip_tables.h"
 #include "game/offers/vip/vip_handler.h"
-#include "game/common/window/bubble.h"
-#include "protocol/login.h"
 #include "protocol/channel.h"
+#include "protocol/login.h"
 
 namespace qnChannelUtil_Pay {
 
@@ -33,7 +33,8 @@ void onPayOrderInfoReqByChanelType(const PS_Pay_CreateOrder_Ack& made) {
     bPaying = true;
     setPayOrderState(EPayState::Buying);
     showWaitMomentWnd();
-    if (channel() == EChannelType::googleplay) return payOrderInfoSend("1", format("%s;%s;%s;", order.OrderId, order.Price, product));
+    if (channel() == EChannelType::googleplay)
+        return payOrderInfoSend("1", format("%s;%s;%s;", order.OrderId, order.Price, product));
     qnChannelUtil_IosPayInfo::insertPayInfo(order);
     payOrderInfoSend(product, "");
 }
@@ -52,7 +53,8 @@ static void onChannelPayVerify() {
     }
     request.Price = qnVipShopTable[request.GoodsId].price;
     send(request);
-    qnChannelUtil_Report::submitAdjustEvent(ESubRoleInfoType::E_ADJ_PAY_SUC, format("%s;%s;", request.Price, request.OrderId));
+    qnChannelUtil_Report::submitAdjustEvent(ESubRoleInfoType::E_ADJ_PAY_SUC,
+                                            format("%s;%s;", request.Price, request.OrderId));
 }
 
 void update() {
@@ -65,7 +67,8 @@ void update() {
     if (state != EPayState::Bought && state != EPayState::BoughtById) return;
     setPayOrderState(EPayState::None);
     if (state == EPayState::Bought) return onChannelPayVerify();
-    send(PS_Pay_VerifyOrderV2_Req{.ChannelId = channel(), .Data = channel() == EChannelType::googleplay ? getPayOrderId() : ""});
+    send(PS_Pay_VerifyOrderV2_Req{.ChannelId = channel(),
+                                  .Data = channel() == EChannelType::googleplay ? getPayOrderId() : ""});
 }
 
 void initIOSPayCallback() {
@@ -75,7 +78,8 @@ void initIOSPayCallback() {
         if (parts.size() < 3) return;
         int goodsId = getGoodsIdByiapId(channel(), parts[0]);
         if (!goodsId) return;
-        if (auto* waiting = qnChannelUtil_IosPayInfo::getPayNilInfo(goodsId, parts[0] + ";" + parts[1] + ";" + parts[2]))
+        if (auto* waiting =
+                qnChannelUtil_IosPayInfo::getPayNilInfo(goodsId, parts[0] + ";" + parts[1] + ";" + parts[2]))
             qnChannelUtil_IosPayInfo::verify(*waiting);
     });
 }
@@ -101,8 +105,11 @@ ON_ACK(PS_Pay_VerifyOrder, [](auto& ack) {
 ON_ACK(PS_Pay_VerifyOrderV2, [](auto& ack) {
     if (ack.Ret == RET_OK) qnChannelUtil_Pay::deleteLocalPurchaseCache(ack.SDKOrderId);
 })
-ON_ACK(GS_Pay_SuccessOrder, [] {
-    constexpr float AwardsAreSeen = 1.9f;
-    g_Bubble.bubbleInfo(getStringTable(10685), AwardsAreSeen);
-}, PUT(VipShopInfo), change, Event_Update_VipShopInfo)
+ON_ACK(
+    GS_Pay_SuccessOrder,
+    [] {
+        constexpr float AwardsAreSeen = 1.9f;
+        g_Bubble.bubbleInfo(getStringTable(10685), AwardsAreSeen);
+    },
+    PUT(VipShopInfo), change, Event_Update_VipShopInfo)
 SYNC(GS_Pay_SuccessOrder)

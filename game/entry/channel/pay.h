@@ -13,7 +13,7 @@ inline bool bPaying = false;          // the store of Google Play or iOS is at i
 
 void onPay(int goodsId);
 void onPayOrderInfoReqByChanelType(const PS_Pay_CreateOrder_Ack& made);  // hands the order to the store
-void update();  // each frame of the main scene
+void update();                                                           // each frame of the main scene
 void initIOSPayCallback();
 void verifyLocalPurchaseCache();
 void deleteLocalPurchaseCache(const std::string& orderId);
@@ -36,7 +36,8 @@ inline std::vector<PendingPurchase> orderList;
 
 void loadLoadPayInfo();
 void insertPayInfo(const PS_Pay_CreateOrder_Ack& order);
-const PendingPurchase* getPayNilInfo(int goodsId, const std::string& receipt);  // gives it to the order that waits for it
+const PendingPurchase* getPayNilInfo(int goodsId,
+                                     const std::string& receipt);  // gives it to the order that waits for it
 void delPayInfo(const std::string& orderId);
 void verifyPurchaseCache();  // all that were bought and not verified yet
 void verify(const PendingPurchase& purchase);

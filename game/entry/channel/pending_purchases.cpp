@@ -1,11 +1,11 @@
 #include "engine/base/digest.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
-#include "game/entry/channel/pay.h"
 #include "game/common/connection/http_msg_handler.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/time_handler.h"
+#include "game/entry/channel/pay.h"
 #include "game/entry/login/login.h"
 
 namespace qnChannelUtil_IosPayInfo {
@@ -22,7 +22,8 @@ void loadLoadPayInfo() {
     orderList.clear();
     if (auto text = readFile(file())) readJson(orderList, *text, {.file = file()});
     double now = g_Self::kTimeHandler->getServerTime();
-    std::erase_if(orderList, [&](auto& purchase) { return purchase.Data.empty() && now - purchase.OrderTm >= Unbought; });
+    std::erase_if(orderList,
+                  [&](auto& purchase) { return purchase.Data.empty() && now - purchase.OrderTm >= Unbought; });
 }
 
 void insertPayInfo(const PS_Pay_CreateOrder_Ack& order) {
@@ -42,14 +43,19 @@ const PendingPurchase* getPayNilInfo(int goodsId, const std::string& receipt) {
 }
 
 void delPayInfo(const std::string& orderId) {
-    if (auto found = std::ranges::find(orderList, orderId, &PendingPurchase::OrderId); found != orderList.end()) orderList.erase(found);
+    if (auto found = std::ranges::find(orderList, orderId, &PendingPurchase::OrderId); found != orderList.end())
+        orderList.erase(found);
     savePayInfo();
 }
 
 void verify(const PendingPurchase& purchase) {
     if (signOf(purchase) != purchase.sign) return echo("payinfo error!");
-    send(PS_Pay_VerifyOrder_Req{.ChannelId = g_Login->channel, .OrderId = purchase.OrderId, .GoodsId = purchase.GoodsId,
-                                .Price = purchase.Price, .OrderTm = purchase.OrderTm, .Data = purchase.Data});
+    send(PS_Pay_VerifyOrder_Req{.ChannelId = g_Login->channel,
+                                .OrderId = purchase.OrderId,
+                                .GoodsId = purchase.GoodsId,
+                                .Price = purchase.Price,
+                                .OrderTm = purchase.OrderTm,
+                                .Data = purchase.Data});
 }
 
 void verifyPurchaseCache() {

@@ -3,6 +3,7 @@
 #include "engine/scene/layout/layout.h"
 #include "game/common/window/base_wnd.h"
 
+namespace {
 class tzPlayedChannelWnd : public qnBaseWnd {
 public:
     tzPlayedChannelWnd() : qnBaseWnd("entry/played_channel", {.retain = Retain::Lv3}) {}
@@ -28,9 +29,12 @@ private:
     }
     std::function<void(int)> answer_;
 };
+}
 
 static const bool asks = [] {
-    g_askPlayer = [](const ChannelQuestion& question, std::function<void(int)> answer) { openWnd<tzPlayedChannelWnd>(question, std::move(answer)); };
+    g_askPlayer = [](const ChannelQuestion& question, std::function<void(int)> answer) {
+        openWnd<tzPlayedChannelWnd>(question, std::move(answer));
+    };
     return true;
 }();
 WINDOW(tzPlayedChannelWnd, [] { g_askPlayer({"glyph/🛍️", "Shop", "Sack of diamonds\n$4.99", {"Buy"}}, [](int) {}); })

@@ -9,8 +9,8 @@
 #include "game/common/foundation/self_role.h"
 #include "game/entry/login/login.h"
 #include "protocol/activity.h"
-#include "protocol/enums.h"
 #include "protocol/channel.h"
+#include "protocol/enums.h"
 
 namespace qnChannelUtil_Report {
 
@@ -27,12 +27,14 @@ std::string getReportPostData(const std::map<std::string, std::string>& fields) 
 void reportGameData(int logType) {
     std::string service = qnGameCore::getConfigValue("report_url");
     if (service.empty()) return;
-    httpPost(service, getReportPostData({{"channelid", std::to_string(g_Login->channel)},
-                                         {"device", trim(g_Login->device)},
-                                         {"deviceid", g_Login->device_uuid},
-                                         {"log_type", std::to_string(logType)},
-                                         {"os", g_Login->os},
-                                         {"osvers", g_Login->os_vers}}), [](HttpResult) {});
+    httpPost(service,
+             getReportPostData({{"channelid", std::to_string(g_Login->channel)},
+                                {"device", trim(g_Login->device)},
+                                {"deviceid", g_Login->device_uuid},
+                                {"log_type", std::to_string(logType)},
+                                {"os", g_Login->os},
+                                {"osvers", g_Login->os_vers}}),
+             [](HttpResult) {});
 }
 
 // What a role has reached is told at a few steps only. The texts are the channels' names for them.
@@ -76,7 +78,9 @@ void submitRoleInfoByChannel(int kind) {
     auto step = reached(kind);
     if (!step || !g_Login) return;
     switch (g_Login->channel) {
-        case EChannelType::googleplay: case EChannelType::onestore: case EChannelType::iOS: return submitGPEvent(kind, *step);
+        case EChannelType::googleplay:
+        case EChannelType::onestore:
+        case EChannelType::iOS: return submitGPEvent(kind, *step);
         case EChannelType::huawei: return submitHWEvent(kind, *step);
     }
 }

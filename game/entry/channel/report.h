@@ -13,7 +13,7 @@ struct EClientLogType {
 
 namespace qnChannelUtil_Report {
 
-void reportGameData(int logType);  // an EClientLogType
+void reportGameData(int logType);                                                 // an EClientLogType
 std::string getReportPostData(const std::map<std::string, std::string>& fields);  // signed, as the service reads it
 void submitRoleInfoByChannel(int kind);
 

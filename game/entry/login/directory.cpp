@@ -1,16 +1,19 @@
 // What the directory answers about servers: which there are, and where the gate of the chosen one stands.
 #include "engine/base/settings.h"
-#include "game/entry/channel/login_bridge.h"
 #include "game/common/connection/ws_msg_handler.h"
 #include "game/common/foundation/settings_keys.h"
+#include "game/entry/channel/login_bridge.h"
 #include "game/entry/login/game_login.h"
 #include "game/entry/login/login.h"
 #include "game/entry/login/server_list_wnd.h"
 
-ON_ACK(AS_Server_List, [](auto& ack) {
-    g_Login->areaInfo = std::move(ack);
-    if (g_Login->selectServerId == -1) g_Login->selectServerId = g_Login->areaInfo->DefaultSid;
-}, Event_Refresh_ServerList)
+ON_ACK(
+    AS_Server_List,
+    [](auto& ack) {
+        g_Login->areaInfo = std::move(ack);
+        if (g_Login->selectServerId == -1) g_Login->selectServerId = g_Login->areaInfo->DefaultSid;
+    },
+    Event_Refresh_ServerList)
 
 ON_ACK(US_User_Ready, [](auto& ack) {
     setGameEnv(ack.GameEnv);

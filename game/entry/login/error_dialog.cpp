@@ -4,6 +4,7 @@
 #include "engine/base/log.h"
 #include "game/common/window/base_wnd.h"
 
+namespace {
 class tzScriptErrorDialog : public qnBaseWnd {
 public:
     tzScriptErrorDialog() : qnBaseWnd("entry/script_error_dialog", {.outside = ""}) {
@@ -11,6 +12,7 @@ public:
     }
     void refresh(std::string_view fault) { text("text", fault); }
 };
+}
 void showScriptError(std::string_view text) {
     warning("%s", text);
     if (getTargetPlatform() == "win32") openWnd<tzScriptErrorDialog>(text);

@@ -1,22 +1,22 @@
 // Every refusal of either server, whatever was asked: a word to the player, and for some a way out.
 #include "engine/base/settings.h"
 #include "engine/channel/channel.h"
-#include "game/entry/account/account_wnd.h"
-#include "game/entry/account/sdk_account_wnd.h"
-#include "game/entry/channel/login_bridge.h"
 #include "game/common/foundation/settings_keys.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/common/foundation/sync.h"
-#include "game/entry/login/login.h"
-#include "game/entry/login/login_state.h"
 #include "game/common/text/language.h"
 #include "game/common/window/bubble.h"
 #include "game/common/window/link.h"
 #include "game/common/window/message_box.h"
 #include "game/common/window/openers.h"
+#include "game/entry/account/account_wnd.h"
+#include "game/entry/account/sdk_account_wnd.h"
+#include "game/entry/channel/login_bridge.h"
+#include "game/entry/login/login.h"
+#include "game/entry/login/login_state.h"
+#include "protocol/channel.h"
 #include "protocol/error_code.h"
 #include "protocol/login.h"
-#include "protocol/channel.h"
 
 static void askForRoom(int question, Do go) {
     showMessageNewBoxWnd(getStringTable(question), "", std::move(go), getStringTable(10134), {}, getStringTable(10443));
@@ -42,14 +42,15 @@ static void errMsgHandle(const ErrorCode_Ack& ack) {
         case EErrorCode::UserTicketError: return logInAnew(text, showSdkAccount);
         case EErrorCode::NotLoginGame: return setLoginState(false);
         case EErrorCode::AlreadyLoginGame:
-            return send(GL_Game_Kick_Req{.ServerId = g_Login->lastServerId, .Guid = g_Login->guid, .Ticket = g_Login->ticket});
-        case EErrorCode::AccountBindFail:
-            qnChannelUtil_Login::bSendbindInfo = false;
-            return setBindState(false);
+            return send(
+                GL_Game_Kick_Req{.ServerId = g_Login->lastServerId, .Guid = g_Login->guid, .Ticket = g_Login->ticket});
+        case EErrorCode::AccountBindFail: qnChannelUtil_Login::bSendbindInfo = false; return setBindState(false);
     }
 }
-static const bool handled = (setAnswerHandler("ErrorCode_Ack", [](const Json& message, const void*) {
-    ErrorCode_Ack ack;
-    readJson(ack, message);
-    errMsgHandle(ack);
-}), true);
+static const bool handled = (setAnswerHandler("ErrorCode_Ack",
+                                              [](const Json& message, const void*) {
+                                                  ErrorCode_Ack ack;
+                                                  readJson(ack, message);
+                                                  errMsgHandle(ack);
+                                              }),
+                             true);

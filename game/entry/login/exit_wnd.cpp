@@ -4,6 +4,7 @@
 #include "game/common/text/language.h"
 #include "game/common/window/base_wnd.h"
 
+namespace {
 class tzExitGameWnd : public qnBaseWnd {
 public:
     tzExitGameWnd() : qnBaseWnd("entry/exit_game", {.outside = ""}) {
@@ -15,5 +16,6 @@ public:
         });
     }
 };
+}
 void showExitGameWnd() { openWnd<tzExitGameWnd>(); }
 WINDOW(tzExitGameWnd, [] { showExitGameWnd(); })

@@ -80,7 +80,9 @@ void qnLogin::setNotices(std::vector<NoticeEntry> notices) {
         if (!notice.Id.empty() && std::ranges::count(read, notice.Id)) noticeIdReadList_.push_back(notice.Id);
 }
 
-bool qnLogin::isNoticeUnRead(const std::string& id) const { return id.empty() || !std::ranges::count(noticeIdReadList_, id); }
+bool qnLogin::isNoticeUnRead(const std::string& id) const {
+    return id.empty() || !std::ranges::count(noticeIdReadList_, id);
+}
 
 void qnLogin::setNoticeRead(const std::string& id) {
     if (id.empty() || !isNoticeUnRead(id)) return;
@@ -91,5 +93,6 @@ void qnLogin::setNoticeRead(const std::string& id) {
 }
 
 bool qnLogin::hasNoticeNewTag() const {
-    return std::ranges::any_of(noticeData, [this](auto& notice) { return !notice.Id.empty() && isNoticeUnRead(notice.Id); });
+    return std::ranges::any_of(noticeData,
+                               [this](auto& notice) { return !notice.Id.empty() && isNoticeUnRead(notice.Id); });
 }

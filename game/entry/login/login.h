@@ -24,9 +24,9 @@ public:
     // The account
     std::string account, pwd, username;  // pwd: in memory only
     std::string userId, token, expire, bind_name, bind_email, bind_phone;
-    bool visitor_use = false;         // a quick account waits for its name and password
-    std::string ticket, guid;         // what the directory gave for the login
-    bool bSendLoginServer = false;    // it has been asked for them
+    bool visitor_use = false;       // a quick account waits for its name and password
+    std::string ticket, guid;       // what the directory gave for the login
+    bool bSendLoginServer = false;  // it has been asked for them
 
     // The server
     std::optional<AreaInfo> areaInfo;

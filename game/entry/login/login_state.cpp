@@ -2,16 +2,17 @@
 
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/stage.h"
-#include "game/entry/channel/login_bridge.h"
 #include "game/common/connection/ws_msg_handler.h"
-#include "game/entry/login/login_wnd.h"
 #include "game/common/window/bubble.h"
 #include "game/common/window/scene.h"
+#include "game/entry/channel/login_bridge.h"
+#include "game/entry/login/login_wnd.h"
 #include "protocol/section.h"
 
 constexpr float FadeTime = 0.6f;
 static std::string told;
 
+namespace {
 class qnLogoWnd : public qnBaseWnd {
 public:
     qnLogoWnd() : qnBaseWnd("entry/logo", {.modal = false, .retain = Retain::Lv3, .back = false, .outside = ""}) {
@@ -21,6 +22,7 @@ public:
         root().run(sequence(playTimeline("logo"), call([] { g_GameStateMachine->SetState(GameState_Login); })), "logo");
     }
 };
+}
 
 void qnLogoState::onEnter() {
     stage().replace(std::make_unique<GameScene>("qnLogoScene"));

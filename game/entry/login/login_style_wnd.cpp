@@ -6,6 +6,7 @@
 
 static std::string seenKey(int style) { return "newtag_style" + std::to_string(style); }
 
+namespace {
 class yfLoginStyleWnd : public qnBaseWnd {
 public:
     yfLoginStyleWnd() : qnBaseWnd("entry/login_style") {
@@ -41,9 +42,13 @@ private:
     int initSceneId = 0;
     std::function<void(int)> chosen_;
 };
-void showLoginStyleWnd(int current, std::function<void(int)> chosen) { openWnd<yfLoginStyleWnd>(current, std::move(chosen)); }
+}
+void showLoginStyleWnd(int current, std::function<void(int)> chosen) {
+    openWnd<yfLoginStyleWnd>(current, std::move(chosen));
+}
 WINDOW(yfLoginStyleWnd, [] { showLoginStyleWnd(501, {}); })
 
 bool hasNewLoginStyle() {
-    return std::ranges::any_of(getLoginStyleList(), [](auto* style) { return qnGameCore::getConfigValue(seenKey(style->id)).empty(); });
+    return std::ranges::any_of(getLoginStyleList(),
+                               [](auto* style) { return qnGameCore::getConfigValue(seenKey(style->id)).empty(); });
 }

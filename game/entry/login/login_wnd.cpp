@@ -3,31 +3,32 @@
 #include "engine/base/device.h"
 #include "engine/base/settings.h"
 #include "engine/channel/channel.h"
-#include "game/entry/account/account_wnd.h"
-#include "game/entry/account/sdk_account_wnd.h"
-#include "game/entry/channel/login_bridge.h"
-#include "game/entry/channel/report.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/settings_keys.h"
 #include "game/common/foundation/version.h"
 #include "game/common/foundation/web.h"
+#include "game/common/text/language.h"
+#include "game/common/window/backdrop.h"
+#include "game/common/window/bubble.h"
+#include "game/common/window/message_box.h"
+#include "game/entry/account/account_wnd.h"
+#include "game/entry/account/sdk_account_wnd.h"
+#include "game/entry/channel/login_bridge.h"
+#include "game/entry/channel/report.h"
 #include "game/entry/login/exit_wnd.h"
 #include "game/entry/login/login.h"
 #include "game/entry/login/login_style_wnd.h"
 #include "game/entry/login/notice_wnd.h"
 #include "game/entry/login/permission_wnd.h"
 #include "game/entry/login/server_list_wnd.h"
-#include "game/common/text/language.h"
-#include "game/common/window/backdrop.h"
-#include "game/common/window/bubble.h"
-#include "game/common/window/message_box.h"
 #include "protocol/channel.h"
 
 constexpr int FirstStyle = 501;  // each time this window is made
 constexpr double TapPause = 1;   // seconds between two taps on Enter that count
 constexpr double Hurry = 5;      // seconds for which a tap on Enter waits for the login that is under way
 
+namespace {
 class qnLoginWnd : public qnBaseWnd {
 public:
     qnLoginWnd() : qnBaseWnd("entry/login", {.modal = false, .retain = Retain::Lv3, .outside = ""}) {
@@ -63,7 +64,8 @@ public:
         refreshServer();
         if (getLoginState() && g_Login->bSendLoginServer) return;  // back from the game
         reportStart();
-        if (getTargetPlatform() == "win32" || !qnGameCore::getConfigValue(Permitted).empty()) return qnChannelUtil_Login::onSdkLogin();
+        if (getTargetPlatform() == "win32" || !qnGameCore::getConfigValue(Permitted).empty())
+            return qnChannelUtil_Login::onSdkLogin();
         showPermissionWnd([] {
             qnGameCore::setConfigValue(Permitted, 1);
             qnChannelUtil_Login::onSdkLogin();
@@ -97,8 +99,10 @@ private:
         text("version", "Ver:" + g_VersionMgr::curVersion.substr(1) + " (" + g_Login->resVersion + ")");
     }
     void refreshAccountInfo() {
-        static const std::map<int, const char*> names{{EChannelType::visitor, "(Visitor)"}, {EChannelType::googleplay, "(Google)"},
-                                                      {EChannelType::huawei, "(HUAWEI)"},   {EChannelType::qooapp, "(QooApp)"},
+        static const std::map<int, const char*> names{{EChannelType::visitor, "(Visitor)"},
+                                                      {EChannelType::googleplay, "(Google)"},
+                                                      {EChannelType::huawei, "(HUAWEI)"},
+                                                      {EChannelType::qooapp, "(QooApp)"},
                                                       {EChannelType::iOS, "(Apple)"}};
         auto name = names.find(g_Login->loginChannel);
         show("account", !g_Login->guid.empty());
@@ -137,6 +141,9 @@ private:
     int curStyleId = -1;
     double loginTime = 0, hurry_ = 0;
 };
-const char* logoPicture() { return isLanguageZh() ? "ui/image/tz_login/logo_s_zh.png" : "ui/image/tz_login/logo_s.png"; }
+}
+const char* logoPicture() {
+    return isLanguageZh() ? "ui/image/tz_login/logo_s_zh.png" : "ui/image/tz_login/logo_s.png";
+}
 void showLogin() { openWnd<qnLoginWnd>(); }
 WINDOW(qnLoginWnd, [] { showLogin(); })

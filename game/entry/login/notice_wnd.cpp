@@ -3,10 +3,11 @@
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/version.h"
 #include "game/common/foundation/web.h"
-#include "game/entry/login/login.h"
 #include "game/common/text/language.h"
 #include "game/common/window/base_wnd.h"
+#include "game/entry/login/login.h"
 
+namespace {
 class tzServerNoticeWnd : public qnBaseWnd {
 public:
     tzServerNoticeWnd() : qnBaseWnd("entry/servernotic") {
@@ -54,6 +55,7 @@ private:
     std::vector<NoticeEntry> notices_;
     std::string link_;
 };
+}
 void showServerNotice() { openWnd<tzServerNoticeWnd>(); }
 WINDOW(tzServerNoticeWnd, [] { reqNotices(true); })
 

@@ -5,6 +5,7 @@
 #include "game/common/foundation/state_machine.h"
 #include "game/common/window/base_wnd.h"
 
+namespace {
 class qnLimmitPopWnd : public qnBaseWnd {
 public:
     qnLimmitPopWnd() : qnBaseWnd("entry/limmitpop", {.back = false, .outside = ""}) {
@@ -37,5 +38,6 @@ private:
     }
     std::function<void()> agreed_;
 };
+}
 void showPermissionWnd(std::function<void()> agreed) { openWnd<qnLimmitPopWnd>(std::move(agreed)); }
 WINDOW(qnLimmitPopWnd, [] { showPermissionWnd({}); })

@@ -1,11 +1,11 @@
 #include "game/entry/login/server_list_wnd.h"
 
-#include "game/entry/login/login.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/text/formats.h"
 #include "game/common/text/language.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/item_icon.h"
+#include "game/entry/login/login.h"
 
 constexpr int PageSize = 10;
 
@@ -14,6 +14,7 @@ const char* serverStatePicture(int status) {
     return status == EServerStatus::Good ? "ui/server_good" : "ui/server_busy";
 }
 
+namespace {
 class tzServerListWnd : public qnBaseWnd {
 public:
     tzServerListWnd() : qnBaseWnd("entry/serverlist") {
@@ -55,7 +56,8 @@ private:
         list("pages").scrollTo(tab);
         std::vector<ServerEntry> shown;
         if (tab == 0) {
-            std::ranges::copy_if(all, std::back_inserter(shown), [this](auto& server) { return roleOn(server.ServerId); });
+            std::ranges::copy_if(all, std::back_inserter(shown),
+                                 [this](auto& server) { return roleOn(server.ServerId); });
         } else {
             int first = (pages_ - tab) * PageSize;
             shown = {all.begin() + first, all.begin() + std::min<int>(first + PageSize, int(all.size()))};
@@ -66,7 +68,9 @@ private:
     }
     void fillServers(std::vector<ServerEntry> shown) {
         servers_ = std::move(shown);
-        list("servers").fill(servers_, [this](Panel row, const ServerEntry& server) { showServer(row, server); }).scrollTo(0);
+        list("servers")
+            .fill(servers_, [this](Panel row, const ServerEntry& server) { showServer(row, server); })
+            .scrollTo(0);
     }
     void choose(ServerEntry server) {
         g_Login->selectServerId = server.ServerId;
@@ -99,5 +103,6 @@ private:
     int pages_ = 0;
     std::vector<ServerEntry> servers_;  // of the tab
 };
+}
 void showServerList() { openWnd<tzServerListWnd>(); }
 WINDOW(tzServerListWnd, [] { showServerList(); })

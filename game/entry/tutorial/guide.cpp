@@ -1,10 +1,10 @@
 #include "game/entry/tutorial/guide.h"
 
 #include "engine/base/settings.h"
-#include "game/modes/campaign/force_handler.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/function_tables.h"
+#include "game/modes/campaign/force_handler.h"
 #include "protocol/guide.h"
 
 void reportProcess(const std::string& step) {

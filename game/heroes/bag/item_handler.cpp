@@ -1,13 +1,13 @@
 #include "game/heroes/bag/item_handler.h"
 
-#include "game/offers/activity/activity_handler.h"
+#include "game/city/settings/set_handler.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
-#include "game/city/settings/set_handler.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/tables/resource_tables.h"
 #include "game/common/window/red_point.h"
+#include "game/offers/activity/activity_handler.h"
 #include "protocol/bag.h"
 
 static void activate(const StackInfo& props) {
@@ -60,7 +60,9 @@ bool qnItemHandler::hasStyleFirstNotify() const {
     });
 }
 bool qnItemHandler::hasRedPoint() const {
-    return hasBox() || ownsProps([](auto& props) { return props.type == EPropsType::HeadFrame || props.type == EPropsType::PlayerStyle; });
+    return hasBox() || ownsProps([](auto& props) {
+               return props.type == EPropsType::HeadFrame || props.type == EPropsType::PlayerStyle;
+           });
 }
 
 RED_POINT(Bag) { return g_Self::kItemHandler->hasRedPoint(); }

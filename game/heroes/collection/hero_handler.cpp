@@ -14,9 +14,8 @@ std::vector<Ref<HeroInfo>> qnHeroHandler::getWorkHeros() const {
     std::vector<Ref<HeroInfo>> team;
     for (int id : g_Self::kFormation->slots)
         if (auto hero = getHeroByTemplateId(id)) team.push_back(std::move(hero));
-    std::ranges::sort(team, std::greater{}, [](auto& hero) {
-        return std::pair(hero->HeroBaseInfo.FV, hero->HeroBaseInfo.TemplateId);
-    });
+    std::ranges::sort(team, std::greater{},
+                      [](auto& hero) { return std::pair(hero->HeroBaseInfo.FV, hero->HeroBaseInfo.TemplateId); });
     return team;
 }
 

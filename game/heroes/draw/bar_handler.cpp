@@ -1,13 +1,13 @@
 #include "game/heroes/draw/bar_handler.h"
 
 #include "engine/base/clock.h"
-#include "game/heroes/draw/draw_result.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/time_handler.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/new_tag.h"
 #include "game/common/window/panel.h"
+#include "game/heroes/draw/draw_result.h"
 
 constexpr int SpecialDraws = 50;  // normal draws that open the featured pool
 
@@ -25,7 +25,9 @@ bool qnBarHandler::draw(int barType, int count) {
     return true;
 }
 
-static bool reached(const std::optional<BarPoolInfo>& pool) { return pool && pool->TargetAward && pool->TargetAward->reached(); }
+static bool reached(const std::optional<BarPoolInfo>& pool) {
+    return pool && pool->TargetAward && pool->TargetAward->reached();
+}
 
 double qnBarHandler::getSpecialLeftTime() const {
     auto& special = g_GameData::BarInfo->Special;
@@ -47,7 +49,8 @@ std::string qnBarHandler::getRareText(int barType) const {
     bool isNormal = barType == EBarType::Normal;
     auto& pool = isNormal ? g_GameData::BarInfo->Normal : g_GameData::BarInfo->Special;
     if (!pool) return "";
-    return format(getLayoutTable("An SSR hero comes within %d calls"), pool->RareHit - (isNormal && isXinShouBar() ? BeginnerDraws : 0));
+    return format(getLayoutTable("An SSR hero comes within %d calls"),
+                  pool->RareHit - (isNormal && isXinShouBar() ? BeginnerDraws : 0));
 }
 
 NEW_TAG(Bar) {
@@ -64,7 +67,8 @@ bool qnBarHandler::hasRedPoint() const {
 void markOwnedHeroes(AwardList& awards) {
     std::set<int> seen;
     for (AwardInfo& award : awards)
-        if (award.Type == EResourceType::Hero) award.bHave = !seen.insert(award.Id).second || getHeroByTemplateId(award.Id);
+        if (award.Type == EResourceType::Hero)
+            award.bHave = !seen.insert(award.Id).second || getHeroByTemplateId(award.Id);
 }
 
 static void putBarInfo(const std::optional<BarInfo>& info) {
@@ -78,7 +82,9 @@ ON_ACK(GS_Bar_Draw, [](auto& ack, auto& req) {
     applyChange(ack, Awards::Hidden);
     putBarInfo(ack.BarInfo);
     Event_BarDraw_Ack.send();
-    showDrawResultWnd({.awards = awards, .ticket = getBarTicket(req.BarType), .count = req.Count,
+    showDrawResultWnd({.awards = awards,
+                       .ticket = getBarTicket(req.BarType),
+                       .count = req.Count,
                        .again = [req] { return g_Self::kBarHandler->draw(req.BarType, req.Count); },
                        .promise = g_Self::kBarHandler->getRareText(req.BarType)});
 })

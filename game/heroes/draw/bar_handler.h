@@ -17,7 +17,7 @@ public:
     bool hasNormalGift() const;         // a free draw, or a target that was reached
     bool hasSpecialGift() const;
     std::string getRareText(int barType) const;  // "An SSR hero comes within 12 calls"
-    bool isXinShouBar() const;  // beginners draw from a pool of their own
+    bool isXinShouBar() const;                   // beginners draw from a pool of their own
     bool hasRedPoint() const;
 
 private:

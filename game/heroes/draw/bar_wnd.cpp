@@ -1,6 +1,5 @@
 #include "game/heroes/draw/bar_wnd.h"
 
-#include "game/heroes/draw/bar_handler.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/time_handler.h"
@@ -12,16 +11,20 @@
 #include "game/common/window/item.h"
 #include "game/common/window/link.h"
 #include "game/common/window/new_tag.h"
+#include "game/heroes/draw/bar_handler.h"
 #include "protocol/bar.h"
 
+namespace {
 class tzBarWnd : public qnBaseWnd {
 public:
     tzBarWnd() : qnBaseWnd("heroes/bar", {.full = true, .outside = "", .newTag = ENewTagType::Bar}) {
-        tabs({"normal", "special"}, [this](int) { showPool(); }, [](int tab) {
-            bool open = tab == EBarTab::Normal || g_Self::kBarHandler->getSpecialLeftTime() > 0;
-            if (!open) g_Bubble.bubbleInfo(10517);
-            return open;
-        });
+        tabs(
+            {"normal", "special"}, [this](int) { showPool(); },
+            [](int tab) {
+                bool open = tab == EBarTab::Normal || g_Self::kBarHandler->getSpecialLeftTime() > 0;
+                if (!open) g_Bubble.bubbleInfo(10517);
+                return open;
+            });
         badge("normal", [] { return g_Self::kBarHandler->hasNormalGift(); });
         badge("special", [] { return g_Self::kBarHandler->hasSpecialGift(); });
         badge("ten", [this] { return hasEnoughMoney(getBarTicket(type()), ManyDraws); });
@@ -40,14 +43,16 @@ private:
 
     void showPool() {
         bool normal = type() == EBarType::Normal, beginner = normal && g_Self::kBarHandler->isXinShouBar();
-        const BarPoolInfo pool = (normal ? g_GameData::BarInfo->Normal : g_GameData::BarInfo->Special).value_or(BarPoolInfo{});
+        const BarPoolInfo pool =
+            (normal ? g_GameData::BarInfo->Normal : g_GameData::BarInfo->Special).value_or(BarPoolInfo{});
         const BarSpecialHeroRow& banner = qnBarSpecialHeroTable[pool.SpecialId];
         part<qnCombatScene>("scene").load(!normal ? banner.sceneId : beginner ? 130 : 129);
         text("title", normal ? getStringTable(beginner ? 11671 : 11670) : std::string(banner.name));
-        slots("heroes").fill(normal ? kBarBaseTable->normal.showHeroId : banner.getHeroIdList(), [](Panel place, int hero) {
-            place.part<qnHeroAvatar>("hero").refresh(hero);
-            place.text("name", qnHeroTable[hero].name());
-        });
+        slots("heroes").fill(normal ? kBarBaseTable->normal.showHeroId : banner.getHeroIdList(),
+                             [](Panel place, int hero) {
+                                 place.part<qnHeroAvatar>("hero").refresh(hero);
+                                 place.text("name", qnHeroTable[hero].name());
+                             });
         text("rare", g_Self::kBarHandler->getRareText(type()));
         money({getBarTicket(type()), EMoneyType::Diamond});
 
@@ -55,7 +60,8 @@ private:
         cost("one", getBarTicket(type()), free ? 0 : 1);
         cost("ten", getBarTicket(type()), ManyDraws);
         double now = g_Self::kTimeHandler->getServerTime();
-        if (normal) countdown("time", free ? 0 : now + g_Self::kTimeHandler->getRefreshLeft(), {.text = 10068, .after = " "});
+        if (normal)
+            countdown("time", free ? 0 : now + g_Self::kTimeHandler->getRefreshLeft(), {.text = 10068, .after = " "});
         else countdown("time", double(pool.EndTm));
 
         BarTarget target = pool.TargetAward.value_or(BarTarget{});
@@ -66,6 +72,7 @@ private:
         slots("award").fill(AwardList(target.AwardList.begin(), target.AwardList.begin() + !target.AwardList.empty()));
     }
 };
+}
 void showBarWnd(int tab) { openWnd<tzBarWnd>(tab); }
 LINK(bar) { showBarWnd(); }
 WINDOW(tzBarWnd, [] { showBarWnd(); })

@@ -1,12 +1,12 @@
 #include "game/common/awards/awards.h"
-#include "game/heroes/draw/bar_handler.h"
-#include "game/heroes/draw/draw_result.h"
 #include "game/common/foundation/animation.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/tables/audio_define.h"
 #include "game/common/tables/hero_growth_tables.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/item_icon.h"
+#include "game/heroes/draw/bar_handler.h"
+#include "game/heroes/draw/draw_result.h"
 #include "protocol/bar.h"
 
 static int rarityOf(const AwardInfo& award) { return qnHeroTable[award.Id].rarity; }
@@ -37,27 +37,36 @@ static void lay(Panel card, const AwardInfo& award) {
 
 // The card flies in and turns over. Who is new and fine, or one of the best, then steps forward.
 static void turn(Sequence& reveal, Panel card, const AwardInfo& award) {
-    reveal.then([card] {
-        Node& node = card.root();
-        node.opacity = 1;
-        node.run(tween(0.2f, [](Node& node, float part) { node.position.y = node.home->y - 900 * (1 - part); }, Ease::Out));
-        card.part<qnUIAnimation>("flip").playAnimationOnce("enter", "loop");
-    }).wait(2 / 15.f).then([card, award] {
-        card.show("face");
-        g_Audio->playSound(AudioDefine::UI_AWARD);
-        if (rarityOf(award) == ERarityType::SSR) g_Audio->playSound(AudioDefine::UI_NEWHERO);
-    }).wait(1 / 30.f);
-    if (award.Type == EResourceType::Hero && rarityOf(award) > ERarityType::R && (!award.bHave || rarityOf(award) >= ERarityType::SSR))
+    reveal
+        .then([card] {
+            Node& node = card.root();
+            node.opacity = 1;
+            node.run(tween(
+                0.2f, [](Node& node, float part) { node.position.y = node.home->y - 900 * (1 - part); }, Ease::Out));
+            card.part<qnUIAnimation>("flip").playAnimationOnce("enter", "loop");
+        })
+        .wait(2 / 15.f)
+        .then([card, award] {
+            card.show("face");
+            g_Audio->playSound(AudioDefine::UI_AWARD);
+            if (rarityOf(award) == ERarityType::SSR) g_Audio->playSound(AudioDefine::UI_NEWHERO);
+        })
+        .wait(1 / 30.f);
+    if (award.Type == EResourceType::Hero && rarityOf(award) > ERarityType::R &&
+        (!award.bHave || rarityOf(award) >= ERarityType::SSR))
         reveal.wait(0.5f).waitFor([award](Next next) { showBarGetHeroCardWnd({award}, next); });
 }
 
+namespace {
 class DrawResultWnd : public qnBaseWnd {
 public:
     explicit DrawResultWnd(bool many) : qnBaseWnd("heroes/bar_result", {.full = true, .outside = ""}), many_(many) {
         state("cards", many ? "" : "one");
         onTap("btnSure", [this] { hide(); });
         onTap("btnShare", [this] { showDrawShare(cards_); });
-        onTap("btnAgain", [this] { if (again_()) hide(); });
+        onTap("btnAgain", [this] {
+            if (again_()) hide();
+        });
     }
 
     void refresh(const DrawResult& result) {
@@ -72,7 +81,10 @@ public:
         show("nodeRight", false);
 
         auto& reveal = run();
-        reveal.play("", "enter").then([] { g_Audio->playSound("audio/sound/tz_rise_normal.mp3"); }).wait(2 / 3.f).play("", "title");
+        reveal.play("", "enter")
+            .then([] { g_Audio->playSound("audio/sound/tz_rise_normal.mp3"); })
+            .wait(2 / 3.f)
+            .play("", "title");
         std::size_t dealt = 0;
         for (auto row : {"top", "middle", "bottom"})
             dealt += slots(row).fill(std::span(cards_).subspan(dealt), [&](Panel card, const AwardInfo& award) {
@@ -94,8 +106,13 @@ private:
     std::function<bool()> again_;
     AwardList cards_;
 };
-struct tzBarGetItemWnd : DrawResultWnd { tzBarGetItemWnd() : DrawResultWnd(false) {} };
-struct tzBarGetTenWnd : DrawResultWnd { tzBarGetTenWnd() : DrawResultWnd(true) {} };
+struct tzBarGetItemWnd : DrawResultWnd {
+    tzBarGetItemWnd() : DrawResultWnd(false) {}
+};
+struct tzBarGetTenWnd : DrawResultWnd {
+    tzBarGetTenWnd() : DrawResultWnd(true) {}
+};
+}
 
 void showDrawResultWnd(const DrawResult& result) {
     auto cards = only(result.awards, {EResourceType::Hero, EResourceType::HeroFrag}).size();
@@ -106,9 +123,12 @@ void showDrawResultWnd(const DrawResult& result) {
 
 template <class Wnd>
 static void sample(std::vector<int> heroes) {
-    DrawResult result{.ticket = EMoneyType::BarGeneral, .count = int(heroes.size()), .again = [] { return false; },
+    DrawResult result{.ticket = EMoneyType::BarGeneral,
+                      .count = int(heroes.size()),
+                      .again = [] { return false; },
                       .promise = g_Self::kBarHandler->getRareText(EBarType::Normal)};
-    for (int hero : heroes) result.awards.push_back({.Type = EResourceType::Hero, .Id = hero, .Count = 1, .bHave = hero % 3 == 0});
+    for (int hero : heroes)
+        result.awards.push_back({.Type = EResourceType::Hero, .Id = hero, .Count = 1, .bHave = hero % 3 == 0});
     showDrawResultWnd(result);
     findWnd<Wnd>()->skip();
 }

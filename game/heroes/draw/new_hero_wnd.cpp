@@ -9,6 +9,7 @@
 #include "game/common/window/item_icon.h"
 #include "game/common/window/tip_talk.h"
 
+namespace {
 class tzBarGetHeroCardWnd : public qnBaseWnd {
 public:
     tzBarGetHeroCardWnd() : qnBaseWnd("heroes/bar_herocard", {.full = true, .outside = ""}) {
@@ -61,13 +62,16 @@ private:
 
 class tzBarGetNewHeroWnd : public qnBaseWnd {
 public:
-    tzBarGetNewHeroWnd() : qnBaseWnd("heroes/bar_heronew") { onTap("btnSure", [this] { onBackspace(); }); }
+    tzBarGetNewHeroWnd() : qnBaseWnd("heroes/bar_heronew") {
+        onTap("btnSure", [this] { onBackspace(); });
+    }
 
     void refresh(AwardList heroes, const Next& next) {
         next_ = next;
         std::erase_if(heroes, [](auto& hero) { return !qnHeroTable.getRecord(hero.Id); });
         list("heroes").fill(heroes, [](Panel cell, const AwardInfo& hero) {
-            cell.item("").refreshAward(EResourceType::HeroFrag, hero.Id, getHeroComposeNeed(hero.Id).frag, {.name = false});
+            cell.item("").refreshAward(EResourceType::HeroFrag, hero.Id, getHeroComposeNeed(hero.Id).frag,
+                                       {.name = false});
         });
     }
     void onBackspace() override {
@@ -78,14 +82,17 @@ public:
 private:
     Next next_;
 };
+}
 
-static const bool opens = showBarGetHeroCardWnd.by([](AwardList heroes, Next next) { openWnd<tzBarGetHeroCardWnd>(heroes, next); }) &&
-                          showBarGetNewHeroWnd.by([](AwardList heroes, Next next) { openWnd<tzBarGetNewHeroWnd>(heroes, next); });
+static const bool opens = showBarGetHeroCardWnd.by([](AwardList heroes, Next next) {
+    openWnd<tzBarGetHeroCardWnd>(heroes, next);
+}) && showBarGetNewHeroWnd.by([](AwardList heroes, Next next) { openWnd<tzBarGetNewHeroWnd>(heroes, next); });
 
 static AwardList sample(std::size_t count) {
     AwardList heroes;
     for (auto& hero : qnHeroTable)
-        if (hero.rarity == ERarityType::SSR && heroes.size() < count) heroes.push_back({EResourceType::Hero, hero.id, 1});
+        if (hero.rarity == ERarityType::SSR && heroes.size() < count)
+            heroes.push_back({EResourceType::Hero, hero.id, 1});
     return heroes;
 }
 WINDOW(tzBarGetHeroCardWnd, [] { showBarGetHeroCardWnd(sample(3), {}); })

@@ -7,7 +7,8 @@ bool qnEquipFragHandler::hasRedPoint() const {
     return std::ranges::any_of(*g_GameData::EquipFragList, [](const StackInfo& frags) {
         auto equip = qnEquipTable.getRecord(frags.Id);
         auto owned = [&](auto& piece) { return piece->TemplateId == frags.Id; };
-        return equip && equip->quality >= EQuality::Purple && frags.Count >= qnEquipQualityTable[equip->quality].composeFragNum &&
+        return equip && equip->quality >= EQuality::Purple &&
+               frags.Count >= qnEquipQualityTable[equip->quality].composeFragNum &&
                std::ranges::none_of(*g_GameData::EquipList, owned);
     });
 }

@@ -36,8 +36,8 @@ RED_POINT(Treasure) { return g_Self::kTreasureHandler->hasRedPoint(); }
 
 std::vector<const TreasureRow*> tzTreasureHandler::getTreasureListByType(int heroType) const {
     return ::getTreasureListByType(heroType, [this](int id) {
-        return isTreasureActived(id)               ? TreasureState::Awake
+        return isTreasureActived(id)              ? TreasureState::Awake
                : isCanActive(qnTreasureTable[id]) ? TreasureState::CanWake
-                                                   : TreasureState::Asleep;
+                                                  : TreasureState::Asleep;
     });
 }

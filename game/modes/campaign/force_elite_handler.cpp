@@ -1,10 +1,10 @@
 #include "game/modes/campaign/force_elite_handler.h"
 
-#include "game/modes/campaign/force_handler.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/tables/force_tables.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/red_point.h"
+#include "game/modes/campaign/force_handler.h"
 
 int qnForceEliteHandler::getCurForceEliteId() const {
     int passed = g_GameData::ForceEliteInfo->LevelId;

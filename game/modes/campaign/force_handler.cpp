@@ -5,7 +5,9 @@
 #include "game/common/window/function_lock.h"
 
 qnForceHandler::qnForceHandler() {
-    g_Progress.isChapterPass = [](int chapter) { return g_Self::kForceHandler && g_Self::kForceHandler->isForcePass(chapter); };
+    g_Progress.isChapterPass = [](int chapter) {
+        return g_Self::kForceHandler && g_Self::kForceHandler->isForcePass(chapter);
+    };
     g_Progress.getCurForceId = [] { return g_Self::kForceHandler ? g_Self::kForceHandler->getCurForceId() : 1; };
 }
 

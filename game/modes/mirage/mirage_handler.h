@@ -10,9 +10,9 @@ public:
     bool hasRedPoint() const;
 
     ReadList read{"_mirageUUIDList", [] {
-        std::vector<std::string> now;
-        if (g_GameData::MirageBaseInfo) now.push_back(std::to_string(g_GameData::MirageBaseInfo->RestTm));
-        return now;
-    }};
+                      std::vector<std::string> now;
+                      if (g_GameData::MirageBaseInfo) now.push_back(std::to_string(g_GameData::MirageBaseInfo->RestTm));
+                      return now;
+                  }};
 };
 HANDLER(50, kMirageHandler, qnMirageHandler)

@@ -9,6 +9,7 @@ constexpr double LeastGain = 720;  // seconds
 static bool gains() { return !isLockNoTip(EFuncType::World) && g_GameData::WorldInfo->DungeonInfo.PassLevel > 0; }
 
 bool qnWorldHandler::canGain() const {
-    return gains() && g_Self::kTimeHandler->getServerTime() - double(g_GameData::WorldInfo->IdleInfo.GainTm) > LeastGain;
+    return gains() &&
+           g_Self::kTimeHandler->getServerTime() - double(g_GameData::WorldInfo->IdleInfo.GainTm) > LeastGain;
 }
 bool qnWorldHandler::hasDungeonFastGainNotify() const { return gains() && !g_GameData::WorldInfo->IdleInfo.FastGain; }

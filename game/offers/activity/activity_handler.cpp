@@ -1,11 +1,11 @@
 #include "game/offers/activity/activity_handler.h"
 
-#include "game/entry/channel/channel_util.h"
+#include "game/city/settings/set_handler.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/common/foundation/time_handler.h"
-#include "game/city/settings/set_handler.h"
+#include "game/entry/channel/channel_util.h"
 #include "protocol/account.h"
 #include "protocol/enums.h"
 
@@ -32,7 +32,8 @@ bool qnActivityHandler::isZhanlingActive() const {
 }
 
 bool qnActivityHandler::hasAccountBindNotify() const {
-    return g_GameData::AccountAwardInfo && g_GameData::AccountAwardInfo->BindState != 1 && !qnChannelUtil::isVisitorAccount();
+    return g_GameData::AccountAwardInfo && g_GameData::AccountAwardInfo->BindState != 1 &&
+           !qnChannelUtil::isVisitorAccount();
 }
 
 bool qnActivityHandler::hasSuperCardGift() const {

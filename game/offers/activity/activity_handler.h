@@ -11,11 +11,11 @@ public:
     void onAfterEnterGame() override { refreshSetState(); }
     void update(float dt) override;  // asks for what the elf of the city offers next
 
-    bool isZhanlingActive() const;       // the growth pass is bought
-    bool hasSuperCardGift() const;       // the super card gives more to his VIP level than he has taken
-    bool getNoviceLoginNotify() const;   // a day's award waits
-    bool hasAccountBindNotify() const;   // the award for an account that isn't a guest's waits
-    bool hasBubbleGiftRandReq() const;   // the elf's next offer is due
+    bool isZhanlingActive() const;      // the growth pass is bought
+    bool hasSuperCardGift() const;      // the super card gives more to his VIP level than he has taken
+    bool getNoviceLoginNotify() const;  // a day's award waits
+    bool hasAccountBindNotify() const;  // the award for an account that isn't a guest's waits
+    bool hasBubbleGiftRandReq() const;  // the elf's next offer is due
 
     void refreshSetState();
     std::array<bool, 3> tiliRequireNotify{};  // he is to be reminded of that stamina

@@ -1,10 +1,10 @@
 #include "game/offers/events/operate_handler.h"
 
-#include "game/modes/mine/endless_mine_handler.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/time_handler.h"
 #include "game/common/tables/common_tables.h"
 #include "game/common/tables/vip_tables.h"
+#include "game/modes/mine/endless_mine_handler.h"
 #include "protocol/enums.h"
 
 static bool isHoliday(const OperateEvent& event) { return event.BaseInfo.Type == EOpeartePlanType::Holiday; }

@@ -19,7 +19,8 @@ public:
     double getSuperCardEndTm() const;  // 0: there is none
     const OperateEvent* live(const std::string& kind, bool holiday = false) const;  // the first one now, or null
 
-    ReadList normalRead{"_normalActUUIDList", [] { return eventIds(false); }},  // the events that the player has looked at
+    ReadList normalRead{"_normalActUUIDList",
+                        [] { return eventIds(false); }},  // the events that the player has looked at
         holidayRead{"_holidayActUUIDList", [] { return eventIds(true); }};
 
 private:

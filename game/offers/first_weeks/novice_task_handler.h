@@ -20,8 +20,8 @@ public:
     int roleLevel;  // from which it is offered
 
     bool isOpen() const;
-    double leftTime() const;                                        // -1 while it isn't open
-    int today() const { return info->BaseInfo.Day - before; }       // of its own days, from 1
+    double leftTime() const;                                   // -1 while it isn't open
+    int today() const { return info->BaseInfo.Day - before; }  // of its own days, from 1
     TaskInfo task(int id) const;
     bool isTargetGetted(int score) const { return std::ranges::count(info->TaskTarget.ScoreRecord, score); }
     bool hasTaskNotify(int day = 0, int showType = 0) const;  // something to claim; 0: on any day, of any type
@@ -39,6 +39,8 @@ public:
     bool isNoviceTask14Open() const { return week2.isOpen(); }
     double getNoviceTask7LeftTime() const { return week1.leftTime(); }
     double getNoviceTask14LeftTime() const { return week2.leftTime(); }
-    bool isNoviceDiscountBought(int day) const { return std::ranges::count(g_GameData::NoviceTask7Info->Discount, day); }
+    bool isNoviceDiscountBought(int day) const {
+        return std::ranges::count(g_GameData::NoviceTask7Info->Discount, day);
+    }
 };
 HANDLER(40, kNoviceTaskHandler, qnNoviceTaskHandler)

@@ -3,7 +3,6 @@
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
-#include "game/offers/first_weeks/novice_task_handler.h"
 #include "game/common/tables/hero_growth_tables.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/bubble.h"
@@ -11,8 +10,10 @@
 #include "game/common/window/item.h"
 #include "game/common/window/link.h"
 #include "game/common/window/money.h"
+#include "game/offers/first_weeks/novice_task_handler.h"
 #include "protocol/novice_task.h"
 
+namespace {
 struct Asks {
     void (*data)();
     void (*award)(int taskId);
@@ -23,7 +24,9 @@ class NoviceTaskWnd : public qnBaseWnd {
 public:
     NoviceTaskWnd(NoviceTrack& track, std::string_view title, Asks asks)
         : qnBaseWnd("offers/novicetask", {.full = true, .retain = Retain::Lv3, .outside = "", .newTag = track.newTag}),
-          track_(track), asks_(asks), hero_(getNoviceHero(track.targets)) {
+          track_(track),
+          asks_(asks),
+          hero_(getNoviceHero(track.targets)) {
         text("title", getLayoutTable(title));
         money({EMoneyType::Diamond});
         auto& row = qnHeroTable[hero_];
@@ -46,12 +49,13 @@ protected:
     int day() const { return panel("days").selectedTab() + 1; }
     virtual int showType() const { return 0; }
     virtual bool isDone(int day) const {
-        return std::ranges::all_of(
-            tasksOf(day, 0), [this](auto row) { return track_.task(row->id).State == ECommonState::END; });
+        return std::ranges::all_of(tasksOf(day, 0),
+                                   [this](auto row) { return track_.task(row->id).State == ECommonState::END; });
     }
     virtual void fill() {
         if (!day()) return;
-        auto [owned, need] = std::pair(getResourceByType(EResourceType::HeroFrag, hero_), getHeroComposeNeed(hero_).frag);
+        auto [owned, need] =
+            std::pair(getResourceByType(EResourceType::HeroFrag, hero_), getHeroComposeNeed(hero_).frag);
         text("fragCount", "%d/%d", owned, need);
         bar("frags", double(owned), need);
         if (!track_.isOpen()) return g_Bubble.bubbleInfo(10240);
@@ -96,7 +100,8 @@ private:
             place.state("", taken ? "taken" : waits ? "reached" : "");
             place.text("points", row.score);
             place.item("box").refreshAward(row.awardList.at(0), {.name = false});
-            place.onTap("box", [this, &row, waits] { waits ? asks_.target(row.score) : showOnlineAwardWnd(row.awardList); });
+            place.onTap("box",
+                        [this, &row, waits] { waits ? asks_.target(row.score) : showOnlineAwardWnd(row.awardList); });
         });
     }
 
@@ -122,8 +127,9 @@ private:
         cell.bar("bar", double(task.Reach), double(task.Target));
         cell.slots("awards").fill(row.awardList);
         cell.show("get", later || task.State != ECommonState::NO || !link.empty());
-        cell.claim("get", later && !taken ? ClaimLater : task.State, [this, id = row.id] { asks_.award(id); },
-                   [link] { execLink(link); });
+        cell.claim(
+            "get", later && !taken ? ClaimLater : task.State, [this, id = row.id] { asks_.award(id); },
+            [link] { execLink(link); });
     }
 
     const Asks asks_;
@@ -165,7 +171,8 @@ private:
     static bool bought(int day) { return g_Self::kNoviceTaskHandler->isNoviceDiscountBought(day); }
     void buy() {
         if (day() > track_.today()) return g_Bubble.bubbleInfo(10237);
-        if (afford(EMoneyType::Diamond, qnNoviceDiscount7Table[day()].saleDiamond)) send(GS_NoviceTask7_Discount_Req{day()});
+        if (afford(EMoneyType::Diamond, qnNoviceDiscount7Table[day()].saleDiamond))
+            send(GS_NoviceTask7_Discount_Req{day()});
     }
     bool offerSeen_ = false;
 };
@@ -180,6 +187,7 @@ public:
         show("offer", false);
     }
 };
+}
 
 template <class Wnd>
 static void shown(const auto& req, Event<>& changed) {

@@ -17,7 +17,8 @@ double qnSeasonHandler::getSeasonLeftTime(int drawType) const {
 const SeasonHeroPool* qnSeasonHandler::getSeasonHeroDrawInfo(int drawType) const {
     for (auto& pool : g_GameData::SeasonInfo->SeasonHero) {
         bool always = !pool.ActStart && !pool.ActEnd;
-        if (pool.DrawType == drawType && (always || (until(pool.ActStart.value_or(0)) < 0 && until(pool.ActEnd.value_or(0)) > 0)))
+        if (pool.DrawType == drawType &&
+            (always || (until(pool.ActStart.value_or(0)) < 0 && until(pool.ActEnd.value_or(0)) > 0)))
             return &pool;
     }
     return nullptr;

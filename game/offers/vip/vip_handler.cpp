@@ -13,13 +13,16 @@ bool qnVipHandler::isNoviceRecharge() const {
 bool qnVipHandler::isVipCardExpire(int card) const {
     auto& goods = kVipBaseTable->vipCard;
     int id = (card == EVipCard::Week ? goods.week : goods.month).goodsId;
-    return std::ranges::none_of(g_GameData::VipShopInfo->VipCardShop, [=](auto& own) { return own.GoodsId == id && own.ExpireTm > 0; });
+    return std::ranges::none_of(g_GameData::VipShopInfo->VipCardShop,
+                                [=](auto& own) { return own.GoodsId == id && own.ExpireTm > 0; });
 }
 
 std::vector<GiftGoods> qnVipHandler::getGrowthGiftList() const {
     auto gifts = g_GameData::VipShopInfo->GiftShop;
     double now = g_Self::kTimeHandler->getServerTime();
-    std::erase_if(gifts, [=](auto& gift) { return gift.ExpireTm <= now || qnVipShopTable[gift.GoodsId].goodsType != EGoodsType::Gift; });
+    std::erase_if(gifts, [=](auto& gift) {
+        return gift.ExpireTm <= now || qnVipShopTable[gift.GoodsId].goodsType != EGoodsType::Gift;
+    });
     return gifts;
 }
 

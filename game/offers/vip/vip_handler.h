@@ -12,8 +12,8 @@ struct EVipCard {
 
 class qnVipHandler : public Handler {
 public:
-    bool isNoviceRecharge() const;         // the new player's offer is bought
-    bool isVipCardExpire(int card) const;  // EVipCard: he doesn't have it
+    bool isNoviceRecharge() const;                     // the new player's offer is bought
+    bool isVipCardExpire(int card) const;              // EVipCard: he doesn't have it
     std::vector<GiftGoods> getGrowthGiftList() const;  // those that he can still buy
     bool isAllGrowthNewTag() const;                    // one of them he hasn't looked at
 

@@ -1,9 +1,9 @@
 #include "game/offers/vip/voucher.h"
 
+#include "game/city/settings/set_handler.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
-#include "game/city/settings/set_handler.h"
 #include "game/common/tables/vip_tables.h"
 #include "game/common/text/language.h"
 #include "game/common/window/bubble.h"
@@ -12,6 +12,7 @@
 #include "game/common/window/openers.h"
 #include "protocol/bag.h"
 
+namespace {
 class tzOlvanePointConfirmWnd : public qnBaseWnd {
 public:
     tzOlvanePointConfirmWnd() : qnBaseWnd("offers/olvanepoint_confirm") {
@@ -23,15 +24,16 @@ public:
         onTap("ok", [this, action] { closeAfter(action); });
     }
 };
+}
 WINDOW(tzOlvanePointConfirmWnd, [] { openWnd<tzOlvanePointConfirmWnd>(300, Do{}); })
 
 void showOlvanePointCostConfirm(std::int64_t cost, Do action) {
     if (!hasEnoughMoney(EMoneyType::Voucher, cost))
-        showMessageNewBoxWnd(getStringTable(13075), "", [] { showRechargeWnd(); }, getStringTable(10134), {}, getStringTable(10443));
+        showMessageNewBoxWnd(
+            getStringTable(13075), "", [] { showRechargeWnd(); }, getStringTable(10134), {}, getStringTable(10443));
     else if (cost > 0 && g_Self::kSetHandler->getOlvanePointNotifyState())
         openWnd<tzOlvanePointConfirmWnd>(cost, action);
-    else if (action)
-        action();
+    else if (action) action();
 }
 
 void tzVoucherShopHandler::onAfterEnterGame() {

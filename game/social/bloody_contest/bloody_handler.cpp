@@ -1,8 +1,8 @@
 #include "game/social/bloody_contest/bloody_handler.h"
 
 #include "game/common/foundation/self_role.h"
-#include "game/offers/events/operate_handler.h"
 #include "game/common/window/function_lock.h"
+#include "game/offers/events/operate_handler.h"
 #include "protocol/enums.h"
 
 bool qnBloodyHandler::isBloodyShow() const {

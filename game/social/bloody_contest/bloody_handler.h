@@ -9,8 +9,6 @@ public:
     bool isBloodyShow() const;  // it runs, and the player may take part
     bool hasBloodyNewTag() const { return isBloodyShow() && read.hasUnread(); }
 
-    ReadList read{"_bloodyUUIDList", [] {
-        return std::vector{std::to_string(g_GameData::BloodyBaseInfo->StartTm)};
-    }};
+    ReadList read{"_bloodyUUIDList", [] { return std::vector{std::to_string(g_GameData::BloodyBaseInfo->StartTm)}; }};
 };
 HANDLER(49, kBloodyHandler, qnBloodyHandler)

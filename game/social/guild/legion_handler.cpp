@@ -1,8 +1,8 @@
 #include "game/social/guild/legion_handler.h"
 
+#include "game/city/settings/set_handler.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/common/foundation/sync.h"
-#include "game/city/settings/set_handler.h"
 #include "game/common/window/function_lock.h"
 #include "protocol/enums.h"
 
@@ -10,7 +10,9 @@ SYNC(GS_Legion_Data)
 ON_ACK(GS_Legion_Data, PUT(LegionInfo), PUT(LegionDetail))
 
 qnLegionHandler::qnLegionHandler() {
-    g_Progress.getMyLegionLevel = [] { return g_Self::kLegionHandler ? g_Self::kLegionHandler->getMyLegionLevel() : 0; };
+    g_Progress.getMyLegionLevel = [] {
+        return g_Self::kLegionHandler ? g_Self::kLegionHandler->getMyLegionLevel() : 0;
+    };
 }
 
 void qnLegionHandler::update(float) {

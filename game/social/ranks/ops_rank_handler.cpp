@@ -8,7 +8,8 @@ ON_ACK(GS_OpenServer_RankHeirloom, PUT_IN(OpenServerInfo, OpsRankHeirloom), chan
 std::int64_t tzOpsRankHandler::getNearSettleTm() const {
     std::int64_t next = 0;
     for (auto& rank : g_GameData::OpenServerInfo->OpsRankBasicList)
-        if (rank.SettleTm > g_Self::kTimeHandler->getServerTime() && (!next || rank.SettleTm < next)) next = rank.SettleTm;
+        if (rank.SettleTm > g_Self::kTimeHandler->getServerTime() && (!next || rank.SettleTm < next))
+            next = rank.SettleTm;
     return next;
 }
 

@@ -21,12 +21,14 @@ bool qnRankHandler::hasRankAwardNotifyByType(int rankType) const {
     auto& gains = g_GameData::RankAwardInfo->RankAward;
     auto gained = std::ranges::find(gains, rankType, &RankGain::RankType);
     return std::ranges::any_of(rankAwardsOf[rankType], [&](const RankAwardRow* row) {
-        return row->value <= top->PassValue && (gained == gains.end() || !std::ranges::count(gained->GainList, row->id));
+        return row->value <= top->PassValue &&
+               (gained == gains.end() || !std::ranges::count(gained->GainList, row->id));
     });
 }
 
 bool qnRankHandler::hasRedPoint() const {
-    return std::ranges::any_of(*g_GameData::RankTopList, [this](auto& top) { return hasRankAwardNotifyByType(top.RankType); });
+    return std::ranges::any_of(*g_GameData::RankTopList,
+                               [this](auto& top) { return hasRankAwardNotifyByType(top.RankType); });
 }
 
 RED_POINT(Rank) { return g_Self::kRankHandler->hasRedPoint(); }

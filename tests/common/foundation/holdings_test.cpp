@@ -1,9 +1,10 @@
 #include "game/common/foundation/holdings.h"
 
-#include "game/common/foundation/self_role.h"
 #include "engine/base/format.h"
+#include "game/common/foundation/self_role.h"
 #include "tests/expect.h"
 
+namespace {
 // The player's data, and a list of what was announced.
 struct HoldingsTest : testing::Test {
     HoldingsTest() {
@@ -36,6 +37,7 @@ struct HoldingsTest : testing::Test {
     Listeners listeners;
     std::string heard;
 };
+}
 
 TEST_F(HoldingsTest, AppliesChangesInTheirOrder) {
     struct Case {
@@ -47,7 +49,8 @@ TEST_F(HoldingsTest, AppliesChangesInTheirOrder) {
         {R"({"DataChange": {"Money": {}}})", "money data "},
         {R"({"DataChange": {"Hero": {"Update": [{"HeroBaseInfo": {"TemplateId": 1002}}], "Del": [1001]},
                             "Money": {"Update": [{"Id": 1, "Count": 60}]}},
-             "AwardList": [[5, 1002, 1]]})", "awards 1 with 1 heroes money hero data "},
+             "AwardList": [[5, 1002, 1]]})",
+         "awards 1 with 1 heroes money hero data "},
         {R"({"DataChange": {"VipExpInfo": {}, "RoleCommonInfo": {}, "RoleBaseInfo": {"Level": 9, "VipLevel": 5},
                             "HeroFrag": {}, "EquipFrag": {}, "Equip": {}, "Gem": {}, "Box": {}}})",
          "base level from 3 vip from 3 base base item item equip equip frag data "},

@@ -3,6 +3,7 @@
 #include "engine/base/format.h"
 #include "tests/expect.h"
 
+namespace {
 struct GS_Test_Buy_Req {
     int Id = 0;
     FIELDS(GS_Test_Buy_Req, Id)
@@ -16,13 +17,17 @@ struct GS_Test_Told_Ntf {
     std::string Text;
     FIELDS(GS_Test_Told_Ntf, Text)
 };
+}
 SECTION(int, Left)
 EVENT(Event_Test_Bought)
 
 static std::vector<std::string> happened;
-ON_ACK(GS_Test_Buy, PUT(Left), [](auto& ack, auto& req) {
-    happened.push_back(format("%d of %d left%s", ack.Left, req.Id, req.open ? ", open" : ""));
-}, Event_Test_Bought)
+ON_ACK(
+    GS_Test_Buy, PUT(Left),
+    [](auto& ack, auto& req) {
+        happened.push_back(format("%d of %d left%s", ack.Left, req.Id, req.open ? ", open" : ""));
+    },
+    Event_Test_Bought)
 ON_NTF(GS_Test_Told, [](auto& ntf) { happened.push_back(ntf.Text); })
 
 TEST(MessageTest, AnswersKnowTheirRequest) {
@@ -54,7 +59,7 @@ TEST(EventTest, HandlersMayComeAndGoWhileOneRuns) {
         heard.push_back("first " + std::to_string(value));
         second.reset();  // the second no longer hears of it
         third.on(Event_Test_Changed, [&] { heard.push_back("third"); });
-        first.reset();   // nor is the handler that runs pulled away from under itself
+        first.reset();  // nor is the handler that runs pulled away from under itself
         heard.push_back("still here");
     });
     second->on(Event_Test_Changed, [&] { heard.push_back("second"); });

@@ -33,14 +33,18 @@ TEST(TimeHandlerTest, CountsDownInTheServersZone) {
     g_GameData::own.clear();
 }
 
+namespace {
 struct TestState : GameState {
     TestState(std::string name, std::vector<std::string>& log) : name(std::move(name)), log(log) {}
-    void onEnter() override { log.push_back(name + " enters from " + std::to_string(g_GameStateMachine->getCurrStateId())); }
+    void onEnter() override {
+        log.push_back(name + " enters from " + std::to_string(g_GameStateMachine->getCurrStateId()));
+    }
     void onUpdate(float) override { log.push_back(name); }
     void onExit() override { log.push_back(name + " exits"); }
     std::string name;
     std::vector<std::string>& log;
 };
+}
 
 TEST(StateMachineTest, ChangesStatesAndTicks) {
     TestClock clock;
@@ -73,6 +77,8 @@ TEST(StateMachineTest, ChangesStatesAndTicks) {
 }
 
 TEST(VersionTest, ShowsWhatIsReleased) {
-    for (const char* version : {"v1.0", "V1.0", "v0.9", "1.0"}) EXPECT_TRUE(g_VersionMgr::isReleased(version)) << version;
-    for (const char* version : {"v1.1", "v2.0", "v1.0.1", "", "v1"}) EXPECT_FALSE(g_VersionMgr::isReleased(version)) << version;
+    for (const char* version : {"v1.0", "V1.0", "v0.9", "1.0"})
+        EXPECT_TRUE(g_VersionMgr::isReleased(version)) << version;
+    for (const char* version : {"v1.1", "v2.0", "v1.0.1", "", "v1"})
+        EXPECT_FALSE(g_VersionMgr::isReleased(version)) << version;
 }

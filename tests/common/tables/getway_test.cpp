@@ -16,7 +16,8 @@ static bool canBeGot(int type, int id) {
 TEST(GetWay, EverythingCanBeGot) {
     createDataConfig();
     auto expectWays = [](auto& table, int type, auto counts) {
-        for (auto& row : table) EXPECT_TRUE(!counts(row) || canBeGot(type, row.id)) << table.base().path << " " << row.id;
+        for (auto& row : table)
+            EXPECT_TRUE(!counts(row) || canBeGot(type, row.id)) << table.base().path << " " << row.id;
     };
     auto all = [](auto&) { return true; };
     expectWays(qnHeroTable, EResourceType::HeroFrag, [](auto& hero) { return hero.released(); });

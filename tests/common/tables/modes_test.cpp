@@ -7,12 +7,14 @@
 #include "game/common/tables/vip_tables.h"
 #include "game/common/tables/world_tables.h"
 
-#include "tests/expect.h"
 #include "protocol/channel.h"
+#include "tests/expect.h"
 
+namespace {
 struct Modes : testing::Test {
     Modes() { g_eLanguage = ELanguageType::en; }
 };
+}
 
 TEST_F(Modes, LevelsFollowEachOther) {
     for (auto [level, next] : {std::pair{0, 1001}, {1004, 1005}, {1009, 2001}, {36009, 0}, {77, 1001}})
@@ -109,8 +111,7 @@ TEST_F(Modes, TreasuresThatAreAwakeComeFirst) {
     ASSERT_GT(hall.size(), 2u);
     EXPECT_GT(hall.front()->quality, hall.back()->quality);
     auto last = hall.back();
-    hall = getTreasureListByType(EHeroType::AGI, [=](int id) {
-        return id == last->id ? TreasureState::Awake : TreasureState::CanWake;
-    });
+    hall = getTreasureListByType(
+        EHeroType::AGI, [=](int id) { return id == last->id ? TreasureState::Awake : TreasureState::CanWake; });
     EXPECT_EQ(hall.front(), last);
 }

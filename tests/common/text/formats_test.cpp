@@ -3,10 +3,12 @@
 #include "game/common/text/language.h"
 #include "tests/expect.h"
 
+namespace {
 struct FormatsTest : testing::Test {
     FormatsTest() { g_eLanguage = ELanguageType::en; }
     ~FormatsTest() { g_eLanguage = ELanguageType::en; }
 };
+}
 
 TEST_F(FormatsTest, Durations) {
     struct Case {

@@ -8,9 +8,11 @@
 
 using enum ELanguageType;
 
+namespace {
 struct LanguageTest : testing::Test {
     ~LanguageTest() { setLanguageConfig(en); }
 };
+}
 
 TEST_F(LanguageTest, FollowsThePhoneAtTheFirstStartAndTheSettingAfterwards) {
     for (auto [phone, expected] : {std::pair("zh|zh_CN", zh_cn),
@@ -70,13 +72,12 @@ TEST_F(LanguageTest, ShowsTheKeyOfAMissingText) {
 
 TEST(TextTable, ReadsModulesAndNamesTheirMistakes) {
     const auto folder = testing::TempDir() + "client_language_test";
-    writeFile(folder + "/stringtable.txt",
-              "# a comment\r\n"
-              "10001 = One = 1\r\n"
-              "10002 =\n"
-              "  10003  =  a\\nb:\\s  \n"
-              "10004 without a text\n"
-              "10001 = Uno");
+    writeFile(folder + "/stringtable.txt", "# a comment\r\n"
+                                           "10001 = One = 1\r\n"
+                                           "10002 =\n"
+                                           "  10003  =  a\\nb:\\s  \n"
+                                           "10004 without a text\n"
+                                           "10001 = Uno");
     writeFile(folder + "/layoutTexts.txt", "Start\n10 = 9 = Ten to nine\nStart\n");
     writeFile(folder + "/trialBoss.txt", "desc1.1 = first\n");
     writeFile(folder + "/homeForceBoss.txt", "language.trialBoss.desc1.1 = second\n");

@@ -3,9 +3,11 @@
 #include "game/common/text/language.h"
 #include "tests/expect.h"
 
+namespace {
 struct MarkupTest : testing::Test {
     MarkupTest() { g_eLanguage = ELanguageType::en; }
 };
+}
 
 TEST_F(MarkupTest, ReplacesKeysInBrackets) {
     const std::string text = "【language.hero.name.1001】[language.hero.name.1102] and [language.hero.name.1001]";

@@ -5,6 +5,7 @@
 #include "game/common/tables/skill_tables.h"
 #include "tests/game.h"
 
+namespace {
 struct AwardChain : testing::Test {
     // The windows that come one after the other, each dismissed as a player does it.
     std::string chain(const char* answer, AwardList awards) {
@@ -28,6 +29,7 @@ struct AwardChain : testing::Test {
     }
     Game game{{.start = Start::Empty}};
 };
+}
 
 TEST_F(AwardChain, ShowsOneWindowAfterTheOther) {
     constexpr int New = 1003, Old = 1011;

@@ -1,8 +1,8 @@
 // Dialogs that many features share: names, tries to buy, notices.
 #include "engine/base/device.h"
+#include "game/city/looks/looks.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/web.h"
-#include "game/city/looks/looks.h"
 #include "game/common/tables/vip_tables.h"
 #include "game/common/window/buy_combat.h"
 #include "game/common/window/names.h"
@@ -10,17 +10,24 @@
 #include "game/common/window/podium.h"
 #include "tests/game.h"
 
+namespace {
 class DialogTest : public testing::Test {
 protected:
     Game game{{.start = Start::InGame}};
 };
+}
 
 TEST_F(DialogTest, NamesAreCheckedBeforeOthersReadThem) {
     struct Case {
         const char* typed;
         int refusal;  // 0: taken
     };
-    for (auto [typed, refusal] : {Case{"  ", 10762}, {" ab ", 11586}, {"凯", 11586}, {"凯撒", 0}, {"Ren\u00e9e", 10764}, {"Ada_Ash 7", 0},
+    for (auto [typed, refusal] : {Case{"  ", 10762},
+                                  {" ab ", 11586},
+                                  {"凯", 11586},
+                                  {"凯撒", 0},
+                                  {"Ren\u00e9e", 10764},
+                                  {"Ada_Ash 7", 0},
                                   {"f u_ck you", 10758}}) {
         auto name = checkedName(typed);
         EXPECT_EQ(name.has_value(), !refusal) << typed;
@@ -51,7 +58,8 @@ TEST_F(DialogTest, TriesAreSoldUpToWhatTheVipLevelAllows) {
     int bought = 0, level = g_Self::getVipLevel(), allowed = qnVipTable[level].pataBuy;
     ASSERT_GT(allowed, 3);
     auto offer = [&](int before) {
-        showBuyCombatWnd({.price = 10, .bought = before, .allowed = &VipRow::pataBuy, .buy = [&](int count) { bought += count; }});
+        showBuyCombatWnd(
+            {.price = 10, .bought = before, .allowed = &VipRow::pataBuy, .buy = [&](int count) { bought += count; }});
         game.run(0.3);
     };
     offer(allowed - 3);
@@ -73,7 +81,8 @@ TEST_F(DialogTest, OnlyOurOwnSiteLearnsWhoComes) {
     g_site = "our.game";
     openCommunity("/community/#/home");
     EXPECT_TRUE(opened.starts_with("https://our.game/community/#/home/?imei=")) << opened;
-    for (std::string other : {"https://other.org/?our.game", "https://our.game.other.org/100%25", "https://our.game@other.org/"}) {
+    for (std::string other :
+         {"https://other.org/?our.game", "https://our.game.other.org/100%25", "https://our.game@other.org/"}) {
         LinkToURL(other);
         EXPECT_EQ(opened, other);
     }
@@ -100,7 +109,8 @@ TEST_F(DialogTest, TheFirstOfARankingStrollAboutAndKeepApart) {
     podium.setSize({720, 300});
     std::vector<Podium::Place> places;
     for (int rank = 1; rank <= 6; ++rank)
-        places.push_back({rank, {.RoleId = rank, .RoleName = "Player " + std::to_string(rank), .HeadId = 1001 + (rank % 2) * 2}});
+        places.push_back(
+            {rank, {.RoleId = rank, .RoleName = "Player " + std::to_string(rank), .HeadId = 1001 + (rank % 2) * 2}});
     podium.refresh(places);
     podium.tipTalkSlogan();
     game.run(2);

@@ -1,6 +1,6 @@
 #include "game/common/foundation/holdings.h"
-#include "game/common/tables/equip_tables.h"
 #include "game/common/foundation/message.h"
+#include "game/common/tables/equip_tables.h"
 #include "game/common/window/count_dialog.h"
 #include "game/common/window/item.h"
 #include "game/common/window/item_icon.h"
@@ -12,13 +12,15 @@
 
 static std::string opened;  // what the last tap asked for
 
+namespace {
 struct Items : testing::Test {
     Items() {
         showAwardTip.by([](int type, int id) { opened = format("award %d %d", type, id); });
         showEquipFragTipsWnd.by([](int id) { opened = format("equip %d", id); });
         showMowenTipsWnd.by([](Ref<MowenInfo>, int id) { opened = format("rune %d", id); });
         showHeroGetWay.by([](int id) { opened = format("hero way %d", id); });
-        showGetWayWnd.by([](int type, int id, std::int64_t count) { opened = format("way %d %d %d", type, id, count); });
+        showGetWayWnd.by(
+            [](int type, int id, std::int64_t count) { opened = format("way %d %d %d", type, id, count); });
     }
     ~Items() { std::tie(showAwardTip, showEquipFragTipsWnd, showMowenTipsWnd, showHeroGetWay, showGetWayWnd) = others; }
     std::string tapped() {
@@ -26,11 +28,13 @@ struct Items : testing::Test {
         item.tap();
         return opened;
     }
-    std::tuple<decltype(showAwardTip), decltype(showEquipFragTipsWnd), decltype(showMowenTipsWnd), decltype(showHeroGetWay),
-               decltype(showGetWayWnd)> others{showAwardTip, showEquipFragTipsWnd, showMowenTipsWnd, showHeroGetWay, showGetWayWnd};
+    std::tuple<decltype(showAwardTip), decltype(showEquipFragTipsWnd), decltype(showMowenTipsWnd),
+               decltype(showHeroGetWay), decltype(showGetWayWnd)>
+        others{showAwardTip, showEquipFragTipsWnd, showMowenTipsWnd, showHeroGetWay, showGetWayWnd};
     Game game{{.start = Start::Empty}};
     tzItem& item = Windows::layer()->add<tzItem>();
 };
+}
 
 TEST_F(Items, ShowEveryKindOfResource) {
     using T = EResourceType;
@@ -40,12 +44,18 @@ TEST_F(Items, ShowEveryKindOfResource) {
         const char* tip;
     };
     int equip = qnEquipTable.begin()->id, rune = qnMowenTable.begin()->id, hero = qnHeroTable.begin()->id;
-    for (auto& c : {Case{T::Money, EMoneyType::Gold, true, false, false, "award"}, {T::Money, EMoneyType::Diamond, true, false, true, "award"},
-                    {T::Props, qnPropsTable.begin()->id, true, false, false, "award"}, {T::Item, qnItemTable.begin()->id, true, false, false, "award"},
-                    {T::Box, qnBoxTable.begin()->id, true, false, false, "award"}, {T::Gem, qnGemTable.begin()->id, true, false, false, "award"},
-                    {T::Equip, equip, true, false, false, "equip"}, {T::EquipFrag, equip, true, true, false, "award"},
-                    {T::Hero, hero, false, false, true, "award"}, {T::HeroFrag, hero, true, true, true, "award"},
-                    {T::Mowen, rune, true, false, false, "rune"}, {T::Flag, qnFlagTable.begin()->id, true, false, false, "award"}}) {
+    for (auto& c : {Case{T::Money, EMoneyType::Gold, true, false, false, "award"},
+                    {T::Money, EMoneyType::Diamond, true, false, true, "award"},
+                    {T::Props, qnPropsTable.begin()->id, true, false, false, "award"},
+                    {T::Item, qnItemTable.begin()->id, true, false, false, "award"},
+                    {T::Box, qnBoxTable.begin()->id, true, false, false, "award"},
+                    {T::Gem, qnGemTable.begin()->id, true, false, false, "award"},
+                    {T::Equip, equip, true, false, false, "equip"},
+                    {T::EquipFrag, equip, true, true, false, "award"},
+                    {T::Hero, hero, false, false, true, "award"},
+                    {T::HeroFrag, hero, true, true, true, "award"},
+                    {T::Mowen, rune, true, false, false, "rune"},
+                    {T::Flag, qnFlagTable.begin()->id, true, false, false, "award"}}) {
         SCOPED_TRACE(c.type);
         item.refreshAward(c.type, c.id, 12345678, {.effect = true});
         EXPECT_EQ(item.lbNum && item.lbNum->visible, c.counted);
@@ -59,8 +69,12 @@ TEST_F(Items, ShowEveryKindOfResource) {
 
 TEST_F(Items, OutliveMissingRowsAndOddNumbers) {
     expectWarning("can not find moneyCsv: 999");
-    for (auto [type, quality] : {std::pair{EResourceType::Hero, 7}, {EResourceType::Item, 5}, {EResourceType::Money, -1},
-                                 {EResourceType::Mowen, -1}, {EResourceType::Flag, 4}, {99, 5}}) {
+    for (auto [type, quality] : {std::pair{EResourceType::Hero, 7},
+                                 {EResourceType::Item, 5},
+                                 {EResourceType::Money, -1},
+                                 {EResourceType::Mowen, -1},
+                                 {EResourceType::Flag, 4},
+                                 {99, 5}}) {
         item.refreshAward(type, 999, "3/10");
         EXPECT_EQ(getAwardQuality(type, 999), quality) << type;
         EXPECT_EQ(item.lbNum ? item.lbNum->text() : "3/10", "3/10");
@@ -80,7 +94,8 @@ TEST_F(Items, LeadToWhereMoreIsUntilTheyAreFilledAgain) {
     EXPECT_EQ(tapped(), "");
     item.needTip = true;
     EXPECT_EQ(tapped(), "award 1 1");
-    item.setShowGetWay(EMoneyType::Arena, EGetWayType::NormalItem, AwardInfo{EResourceType::Money, EMoneyType::Arena, 40});
+    item.setShowGetWay(EMoneyType::Arena, EGetWayType::NormalItem,
+                       AwardInfo{EResourceType::Money, EMoneyType::Arena, 40});
     EXPECT_EQ(tapped(), "way 1 16 40");
     item.onTap = [] { opened = "own"; };
     EXPECT_EQ(tapped(), "own");
@@ -139,10 +154,21 @@ TEST(CountDialog, StepsStopAtRoundNumbersAndAtTheEnds) {
         int from, most;
         const char *button, *shown;
     };
-    for (auto& step : {Step{37, 99, "min", "30/99"}, {25, 99, "min", "20/99"}, {20, 99, "min", "10/99"}, {12, 99, "min", "2/99"},
-                       {10, 99, "min", "1/99"}, {1, 99, "min", "1/99"}, {1, 97, "max", "10/97"}, {75, 97, "max", "80/97"},
-                       {81, 97, "max", "91/97"}, {91, 97, "max", "97/97"}, {5, 97, "dec", "4/97"}, {97, 97, "add", "97/97"},
-                       {7, 5, "add", "5/5"}, {1, 0, "add", "0/0"}, {1, 0, "min", "0/0"}})
+    for (auto& step : {Step{37, 99, "min", "30/99"},
+                       {25, 99, "min", "20/99"},
+                       {20, 99, "min", "10/99"},
+                       {12, 99, "min", "2/99"},
+                       {10, 99, "min", "1/99"},
+                       {1, 99, "min", "1/99"},
+                       {1, 97, "max", "10/97"},
+                       {75, 97, "max", "80/97"},
+                       {81, 97, "max", "91/97"},
+                       {91, 97, "max", "97/97"},
+                       {5, 97, "dec", "4/97"},
+                       {97, 97, "add", "97/97"},
+                       {7, 5, "add", "5/5"},
+                       {1, 0, "add", "0/0"},
+                       {1, 0, "min", "0/0"}})
         EXPECT_EQ(counts(step.from, step.most, step.button), step.shown) << step.from << step.button;
     counts(3, 9, "add");
     game.run(0.2f);

@@ -14,6 +14,7 @@ static bool leadsHere(const char* link) {
     return addLink(link, [](const std::string& page, int id) { g_went += page + std::to_string(id) + " "; });
 }
 
+namespace {
 class LockTest : public testing::Test {
 protected:
     LockTest() {
@@ -27,6 +28,7 @@ protected:
     Game game{{.start = Start::Empty}};
     int fights = 1, guild = 0;
 };
+}
 
 TEST_F(LockTest, FunctionsOpenByLevelAndByChapter) {
     auto byLevel = qnFunctionUnlockTable[EFuncType::Rank], byChapter = qnFunctionUnlockTable[EFuncType::Arena];

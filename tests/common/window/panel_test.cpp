@@ -16,10 +16,9 @@ constexpr auto Layout = R"(
     <list id="rows" height="300"><template><row><label id="name"/><label id="left"/><button id="get" text="Get" style="green"/></row></template></list>
 </column>)";
 
+namespace {
 struct ToolsWnd : qnBaseWnd {
-    ToolsWnd() : qnBaseWnd("") {
-        root().adopt(makeLayout(parseLayout(Layout, "tools"))).anchor = {0, 0};
-    }
+    ToolsWnd() : qnBaseWnd("") { root().adopt(makeLayout(parseLayout(Layout, "tools"))).anchor = {0, 0}; }
 };
 
 class PanelTest : public testing::Test {
@@ -31,6 +30,7 @@ protected:
     Game game{{.start = Start::Empty}};
     ToolsWnd& wnd;
 };
+}
 
 TEST_F(PanelTest, WritesWhateverItIsGiven) {
     wnd.text("time", 1234567);
@@ -60,7 +60,8 @@ TEST_F(PanelTest, CountsDownAndCallsOnce) {
 
 TEST_F(PanelTest, ShowsOneTabAtATime) {
     std::string chosen;
-    wnd.tabs({"one", "two", "three"}, [&](int tab) { chosen += std::to_string(tab); }, [](int tab) { return tab != 2; });
+    wnd.tabs(
+        {"one", "two", "three"}, [&](int tab) { chosen += std::to_string(tab); }, [](int tab) { return tab != 2; });
     EXPECT_EQ(wnd.selectedTab(), -1);
     wnd.selectTab("");
     game.run(0.1f);
@@ -81,7 +82,9 @@ TEST_F(PanelTest, LocksAndBadgesFollowTheGame) {
     wnd.onTap("one", [&] { ++taps; });
     wnd.lock("one", EFuncType::Arena);
     wnd.badge("one", [&] { return gift; });
-    auto marked = [&](const char* picture) { return game.part("ToolsWnd.one").find(std::string(picture) + " on one")->visible; };
+    auto marked = [&](const char* picture) {
+        return game.part("ToolsWnd.one").find(std::string(picture) + " on one")->visible;
+    };
     game.run(1);
     EXPECT_TRUE(marked("icon/lock"));
     EXPECT_FALSE(marked("ui/dot"));  // what is locked promises nothing

@@ -3,11 +3,13 @@
 #include "tests/expect.h"
 #include "tests/game.h"
 
+namespace {
 struct Phone {
     int width, height;
     const char* language;
 };
 class Samples : public testing::TestWithParam<Phone> {};
+}
 
 TEST_P(Samples, OpenWithoutFault) {
     auto [width, height, language] = GetParam();

@@ -13,6 +13,7 @@ static std::optional<bool> g_answer;
 static int g_asked = 0;
 RED_POINT(Monopoly) { return ++g_asked, g_answer; }
 
+namespace {
 class TagTest : public testing::Test {
 protected:
     TagTest() {
@@ -28,6 +29,7 @@ protected:
     }
     Game game{{.start = Start::Empty}};
 };
+}
 
 TEST_F(TagTest, RedPointsAreAskedOnceASecondAndNeverInBattle) {
     auto lit = [&](std::optional<bool> answer) {
@@ -45,9 +47,11 @@ TEST_F(TagTest, RedPointsAreAskedOnceASecondAndNeverInBattle) {
     EXPECT_EQ(g_asked, 3);
 }
 
+namespace {
 struct RankWnd : qnBaseWnd {
     RankWnd() : qnBaseWnd("", {.newTag = ENewTagType::Rank}) {}
 };
+}
 
 TEST_F(TagTest, ATagMovesOnlyForwardAndIsKept) {
     auto& handler = *g_Self::kNewTagHandler.operator->();

@@ -15,10 +15,13 @@
 
 static std::string g_calls;  // what happened, in order
 
+namespace {
 // Windows that tell what they are asked to do.
 class LoggedWnd : public qnBaseWnd {
 public:
-    LoggedWnd(std::string name, WndOptions options = {}) : qnBaseWnd("common/messagebox", options), name(name) { log("make"); }
+    LoggedWnd(std::string name, WndOptions options = {}) : qnBaseWnd("common/messagebox", options), name(name) {
+        log("make");
+    }
     ~LoggedWnd() override { log("free"); }
     void refresh(int value) { log("refresh" + std::to_string(value)); }
     void onShow() override { log("show"); }
@@ -42,6 +45,7 @@ protected:
     static std::string calls() { return std::exchange(g_calls, ""); }
     Game game{{.start = Start::Empty}};
 };
+}
 
 TEST_F(WindowTest, LivesFromOpeningToItsLevelOfKeeping) {
     openWnd<AWnd>(1);
@@ -151,7 +155,8 @@ TEST_F(WindowTest, ANoticeReplacesTheLast) {
     g_Bubble.bubbleErrorCode("Wrong password", 1003);
     game.run(0.5f);
     game.shot("toast_code");
-    g_Bubble.bubbleInfo("The market has closed for today. Come back tomorrow, when the merchants from the south arrive.");
+    g_Bubble.bubbleInfo(
+        "The market has closed for today. Come back tomorrow, when the merchants from the south arrive.");
     game.run(0.5f);
     game.shot("toast");
     EXPECT_TRUE(notices().starts_with("The market")) << notices();
@@ -185,10 +190,12 @@ TEST(Windows, LeaveNothingBehind) {
     EXPECT_EQ(Node::living, before);
 }
 
+namespace {
 template <int N>
 struct NumberedWnd : qnBaseWnd {
     static std::string layout() {
-        std::vector<std::string> all = {"common/messagebox", "common/itembatch", "common/gallery", "city/changename", "common/locktip"};
+        std::vector<std::string> all = {"common/messagebox", "common/itembatch", "common/gallery", "city/changename",
+                                        "common/locktip"};
         return all[N % all.size()];
     }
     NumberedWnd() : qnBaseWnd(layout(), {.retain = N % 2 ? Retain::Lv1 : Retain::Lv2}) {
@@ -198,6 +205,7 @@ struct NumberedWnd : qnBaseWnd {
         run("panel").wait(60).then([this] { hide(); });
     }
 };
+}
 
 TEST(Windows, AHundredInARowLeaveMemoryAsItWas) {
     Game game({.start = Start::Empty});
@@ -215,9 +223,11 @@ TEST(Windows, AHundredInARowLeaveMemoryAsItWas) {
     EXPECT_LT(megabytes.back() - megabytes.front(), 0.1) << ::testing::PrintToString(megabytes);
 }
 
+namespace {
 struct SeaWnd : qnBaseWnd {
     SeaWnd() : qnBaseWnd("", {.retain = Retain::Lv3}) { root().add<Sprite>("backdrop/sea_dusk"); }
 };
+}
 
 TEST(Windows, HiddenOnesGiveTheirLargePicturesBack) {
     Game game({.start = Start::Empty});

@@ -11,10 +11,10 @@ namespace {
 std::vector<std::string> samplesOf(std::string pattern) {
     std::string folder = pattern.substr(0, pattern.find('/'));
     bool emoji = folder == "item" || folder == "glyph" || folder == "round" || folder == "square";
-    std::string open = emoji                                      ? "🗡️"
-                       : folder == "land" || folder == "backdrop" ? "dusk"
-                       : folder == "figure" || folder == "chest" || folder == "city"  ? "C94C4C"
-                                                                  : "3";
+    std::string open = emoji                                                         ? "🗡️"
+                       : folder == "land" || folder == "backdrop"                    ? "dusk"
+                       : folder == "figure" || folder == "chest" || folder == "city" ? "C94C4C"
+                                                                                     : "3";
     pattern = replaceAll(pattern, "*", open);
     std::vector<std::string> names{""};
     while (!pattern.empty()) {

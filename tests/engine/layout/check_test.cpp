@@ -25,11 +25,11 @@ TEST(LayoutCheck, FindsFaults) {
     std::vector<std::string> texts;
     for (auto& shown : layoutTexts()) texts.push_back(shown.text);
     setAssetFolders(packaged);
-    EXPECT_THAT(faults, testing::UnorderedElementsAre(HasSubstr("torn.xml:3: "),
-                                                      HasSubstr("faulty.xml:2: there is no picture ui/nothing"),
-                                                      HasSubstr("faulty.xml:3: a is also the id of assets/layout/faulty.xml:2"),
-                                                      HasSubstr("faulty.xml:4: a state changes gone, which is not there"),
-                                                      HasSubstr("faulty.xml:1: a timeline moves nobody, which is not there")));
+    EXPECT_THAT(faults, testing::UnorderedElementsAre(
+                            HasSubstr("torn.xml:3: "), HasSubstr("faulty.xml:2: there is no picture ui/nothing"),
+                            HasSubstr("faulty.xml:3: a is also the id of assets/layout/faulty.xml:2"),
+                            HasSubstr("faulty.xml:4: a state changes gone, which is not there"),
+                            HasSubstr("faulty.xml:1: a timeline moves nobody, which is not there")));
     EXPECT_THAT(texts, testing::IsSupersetOf({"Not yet translated", "In a cell"}));
 }
 
@@ -43,7 +43,8 @@ TEST(LayoutCheck, SeesWhatAPlayerStumblesOver) {
         {"<stack width='300' height='300'><label text='Attack'/><label text='Speed'/></stack>", "lies over"},
         {"<stack width='300' height='300'><button style='green' x='100' y='100'/><button style='red' x='130' y='130'/></stack>",
          "lies over"},
-        {"<stack width='300' height='300'><label id='a' text='Attack' at='top right' x='30'/></stack>", "'Attack' (a) leaves the screen"},
+        {"<stack width='300' height='300'><label id='a' text='Attack' at='top right' x='30'/></stack>",
+         "'Attack' (a) leaves the screen"},
         // what a panel hides is no problem
         {"<stack width='300' height='300'><label text='Attack'/><stack style='panel' width='fill' height='fill'><label text='Speed'/></stack></stack>",
          nullptr},

@@ -1,4 +1,5 @@
 // The layouts in this folder as pictures: SHOTS=shots build/dev/tests --gtest_filter='Gallery*'
+#include <gmock/gmock.h>
 #include "engine/base/files.h"
 #include "engine/base/format.h"
 #include "engine/draw/screen.h"
@@ -9,12 +10,13 @@
 #include "engine/scene/list.h"
 #include "engine/scene/sprite.h"
 #include "tests/expect.h"
-#include <gmock/gmock.h>
 
+namespace {
 struct Task {
     const char *name, *count, *state;
     std::vector<const char*> awards;
 };
+}
 
 static void showTask(Node& cell, const Task& task) {
     cell.findAs<Label>("name")->setText(task.name);
@@ -25,10 +27,12 @@ static void showTask(Node& cell, const Task& task) {
     setState(cell, task.state);
 }
 
+namespace {
 struct Sight {
     int width, height;
     bool longTexts = false;  // twice as long as in English
 };
+}
 
 static void show(const std::string& name, const std::string& xml, Sight sight, const char* folder) {
     float scale = std::min(sight.width / 720.f, sight.height / 1480.f);
@@ -41,7 +45,8 @@ static void show(const std::string& name, const std::string& xml, Sight sight, c
     if (auto* list = root.findAs<ListView>("tasks"))
         list->fill(std::vector<Task>{{"Win 10 campaign battles", "10 / 10", "done", {"item/q4/🔮", "item/q3/📘"}},
                                      {"Raise a hero to level 40", "32 / 40", "", {"item/q5/🎫", "item/q2/🍖"}},
-                                     {"Log in", "1 / 1", "claimed", {"item/q3/💎"}}}, showTask);
+                                     {"Log in", "1 / 1", "claimed", {"item/q3/💎"}}},
+                   showTask);
     root.tick(0.02f);
     layoutText = nullptr;
     EXPECT_THAT(layoutProblems(root), testing::IsEmpty()) << name << " at " << sight.width;

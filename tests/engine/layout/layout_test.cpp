@@ -11,7 +11,8 @@ static void places(const Node& node, std::string& to) {
     for (Node* child : node.children()) {
         if (!child->id.empty()) {
             Rect r = child->toParent().box(child->rect());
-            to += format("%s %d,%d %dx%d ", child->id, std::lround(r.x), std::lround(r.y), std::lround(r.width), std::lround(r.height));
+            to += format("%s %d,%d %dx%d ", child->id, std::lround(r.x), std::lround(r.y), std::lround(r.width),
+                         std::lround(r.height));
         }
         places(*child, to);
     }
@@ -28,28 +29,38 @@ TEST(Layout, PlacesChildren) {
         const char *xml, *places;
     } cases[] = {
         // one beside the other, the higher ones decide; one below the other from the top
-        {"<row><fill id='a' width='40' height='20'/><fill id='b' width='30' height='50'/></row>", "a 0,15 40x20 b 48,0 30x50 "},
-        {"<column><fill id='a' width='40' height='20'/><fill id='b' width='30' height='50'/></column>", "a 0,58 40x20 b 5,0 30x50 "},
+        {"<row><fill id='a' width='40' height='20'/><fill id='b' width='30' height='50'/></row>",
+         "a 0,15 40x20 b 48,0 30x50 "},
+        {"<column><fill id='a' width='40' height='20'/><fill id='b' width='30' height='50'/></column>",
+         "a 0,58 40x20 b 5,0 30x50 "},
         {"<stack width='100' height='100'><fill id='a' width='40' height='20'/></stack>", "a 30,40 40x20 "},
         // hidden children take no room
-        {"<row><fill id='a' width='40' height='20' visible='no'/><fill id='b' width='30' height='50'/></row>", "a 0,0 0x0 b 0,0 30x50 "},
+        {"<row><fill id='a' width='40' height='20' visible='no'/><fill id='b' width='30' height='50'/></row>",
+         "a 0,0 0x0 b 0,0 30x50 "},
         // padding, gap, align, justify
-        {"<column width='100' height='100' gap='0' padding='1 2' align='left'><fill id='a' width='10' height='10'/></column>", "a 8,74 10x10 "},
-        {"<row width='100' height='40' gap='0' align='top' justify='end'><fill id='a' width='10' height='10'/></row>", "a 90,30 10x10 "},
+        {"<column width='100' height='100' gap='0' padding='1 2' align='left'><fill id='a' width='10' height='10'/></column>",
+         "a 8,74 10x10 "},
+        {"<row width='100' height='40' gap='0' align='top' justify='end'><fill id='a' width='10' height='10'/></row>",
+         "a 90,30 10x10 "},
         {"<row width='100' height='40' justify='between'><fill id='a' width='10' height='10'/><fill id='b' width='10' height='10'/></row>",
          "a 0,15 10x10 b 90,15 10x10 "},
-        {"<row width='100' height='40' gap='0' justify='center'><fill id='a' width='10' height='10' at='bottom'/></row>", "a 45,0 10x10 "},
+        {"<row width='100' height='40' gap='0' justify='center'><fill id='a' width='10' height='10' at='bottom'/></row>",
+         "a 45,0 10x10 "},
         // growing and filling
         {"<row width='100' height='40' gap='0'><fill id='a' width='20' height='fill'/><fill id='b' height='10' grow='1'/><fill id='c' height='10' grow='3'/></row>",
          "a 0,0 20x40 b 20,15 20x10 c 40,15 60x10 "},
-        {"<row width='100' height='40' gap='0'><fill id='a' grow='1' minWidth='70'/><fill id='b' grow='1'/></row>", "a 0,20 70x0 b 70,20 30x0 "},
+        {"<row width='100' height='40' gap='0'><fill id='a' grow='1' minWidth='70'/><fill id='b' grow='1'/></row>",
+         "a 0,20 70x0 b 70,20 30x0 "},
         // what grows makes the containers around it as wide as they can be
-        {"<column width='200' height='100' gap='0'><row id='r'><fill id='a' grow='1' height='10'/></row></column>", "r 0,90 200x10 a 0,0 200x10 "},
+        {"<column width='200' height='100' gap='0'><row id='r'><fill id='a' grow='1' height='10'/></row></column>",
+         "r 0,90 200x10 a 0,0 200x10 "},
         // corners, with a distance; a fixed place
-        {"<stack width='100' height='100' padding='1'><fill id='a' width='10' height='10' at='top right'/></stack>", "a 82,82 10x10 "},
+        {"<stack width='100' height='100' padding='1'><fill id='a' width='10' height='10' at='top right'/></stack>",
+         "a 82,82 10x10 "},
         {"<row width='100' height='100' padding='1'><fill id='a' width='10' height='10' at='top right' x='5' y='-5'/><fill id='b' width='10' height='10'/></row>",
          "a 95,85 10x10 b 8,45 10x10 "},
-        {"<stack width='100' height='100'><fill id='a' width='10' height='10' x='30' y='60'/></stack>", "a 25,55 10x10 "},
+        {"<stack width='100' height='100'><fill id='a' width='10' height='10' x='30' y='60'/></stack>",
+         "a 25,55 10x10 "},
         // lines
         {"<row width='100' gap='0' wrap='yes'><fill id='a' width='60' height='10'/><fill id='b' width='60' height='20'/><fill id='c' width='40' height='10'/></row>",
          "a 0,20 60x10 b 0,0 60x20 c 60,5 40x10 "},
@@ -58,16 +69,19 @@ TEST(Layout, PlacesChildren) {
         {"<grid width='100' gap='0'><fill id='a' width='40' height='10'/><fill id='b' width='40' height='10'/><fill id='c' width='40' height='10'/></grid>",
          "a 0,10 40x10 b 40,10 40x10 c 0,0 40x10 "},
         // a scaled child takes the room that it shows in
-        {"<row gap='0'><fill id='a' width='40' height='20' scale='0.5'/><fill id='b' width='30' height='50'/></row>", "a 0,20 20x10 b 20,0 30x50 "},
+        {"<row gap='0'><fill id='a' width='40' height='20' scale='0.5'/><fill id='b' width='30' height='50'/></row>",
+         "a 0,20 20x10 b 20,0 30x50 "},
         // a picture keeps its proportions
         {"<row><image id='a' picture='ui/close' height='35'/></row>", "a 0,0 33x35 "},
         // a button grows with what stands inside it
         {"<row><button id='a' minWidth='20'><row><fill id='b' width='50' height='30'/></row></button><fill id='c' width='9' height='9'/></row>",
          "a 0,0 50x30 b 0,0 50x30 c 58,11 9x9 "},
         // the screen
-        {"<stack width='fill' height='fill'><fill id='a' width='10' height='10' at='top left'/></stack>", "a 0,1470 10x10 "},
+        {"<stack width='fill' height='fill'><fill id='a' width='10' height='10' at='top left'/></stack>",
+         "a 0,1470 10x10 "},
         // what stands in a widget that is no container
-        {"<row><fill width='50' height='30'><fill id='a' width='10' height='10' at='top right'/></fill></row>", "a 40,20 10x10 "},
+        {"<row><fill width='50' height='30'><fill id='a' width='10' height='10' at='top right'/></fill></row>",
+         "a 40,20 10x10 "},
     };
     for (auto& [xml, expected] : cases) {
         std::string result;
@@ -78,9 +92,11 @@ TEST(Layout, PlacesChildren) {
 
 TEST(Layout, GivesLongTextsARoom) {
     const char* words = "A long text that no designer thought of, in a language with long words";
-    auto root = make(format("<column width='200'><label id='one' text='%s'/><label id='more' wrap='yes' text='%s'/>"
-                            "<row id='row'><label id='beside' wrap='yes' grow='1' text='%s'/><fill id='b' width='50' height='20'/></row>"
-                            "</column>", words, words, words));
+    auto root = make(format(
+        "<column width='200'><label id='one' text='%s'/><label id='more' wrap='yes' text='%s'/>"
+        "<row id='row'><label id='beside' wrap='yes' grow='1' text='%s'/><fill id='b' width='50' height='20'/></row>"
+        "</column>",
+        words, words, words));
     auto& one = *root->findAs<Label>("one");
     auto& more = *root->findAs<Label>("more");
     auto& beside = *root->findAs<Label>("beside");
@@ -114,7 +130,9 @@ TEST(Layout, ButtonsGrowWithTheirTexts) {
 TEST(Layout, LongestTextsGiveWayFirst) {
     auto root = make("<row width='200'><label id='a' text='Lv.5'/><label id='b' grow='1' text='A rather long name'/>"
                      "<label id='c' text='1,234,567,890'/></row>");
-    auto part = [&](const char* id) { return root->findAs<Label>(id)->size().width / root->findAs<Label>(id)->wanted().width; };
+    auto part = [&](const char* id) {
+        return root->findAs<Label>(id)->size().width / root->findAs<Label>(id)->wanted().width;
+    };
     EXPECT_EQ(part("a"), 1);
     EXPECT_LT(part("b"), 0.8f);
     EXPECT_LT(part("c"), 0.8f);
@@ -133,7 +151,8 @@ TEST(Layout, NeverShowsAnythingOutOfPlace) {
     stage().replace(std::move(scene));
     Node* a = nullptr;
     world.run(call([&] {  // a window that opens in the middle of a frame
-        a = &world.adopt(makeLayout(parseLayout("<row gap='0'><fill width='10' height='10'/><fill id='a' width='10' height='10'/></row>", "")));
+        a = &world.adopt(makeLayout(
+            parseLayout("<row gap='0'><fill width='10' height='10'/><fill id='a' width='10' height='10'/></row>", "")));
     }));
     stage().tick(0.02f);
     stage().draw(canvas, {720, 1480});
@@ -186,7 +205,8 @@ TEST(Layout, Timelines) {
     </stack>)");
     Node& a = *root->find("a");
     std::string heard;
-    root->run(sequence(playTimeline("enter", [&](std::string_view name) { heard += name; }), call([&] { heard += " done"; })));
+    root->run(sequence(playTimeline("enter", [&](std::string_view name) { heard += name; }),
+                       call([&] { heard += " done"; })));
     EXPECT_EQ(a.position, (Point{50, 10}));
     EXPECT_EQ(a.opacity, 0);
     root->tick(0.25f);
@@ -211,7 +231,8 @@ TEST(Layout, Timelines) {
 
 TEST(Layout, NestsDeeplyInTime) {
     std::string xml = "<fill width='10' height='10'/>";
-    for (int i = 0; i < 30; ++i) xml = i % 2 ? "<row>" + xml + "</row>" : "<column>" + xml + "<label text='a'/></column>";
+    for (int i = 0; i < 30; ++i)
+        xml = i % 2 ? "<row>" + xml + "</row>" : "<column>" + xml + "<label text='a'/></column>";
     EXPECT_GT(make(xml)->size().height, 10);  // each level adds to the work, none doubles it
 }
 
@@ -242,7 +263,8 @@ TEST(Layout, TemplatesAndRepeats) {
 
 TEST(Layout, TranslatesTexts) {
     layoutText = [](std::string_view text) { return "<" + std::string(text) + ">"; };
-    auto root = make("<row><label id='a' text='Mail'/><label id='b' text='日本語' translate='no'/><button id='c' text='Go'/></row>");
+    auto root = make(
+        "<row><label id='a' text='Mail'/><label id='b' text='日本語' translate='no'/><button id='c' text='Go'/></row>");
     layoutText = nullptr;
     EXPECT_EQ(root->findAs<Label>("a")->text(), "<Mail>");
     EXPECT_EQ(root->findAs<Label>("b")->text(), "日本語");
@@ -261,7 +283,8 @@ TEST(Layout, SurvivesDamagedFiles) {
         {"<label style='loud'/>", "unknown style loud"},
         {"<label>Hello</label>", "texts stand in attributes"},
         {"<row><use layout='nowhere'/></row>", "no layout is called nowhere"},
-        {"<row><timeline name='a'><animate id='b' time='0 1' x='5'/></timeline></row>", "x needs one value for each time"},
+        {"<row><timeline name='a'><animate id='b' time='0 1' x='5'/></timeline></row>",
+         "x needs one value for each time"},
     };
     for (auto& [xml, warning] : cases) {
         expectWarning(warning);
@@ -285,5 +308,7 @@ TEST(Layout, PartsAreTags) {
     EXPECT_EQ(root->find("inside")->parent(), &panel);
     setState(*root, "busy");
     EXPECT_TRUE(panel.grey);
-    EXPECT_LT(make("<window title='As high as its content'><label text='Hello'/></window>")->find("panel")->size().height, 200);
+    EXPECT_LT(
+        make("<window title='As high as its content'><label text='Hello'/></window>")->find("panel")->size().height,
+        200);
 }

@@ -12,10 +12,8 @@ HttpResult await(const std::string& url, HttpOptions options = {}, std::optional
         EXPECT_FALSE(answer) << "answered twice";
         answer = std::move(result);
     };
-    if (post)
-        httpPost(url, *post, keep, options);
-    else
-        httpGet(url, keep, options);
+    if (post) httpPost(url, *post, keep, options);
+    else httpGet(url, keep, options);
     EXPECT_FALSE(answer) << "answered outside netPoll";
     EXPECT_TRUE(pollUntil([&] { return answer.has_value(); })) << url;
     return answer.value_or(HttpResult());
@@ -28,12 +26,9 @@ std::string local(const NetServer& server) { return "http://127.0.0.1:" + std::t
 TEST(Http, carriesQueriesAndFormsAsTheyAre) {
     HttpReply late;
     NetServer server(0, [&](const HttpRequest& request, HttpReply reply) {
-        if (request.path == "/late")
-            late = reply;
-        else if (request.path == "/login")
-            reply(200, request.query.at("data") + request.query.at("sign"));
-        else if (request.method == "POST")
-            reply(201, request.headers.at("content-type") + " " + request.body);
+        if (request.path == "/late") late = reply;
+        else if (request.path == "/login") reply(200, request.query.at("data") + request.query.at("sign"));
+        else if (request.method == "POST") reply(201, request.headers.at("content-type") + " " + request.body);
         // whatever else is asked gets no answer at all
     });
     EXPECT_EQ(await(local(server) + R"(/login?data={"Name":"Zoë b"}&sign=a%26b)").body, R"({"Name":"Zoë b"}a&b)");
@@ -116,10 +111,8 @@ TEST(Http, followsAFewRedirects) {
         seen += request.substr(0, request.find(" HTTP")) + ", ";
         std::string status = path == "/a/start" ? "303" : path == "/again" ? "308" : "302";
         std::string link = path == "/a/start" ? "next?x" : path == "/again" || path == "/a/next?x" ? "/end" : "loop";
-        if (path == "/end")
-            Peer::send(client, "HTTP/1.1 200 OK\r\n\r\nfound");
-        else
-            Peer::send(client, "HTTP/1.1 " + status + " \r\nLocation: " + link + "\r\nContent-Length: 0\r\n\r\n");
+        if (path == "/end") Peer::send(client, "HTTP/1.1 200 OK\r\n\r\nfound");
+        else Peer::send(client, "HTTP/1.1 " + status + " \r\nLocation: " + link + "\r\nContent-Length: 0\r\n\r\n");
     });
     EXPECT_EQ(await(peer.url("http", "/a/start"), {}, "x=1").body, "found");
     EXPECT_EQ(await(peer.url("http", "/again"), {}, "x=1").body, "found");

@@ -4,6 +4,7 @@
 #include "engine/scene/scroll.h"
 #include "tests/engine/scene/fingers.h"
 
+namespace {
 struct ButtonTest : Fingers {
     Button& button = place<Button>({100, 100, 200, 66}, "ui/button_green", "Claim");
     int taps = 0;
@@ -13,6 +14,7 @@ struct ButtonTest : Fingers {
         stage().onControl = [this](Node&, std::string_view event) { events += std::string(event) + " "; };
     }
 };
+}
 
 TEST_F(ButtonTest, TapsOnlyWhenLetGoInside) {
     tap(button);

@@ -5,6 +5,7 @@
 #include "engine/scene/layout/reader.h"
 #include "tests/engine/scene/fingers.h"
 
+namespace {
 struct ListTest : Fingers {
     ListView& list = place<ListView>({100, 100, 500, 1000});
     int made = 0;
@@ -41,6 +42,7 @@ struct ListTest : Fingers {
         return texts;
     }
 };
+}
 
 TEST_F(ListTest, HoldsOnlyTheCellsInSight) {
     EXPECT_EQ(read(), (std::vector{0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10}));

@@ -3,6 +3,7 @@
 #include "engine/scene/button.h"
 #include "tests/engine/scene/fingers.h"
 
+namespace {
 struct ScrollTest : Fingers {
     ScrollView& view = place<ScrollView>({100, 100, 500, 1000});
     Button& button = view.add<Button>("ui/button_green", "Go");
@@ -14,6 +15,7 @@ struct ScrollTest : Fingers {
         frames(1);
     }
 };
+}
 
 TEST_F(ScrollTest, TakesOverFromAButtonOnceDragged) {
     Point on = button.screenRect().center();

@@ -73,6 +73,7 @@ TEST_F(WidgetTest, ATouchPlacesTheCaret) {
     }
 }
 
+namespace {
 struct MapTest : Fingers {
     ZoomMap& map = place<ZoomMap>({0, 0, 720, 1480});
     MapTest() {
@@ -81,6 +82,7 @@ struct MapTest : Fingers {
         frames(1);
     }
 };
+}
 
 TEST_F(MapTest, PinchKeepsTheMapUnderTheFingers) {
     Button& house = map.add<Button>("ui/button_green");
@@ -142,8 +144,7 @@ TEST_F(WidgetTest, DragsOntoWhatAcceptsIt) {
             got += what;
             draggable(card, {});
         });
-    dropTarget<std::string>(
-        other, [](const std::string&) { return true; }, [&](const std::string&) { got = -1; });
+    dropTarget<std::string>(other, [](const std::string&) { return true; }, [&](const std::string&) { got = -1; });
     draggable(card, 7);
     frames(1);
     tap(card);

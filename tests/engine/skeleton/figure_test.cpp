@@ -5,6 +5,7 @@
 #include "engine/base/text.h"
 #include "tests/expect.h"
 
+namespace {
 // A canvas that only counts.
 struct Counter : Canvas {
     int pictures = 0;
@@ -14,6 +15,7 @@ struct Counter : Canvas {
     void pushTarget(Texture&, Color) override {}
     void popTarget() override {}
 };
+}
 
 // A misspelt bone, picture or file of any recipe comes up as a warning, which fails the test.
 TEST(Figure, allRecipesAreWhole) {

@@ -1,5 +1,5 @@
-#include "engine/base/log.h"
 #include "engine/scene/skeleton.h"
+#include "engine/base/log.h"
 
 #include "tests/expect.h"
 
@@ -99,7 +99,8 @@ TEST(Skeleton, copiesTurnAndLag) {
     auto s = readSkeleton(R"({
         "bones": [{"name": "ray", "copies": 4, "turn": 90, "later": 0.1}, {"name": "spark", "parent": "ray", "x": 1}],
         "slots": [{"name": "dot", "bone": "spark", "picture": "dot", "colors": ["#FF0000", "#00FF00"]}],
-        "animations": {"go": {"bones": {"spark": {"move": [[0, 0, 0], [1, 9, 0]]}}}}})", "test.json");
+        "animations": {"go": {"bones": {"spark": {"move": [[0, 0, 0], [1, 9, 0]]}}}}})",
+                          "test.json");
     ASSERT_EQ(s->bones.size(), 8u);
     EXPECT_FLOAT_EQ(s->bones[6].rest.rotation, 270);
     EXPECT_EQ(s->slots[3].color, "#00FF00");
@@ -109,7 +110,8 @@ TEST(Skeleton, copiesTurnAndLag) {
 TEST(Skeleton, damagedFilesWarnAndPlayWhatIsLeft) {
     expectWarning("test.json");
     EXPECT_FALSE(readSkeleton(R"({"bones": [{"name": "a"}, )", "test.json"));
-    const std::set<std::string> faults{"bone \"lost\"", "bone \"ring1\"", "slot \"hat\"", "can't change \"legs\"", "body fly"};
+    const std::set<std::string> faults{"bone \"lost\"", "bone \"ring1\"", "slot \"hat\"", "can't change \"legs\"",
+                                       "body fly"};
     for (auto& part : faults) expectWarning(part);
     std::size_t lines = 0;
     auto watch = g_onLog;

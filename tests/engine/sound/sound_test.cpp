@@ -7,9 +7,11 @@
 #include "engine/sound/score.h"
 #include "tests/expect.h"
 
+namespace {
 struct Heard {
     float peak = 0, loudness = 0, seam = 0;
 };
+}
 static Heard listen(const std::vector<std::int16_t>& samples) {
     Heard heard;
     for (std::int16_t sample : samples) {

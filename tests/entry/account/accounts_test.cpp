@@ -7,11 +7,12 @@
 #include "engine/base/secret.h"
 #include "engine/base/settings.h"
 #include "protocol/account.h"
+#include "protocol/channel.h"
 #include "protocol/enums.h"
 #include "protocol/error_code.h"
 #include "tests/expect.h"
-#include "protocol/channel.h"
 
+namespace {
 struct AccountsTest : testing::Test {
     AccountsTest() {
         removeFile(userPath("server/accounts.json"));
@@ -20,37 +21,46 @@ struct AccountsTest : testing::Test {
 
     AccountReply post(std::string page, std::string form) {
         std::string sign = md5(replaceAll(form, "&", "#") + "#" + qnGameCore::getConfigValue("app_secret"));
-        return fromJson<AccountReply>(Accounts().post("/account/" + page, form + "&sign=" + sign));  // as after a restart
+        return fromJson<AccountReply>(
+            Accounts().post("/account/" + page, form + "&sign=" + sign));  // as after a restart
     }
     AccountReply enroll(std::string name, std::string password) {
-        return post("register", "account=" + name + "&password=" + password + "&userid=" + post("visitor", "os=x").data.userid);
+        return post("register",
+                    "account=" + name + "&password=" + password + "&userid=" + post("visitor", "os=x").data.userid);
     }
     TestClock clock;
 };
+}
 
 TEST(Secret, PasswordsAreCheckedAgainstSaltedHashes) {
     std::string hash = hashPassword("pass word");
     EXPECT_TRUE(isPassword("pass word", hash));
     EXPECT_FALSE(isPassword("pass Word", hash));
     EXPECT_NE(hash, hashPassword("pass word"));
-    for (auto broken : {"", "pass word", "scrypt$16384$5$salt$", "scrypt$0$0$salt$", "scrypt$-1$1e9$$"}) EXPECT_FALSE(isPassword("", broken)) << broken;
+    for (auto broken : {"", "pass word", "scrypt$16384$5$salt$", "scrypt$0$0$salt$", "scrypt$-1$1e9$$"})
+        EXPECT_FALSE(isPassword("", broken)) << broken;
 }
 
 TEST_F(AccountsTest, AQuickAccountIsNamedAndLogsIn) {
     auto quick = post("visitor", "os=x");
     EXPECT_FALSE(quick.data.fast_name.empty());
     auto made = post("register", "account=Ann%20Lee&password=p%26ss%231&userid=" + quick.data.userid);
-    EXPECT_EQ(post("register", "account=Ann%20Lee&password=p%26ss%231&userid=" + quick.data.userid).status, 0) << "a lost answer";
+    EXPECT_EQ(post("register", "account=Ann%20Lee&password=p%26ss%231&userid=" + quick.data.userid).status, 0)
+        << "a lost answer";
     EXPECT_EQ(made.data.bind_name, "Ann Lee");
     auto login = post("login", "account=ann%20lee&password=p%26ss%231");
     EXPECT_EQ(login.data.userid, quick.data.userid);
-    EXPECT_EQ(post("refresh", "token=" + login.data.token + "&userid=" + login.data.userid).data.token, login.data.token);
-    EXPECT_EQ(post("refresh", "token=" + made.data.token + "&userid=" + login.data.userid).status, 0) << "another device";
+    EXPECT_EQ(post("refresh", "token=" + login.data.token + "&userid=" + login.data.userid).data.token,
+              login.data.token);
+    EXPECT_EQ(post("refresh", "token=" + made.data.token + "&userid=" + login.data.userid).status, 0)
+        << "another device";
 
     std::string stored = readFile(userPath("server/accounts.json")).value();
-    for (auto& secret : {std::string("p&ss#1"), login.data.token, made.data.token}) EXPECT_EQ(stored.find(secret), stored.npos);
+    for (auto& secret : {std::string("p&ss#1"), login.data.token, made.data.token})
+        EXPECT_EQ(stored.find(secret), stored.npos);
     clock.advance(31 * 86400);
-    EXPECT_EQ(post("refresh", "token=" + login.data.token + "&userid=" + login.data.userid).status, EErrorCode::Expired);
+    EXPECT_EQ(post("refresh", "token=" + login.data.token + "&userid=" + login.data.userid).status,
+              EErrorCode::Expired);
 }
 
 TEST_F(AccountsTest, RefusesWithAReason) {
@@ -74,7 +84,8 @@ TEST_F(AccountsTest, RefusesWithAReason) {
         EXPECT_FALSE(reply.message.empty());
     }
     for (auto form : {"account=Ann&password=secret", "account=Ann&password=secret&sign=0123", ""})
-        EXPECT_EQ(fromJson<AccountReply>(Accounts().post("/account/login", form)).status, EErrorCode::SignError) << form;
+        EXPECT_EQ(fromJson<AccountReply>(Accounts().post("/account/login", form)).status, EErrorCode::SignError)
+            << form;
 }
 
 TEST_F(AccountsTest, AGuestKeepsHisPlayerWhenHeBindsAnAccount) {

@@ -2,15 +2,16 @@
 #include "engine/base/log.h"
 #include "engine/channel/channel.h"
 #include "engine/net/server.h"
-#include "game/entry/account/account_service.h"
-#include "game/entry/channel/pay.h"
 #include "game/common/connection/http_msg_handler.h"
 #include "game/common/foundation/self_role.h"
+#include "game/entry/account/account_service.h"
+#include "game/entry/channel/pay.h"
 #include "game/entry/login/login.h"
 #include "protocol/account.h"
 #include "tests/game.h"
 #include "tests/spoil.h"
 
+namespace {
 struct Fuzz : testing::Test {
     Fuzz() {
         expectWarning("");
@@ -18,10 +19,12 @@ struct Fuzz : testing::Test {
     }
     ~Fuzz() { v_PutoutInfo = true; }
 };
+}
 
 TEST_F(Fuzz, NobodyIsLoggedInByABrokenReply) {
     Game game({.start = Start::Empty});
-    const std::string good = toJson(AccountReply{.data = {.token = "t", .userid = "u", .bind_name = "Ann", .fast_name = "player1"}});
+    const std::string good =
+        toJson(AccountReply{.data = {.token = "t", .userid = "u", .bind_name = "Ann", .fast_name = "player1"}});
     std::string reply;
     NetServer service(0, [&](const HttpRequest&, HttpReply answer) { answer(200, reply); });
     g_accountServer_url = "http://127.0.0.1:" + std::to_string(service.port()) + "/";

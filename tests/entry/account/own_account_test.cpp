@@ -1,12 +1,14 @@
 // Accounts of our own, as the player meets them.
 #include "engine/channel/channel.h"
 #include "engine/scene/stage.h"
-#include "game/entry/account/account_wnd.h"
 #include "game/common/text/language.h"
+#include "game/entry/account/account_wnd.h"
 #include "protocol/error_code.h"
 #include "tests/entry/login/enroll.h"
 
-static void tapAccount(Game& game, const char* button) { game.tap(game.part("accounts").children()[0]->find(button)->screenRect().center()); }
+static void tapAccount(Game& game, const char* button) {
+    game.tap(game.part("accounts").children()[0]->find(button)->screenRect().center());
+}
 
 TEST(OwnAccount, ARememberedOneNeedsOnlyItsPassword) {
     Game game;

@@ -1,13 +1,14 @@
 // Orders and what the store says of them, without a client.
+#include "protocol/pay.h"
 #include "engine/base/clock.h"
 #include "engine/channel/channel.h"
 #include "engine/channel/desktop.h"
 #include "game/common/tables/vip_tables.h"
-#include "protocol/pay.h"
+#include "protocol/channel.h"
 #include "server/common/serve.h"
 #include "tests/expect.h"
-#include "protocol/channel.h"
 
+namespace {
 struct PayServerTest : testing::Test {
     PayServerTest() { playChannel("googleplay"); }
     ~PayServerTest() {
@@ -16,25 +17,33 @@ struct PayServerTest : testing::Test {
     }
 
     template <class Ack, class Req>
-    Ack ask(const Req& request) { return fromJson<Ack>(findRule(msgId<Req>())->rule(player, fromJson<Json>(toJson(request)))); }
-    std::string order(int goods) { return ask<PS_Pay_CreateOrder_Ack>(PS_Pay_CreateOrder_Req{.GoodsId = goods, .ChannelId = Channel}).OrderId; }
+    Ack ask(const Req& request) {
+        return fromJson<Ack>(findRule(msgId<Req>())->rule(player, fromJson<Json>(toJson(request))));
+    }
+    std::string order(int goods) {
+        return ask<PS_Pay_CreateOrder_Ack>(PS_Pay_CreateOrder_Req{.GoodsId = goods, .ChannelId = Channel}).OrderId;
+    }
     std::string buy(const std::string& order, int goods) {  // gives the receipt
         payOrderInfoSend("1", order + ";4.99;" + getIapIdBygoodsId(Channel, goods) + ";");
         auto parts = split(getPayOrderInfo(), "|");
         return parts[1] + ";" + parts[2] + ";" + parts[0];
     }
     int verify(const std::string& order, const std::string& receipt) {
-        return ask<PS_Pay_VerifyOrder_Ack>(PS_Pay_VerifyOrder_Req{.ChannelId = Channel, .OrderId = order, .Data = receipt}).Ret;
+        return ask<PS_Pay_VerifyOrder_Ack>(
+                   PS_Pay_VerifyOrder_Req{.ChannelId = Channel, .OrderId = order, .Data = receipt})
+            .Ret;
     }
     static constexpr int Channel = EChannelType::googleplay, Goods = 210005, Dearer = 210010;
     decltype(g_askPlayer) asks = std::exchange(g_askPlayer, nullptr);  // he buys whatever the store shows
     TestClock clock;
     Player player;
 };
+}
 
 TEST_F(PayServerTest, GivesOnceWhatTheStoreHasSold) {
     std::string cheap = order(Goods), dear = order(Dearer), receipt = buy(cheap, Goods);
-    for (auto& forged : {std::string(), std::string(";;"), receipt.substr(0, receipt.size() / 2), getIapIdBygoodsId(Channel, Goods) + ";1234;5"})
+    for (auto& forged : {std::string(), std::string(";;"), receipt.substr(0, receipt.size() / 2),
+                         getIapIdBygoodsId(Channel, Goods) + ";1234;5"})
         EXPECT_NE(verify(cheap, forged), 0) << forged;
     EXPECT_NE(verify(dear, receipt), 0) << "the receipt of other goods";
     EXPECT_NE(verify(order(Goods), receipt), 0) << "the receipt of another order";

@@ -1,13 +1,14 @@
 // Purchases that iOS leaves to this device.
 #include "engine/base/text.h"
-#include "game/entry/channel/pay.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/time_handler.h"
+#include "game/entry/channel/pay.h"
 #include "tests/game.h"
 
 using namespace qnChannelUtil_IosPayInfo;
 
+namespace {
 struct PendingPurchases : testing::Test {
     Game game{{.start = Start::InGame, .channel = "iOS"}};
     std::string file = userPath(std::to_string(g_Self::getPlayerId()) + "_iospayorders.txt");
@@ -16,10 +17,15 @@ struct PendingPurchases : testing::Test {
 
     PendingPurchases() {
         orderList.clear();
-        g_gameRoad = [this](Request request) { asked.push_back(fromJson<PS_Pay_VerifyOrder_Req>(request.text).OrderId); };
+        g_gameRoad = [this](Request request) {
+            asked.push_back(fromJson<PS_Pay_VerifyOrder_Req>(request.text).OrderId);
+        };
     }
     void order(std::string id) {
-        insertPayInfo({.OrderId = id, .GoodsId = Goods, .OrderTm = std::int64_t(g_Self::kTimeHandler->getServerTime()), .Price = 4.99});
+        insertPayInfo({.OrderId = id,
+                       .GoodsId = Goods,
+                       .OrderTm = std::int64_t(g_Self::kTimeHandler->getServerTime()),
+                       .Price = 4.99});
     }
     std::vector<std::string> askAgain() {
         asked.clear();
@@ -29,6 +35,7 @@ struct PendingPurchases : testing::Test {
     }
     using Ids = std::vector<std::string>;
 };
+}
 
 TEST_F(PendingPurchases, WhatWasPaidIsAskedForUntilTheServerHasIt) {
     for (auto id : {"first", "second", "unpaid"}) order(id);

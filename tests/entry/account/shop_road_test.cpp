@@ -1,16 +1,16 @@
 // What the players of a phone's shop go through, from the first start to a purchase that their phone died over.
 #include "engine/channel/channel.h"
 #include "engine/channel/desktop.h"
+#include "game/common/foundation/holdings.h"
+#include "game/common/foundation/self_role.h"
+#include "game/common/tables/vip_tables.h"
 #include "game/entry/account/account_award_wnd.h"
 #include "game/entry/channel/channel_util.h"
 #include "game/entry/channel/login_bridge.h"
 #include "game/entry/channel/pay.h"
-#include "game/common/foundation/holdings.h"
-#include "game/common/foundation/self_role.h"
 #include "game/entry/login/login.h"
-#include "game/common/tables/vip_tables.h"
-#include "tests/game.h"
 #include "protocol/channel.h"
+#include "tests/game.h"
 
 constexpr int Goods = 210005;
 
@@ -52,8 +52,12 @@ struct Phone : Game {
 }
 
 TEST(ShopRoad, WhatWasPaidArrivesOnEveryPhone) {
-    for (auto [channel, account] : {std::pair{"googleplay", "google"}, {"huawei", "huawei"}, {"onestore", "google"},
-                                    {"samsung", "google"}, {"qooapp", ""}, {"iOS", "apple"}}) {
+    for (auto [channel, account] : {std::pair{"googleplay", "google"},
+                                    {"huawei", "huawei"},
+                                    {"onestore", "google"},
+                                    {"samsung", "google"},
+                                    {"qooapp", ""},
+                                    {"iOS", "apple"}}) {
         SCOPED_TRACE(channel);
         std::string guid;
         {
@@ -131,7 +135,8 @@ TEST(ShopRoad, TheShopsLogoutEndsTheGameAndItsPurchase) {
 
 TEST(ShopRoad, TooOldClientsAreLedToTheShop) {
     Game game({.start = Start::Empty});
-    for (auto [version, old] : {std::pair{"154.9", true}, {"155.0", false}, {"1.1", true}, {"154", false}, {"", false}}) {
+    for (auto [version, old] :
+         {std::pair{"154.9", true}, {"155.0", false}, {"1.1", true}, {"154", false}, {"", false}}) {
         g_Login->resVersion = version;
         qnChannelUtil_Login::bNeedUpdateApp();
         EXPECT_EQ(!game.top().empty(), old) << version;

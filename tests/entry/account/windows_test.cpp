@@ -2,11 +2,11 @@
 #include "engine/base/device.h"
 #include "engine/channel/desktop.h"
 #include "engine/scene/layout/check.h"
+#include "game/common/text/language.h"
 #include "game/entry/account/account_award_wnd.h"
 #include "game/entry/account/account_wnd.h"
 #include "game/entry/account/sdk_account_wnd.h"
 #include "game/entry/login/login.h"
-#include "game/common/text/language.h"
 #include "protocol/channel.h"
 #include "tests/expect.h"
 #include "tests/game.h"
@@ -19,7 +19,8 @@ struct Phone {
 }
 
 TEST(AccountWindows, FitEveryPhone) {
-    for (auto [width, height, language] : {Phone{720, 1480, "en"}, {1080, 1920, "ru"}, {1536, 2048, "ara"}, {1080, 1920, "en"}, {720, 1480, "ru"}}) {
+    for (auto [width, height, language] :
+         {Phone{720, 1480, "en"}, {1080, 1920, "ru"}, {1536, 2048, "ara"}, {1080, 1920, "en"}, {720, 1480, "ru"}}) {
         Game game({.width = width, .height = height, .language = language});
         auto look = [&](std::string name) {
             SCOPED_TRACE(name);
@@ -28,7 +29,8 @@ TEST(AccountWindows, FitEveryPhone) {
             game.shot(name + "_" + std::to_string(width) + language);
         };
         g_Login->account = g_Login->username = "Aurelia_of_the_Dawn_1234";
-        for (auto name : {"Ann", "Ben of the Hills", "Aurelia_of_the_Dawn_1234"}) g_Login->saveLocalAccount({name, "token"});
+        for (auto name : {"Ann", "Ben of the Hills", "Aurelia_of_the_Dawn_1234"})
+            g_Login->saveLocalAccount({name, "token"});
         showAccount();
         auto& wnd = *findWnd<qnAccountWnd>();
         look("account_login");

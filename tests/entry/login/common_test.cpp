@@ -1,16 +1,17 @@
 // Requests that belong to no single feature, from the client to the rules of the server and back.
 #include "game/battle/system/quit.h"
+#include "game/city/looks/likes.h"
 #include "game/common/connection/ws_msg_handler.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/entry/tutorial/guide.h"
-#include "game/city/looks/likes.h"
 #include "protocol/combat.h"
 #include "protocol/exchange.h"
 #include "protocol/gift_code.h"
 #include "tests/game.h"
 
+namespace {
 struct Common : testing::Test {
     Game game{{.start = Start::InGame}};
     template <class Req>
@@ -19,11 +20,13 @@ struct Common : testing::Test {
         game.run(0.1);
     }
 };
+}
 
 TEST_F(Common, ProgressIsReportedOnlyForwards) {
     std::vector<std::string> sent;
     auto road = std::exchange(g_gameRoad, [&](Request request) { sent.push_back(request.text); });
-    for (auto step : {"mainlevel_end_1002", "mainlevel_start_1002", "mainlevel_end_1002", "mainlevel_start_1003", "unlisted", "role_create"})
+    for (auto step : {"mainlevel_end_1002", "mainlevel_start_1002", "mainlevel_end_1002", "mainlevel_start_1003",
+                      "unlisted", "role_create"})
         reportProcess(step);
     g_gameRoad = road;
     EXPECT_EQ(sent, (std::vector<std::string>{R"({"Name":"mainlevel_end_1002"})", R"({"Name":"mainlevel_start_1003"})",
@@ -37,9 +40,12 @@ TEST_F(Common, PurchasesCostWhatTheTablesSay) {
         int money, count;
         std::int64_t diamonds, gets;
     };
-    for (auto& c : {Case{"the day's first ticket", true, EMoneyType::BarSoldier, 1, 40, 1}, {"the next", true, EMoneyType::BarSoldier, 1, 80, 1},
-                    {"ten", true, EMoneyType::BarSoldier, 10, 800, 10}, {"a number not on offer", true, EMoneyType::BarSoldier, -5, 0, 0},
-                    {"gold: free, 10, 10", false, EMoneyType::Gold, 3, 20, 60000}, {"gold again", false, EMoneyType::Gold, 1, 20, 20000},
+    for (auto& c : {Case{"the day's first ticket", true, EMoneyType::BarSoldier, 1, 40, 1},
+                    {"the next", true, EMoneyType::BarSoldier, 1, 80, 1},
+                    {"ten", true, EMoneyType::BarSoldier, 10, 800, 10},
+                    {"a number not on offer", true, EMoneyType::BarSoldier, -5, 0, 0},
+                    {"gold: free, 10, 10", false, EMoneyType::Gold, 3, 20, 60000},
+                    {"gold again", false, EMoneyType::Gold, 1, 20, 20000},
                     {"less than none", false, EMoneyType::Gold, -1, 0, 0}}) {
         SCOPED_TRACE(c.what);
         auto diamonds = getResourceMoneyByType(EMoneyType::Diamond), had = getResourceMoneyByType(c.money);

@@ -6,6 +6,7 @@
 #include "server/common/serve.h"
 #include "tests/game.h"
 
+namespace {
 struct GS_Test_Earn_Req {
     int Count = 0;
     FIELDS(GS_Test_Earn_Req, Count)
@@ -13,6 +14,7 @@ struct GS_Test_Earn_Req {
 struct GS_Test_Earn_Ack : Changed {
     FIELDS_OF(Changed, GS_Test_Earn_Ack)
 };
+}
 SERVE(GS_Test_Earn) { player.give(EResourceType::Money, EMoneyType::Gold, req.Count); }
 
 static int answers = 0;
@@ -24,11 +26,13 @@ static std::int64_t gold() {
     return 0;
 }
 
+namespace {
 struct Connection : testing::Test {
     Game game{{.start = Start::InGame}};
     std::int64_t before = gold();
     Connection() { answers = 0; }
 };
+}
 
 TEST_F(Connection, EveryFaultOfTheLineEndsInOneAnswer) {
     expectWarning("");

@@ -13,10 +13,19 @@
 namespace {
 
 // What honest servers say.
-const std::string ServerList = format("{\"MsgID\":%d,\"Msg\":%s}", msgId<AS_Server_List_Ack>(), toJson(AS_Server_List_Ack{
-    .ServerList = {{1, 1, 2}, {2, 2, 0}}, .RoleList = {{.ServerId = 2, .RoleName = "Aurelia", .Level = 7, .FV = 900, .HeadId = 1001}}, .DefaultSid = 2}));
-const std::string Notices = format("{\"MsgID\":%d,\"Msg\":%s}", msgId<AS_Notice_List_Ack>(), toJson(AS_Notice_List_Ack{
-    {{.Id = "1", .SortId = 1, .SubTitle = "News", .Content = "One\nTwo", .Link = "https://a.example", .Status = 1}}}));
+const std::string ServerList =
+    format("{\"MsgID\":%d,\"Msg\":%s}", msgId<AS_Server_List_Ack>(),
+           toJson(AS_Server_List_Ack{
+               .ServerList = {{1, 1, 2}, {2, 2, 0}},
+               .RoleList = {{.ServerId = 2, .RoleName = "Aurelia", .Level = 7, .FV = 900, .HeadId = 1001}},
+               .DefaultSid = 2}));
+const std::string Notices = format("{\"MsgID\":%d,\"Msg\":%s}", msgId<AS_Notice_List_Ack>(),
+                                   toJson(AS_Notice_List_Ack{{{.Id = "1",
+                                                               .SortId = 1,
+                                                               .SubTitle = "News",
+                                                               .Content = "One\nTwo",
+                                                               .Link = "https://a.example",
+                                                               .Status = 1}}}));
 
 }
 
@@ -42,14 +51,18 @@ TEST(LoginFuzz, BrokenAnswersHarmNobody) {
         std::unique_lock lock(mutex);
         frames.clear();
         for (int no = 1; no < 6; ++no) {
-            std::string text = spoil(format("{\"MsgID\":%d,\"Seq\":%d,\"No\":%d,\"Msg\":{\"Session\":\"s\",\"Ret\":0,\"RetCode\":%d}}",
-                                            MSG_ID(random(0, 1) ? "ErrorCode_Ack" : "GL_Game_Resume_Ack"), random(0, 3), no, 30001 + random(0, 120)));
+            std::string text =
+                spoil(format("{\"MsgID\":%d,\"Seq\":%d,\"No\":%d,\"Msg\":{\"Session\":\"s\",\"Ret\":0,\"RetCode\":%d}}",
+                             MSG_ID(random(0, 1) ? "ErrorCode_Ack" : "GL_Game_Resume_Ack"), random(0, 3), no,
+                             30001 + random(0, 120)));
             char kind = char(random(0, 15) ? 0x81 : random(0, 255));
-            frames += text.size() < 126 ? std::string{kind, char(text.size())} : std::string{kind, 126, char(text.size() >> 8), char(text.size())};
+            frames += text.size() < 126 ? std::string{kind, char(text.size())}
+                                        : std::string{kind, 126, char(text.size() >> 8), char(text.size())};
             frames += text;
         }
         bool servers = random(0, 1);
-        SignedPacket packet{.cmd = "1", .seq = "2", .ver = "1", .tm = "1750000000", .data = spoil(servers ? ServerList : Notices)};
+        SignedPacket packet{
+            .cmd = "1", .seq = "2", .ver = "1", .tm = "1750000000", .data = spoil(servers ? ServerList : Notices)};
         packet.sign = packetSign(packet, secret);
         std::string body = random(0, 3) ? toJson(packet) : spoil(toJson(packet));
         reply = format("HTTP/1.1 200 OK\r\nContent-Length: %d\r\nConnection: close\r\n\r\n", int(body.size()));

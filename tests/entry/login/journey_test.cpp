@@ -7,9 +7,9 @@
 #include "game/common/connection/ws_msg_handler.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/state_machine.h"
+#include "game/common/text/language.h"
 #include "game/entry/login/game_login.h"
 #include "game/entry/login/login.h"
-#include "game/common/text/language.h"
 #include "tests/entry/login/enroll.h"
 
 namespace {
@@ -24,7 +24,8 @@ void enterGame(Game& game) {
 
 // Another device of the same player: what it sends by the gate.
 struct OtherDevice {
-    explicit OtherDevice(Game& game) : game(game), line(g_WsMsgHandler->wsUrl, {.message = [this](std::string, bool) { ++answers; }}) {}
+    explicit OtherDevice(Game& game)
+        : game(game), line(g_WsMsgHandler->wsUrl, {.message = [this](std::string, bool) { ++answers; }}) {}
     template <class Req>
     void send(const Req& request) {
         line.send(envelope(msgId<Req>(), ++seq, 0, toJson(request)));

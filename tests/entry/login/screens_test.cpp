@@ -4,11 +4,13 @@
 #include "game/entry/login/notice_wnd.h"
 #include "tests/entry/login/enroll.h"
 
+namespace {
 struct Phone {
     int width, height;
     const char* language;
 };
 class LoginScreens : public testing::TestWithParam<Phone> {};
+}
 
 TEST_P(LoginScreens, FitEveryPhone) {
     auto [width, height, language] = GetParam();
@@ -54,6 +56,6 @@ TEST_P(LoginScreens, FitEveryPhone) {
     look("logo");
 }
 INSTANTIATE_TEST_SUITE_P(Phones, LoginScreens,
-                         testing::Values(Phone{720, 1480, "en"}, Phone{1080, 1920, "ru"}, Phone{1536, 2048, "ara"}, Phone{720, 1480, "ru"},
-                                         Phone{720, 1480, "ara"}),
+                         testing::Values(Phone{720, 1480, "en"}, Phone{1080, 1920, "ru"}, Phone{1536, 2048, "ara"},
+                                         Phone{720, 1480, "ru"}, Phone{720, 1480, "ara"}),
                          [](auto& info) { return info.param.language + std::to_string(info.param.width); });

@@ -1,18 +1,21 @@
 // Data that the server wants the client to ask for again, and refusals that lead somewhere.
-#include "game/common/connection/ws_msg_handler.h"
 #include "game/common/foundation/sync.h"
+#include "game/common/connection/ws_msg_handler.h"
 #include "game/common/text/language.h"
 #include "tests/game.h"
 
+namespace {
 struct Refused : testing::Test {
     Game game{{.start = Start::InGame}};
     std::vector<std::string> sent;
-    std::function<void(Request)> road = std::exchange(g_gameRoad, [this](Request request) { sent.push_back(request.name); });
+    std::function<void(Request)> road =
+        std::exchange(g_gameRoad, [this](Request request) { sent.push_back(request.name); });
     ~Refused() { g_gameRoad = road; }
     void refuse(int code, int sync = 0) {
         handleAnswer(msgId<ErrorCode_Ack>(), fromJson<Json>(toJson(ErrorCode_Ack{code, sync})));
     }
 };
+}
 
 TEST_F(Refused, OldDataIsAskedForAgain) {
     refuse(30057, MSG_ID("GS_Game_Data_Req"));
