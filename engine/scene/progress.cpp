@@ -2,7 +2,7 @@
 
 #include "engine/scene/layout/tag.h"
 
-bool readLayout(std::string_view text, ProgressBar::Toward& to) {
+static bool readLayout(std::string_view text, ProgressBar::Toward& to) {
     using enum ProgressBar::Toward;
     return readWord(text, to, {{"right", Right}, {"left", Left}, {"up", Up}, {"down", Down}});
 }

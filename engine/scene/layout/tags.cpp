@@ -38,12 +38,12 @@ auto textStyle = [](Label& label, std::decay_t<decltype(TextStyle().*Member)> va
 
 }
 
-bool readLayout(std::string_view text, Box::Justify& to) {
+static bool readLayout(std::string_view text, Box::Justify& to) {
     using enum Box::Justify;
     return readWord(text, to, {{"start", Start}, {"center", Center}, {"end", End}, {"between", Between}});
 }
 
-bool readLayout(std::string_view text, TextStyle::Align& to) {
+static bool readLayout(std::string_view text, TextStyle::Align& to) {
     return readWord(text, to, {{"start", TextStyle::Start}, {"center", TextStyle::Center}, {"end", TextStyle::End}});
 }
 

@@ -40,7 +40,7 @@ struct Scroll : ScrollView {
 };
 }
 
-bool readLayout(std::string_view text, Box::Flow& to) {
+static bool readLayout(std::string_view text, Box::Flow& to) {
     return readWord(text, to, {{"column", Box::Column}, {"row", Box::Row}, {"grid", Box::Grid}, {"stack", Box::Stack}});
 }
 

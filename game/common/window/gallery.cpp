@@ -66,5 +66,5 @@ public:
     }
 };
 }
-void showGalleryWnd() { openWnd<tzGalleryWnd>(); }
+static void showGalleryWnd() { openWnd<tzGalleryWnd>(); }
 WINDOW(tzGalleryWnd, [] { showGalleryWnd(); })
