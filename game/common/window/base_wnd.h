@@ -98,7 +98,8 @@ public:
     static std::string wndName() {
         std::string_view name = __PRETTY_FUNCTION__;
         name = name.substr(name.find("Wnd = ") + 6);
-        return std::string(name.substr(0, name.find_first_of(";]")));
+        name = name.substr(0, name.find_first_of(";]"));
+        return std::string(name.substr(name.rfind(':') + 1));  // without its namespace
     }
 
 private:

@@ -8,6 +8,9 @@
 class Fingers : public testing::Test {
 protected:
     Fingers() {
+        stage().replace(nullptr);  // whatever an earlier test has left
+        stage().tick(0);
+        before = Node::living;
         auto scene = std::make_unique<Node>();
         scene->anchor = {0, 0};
         scene->setSize({720, 1480});
@@ -54,6 +57,6 @@ protected:
         up(to);
     }
 
-    int before = Node::living;
+    int before = 0;
     Node* root;
 };
