@@ -48,7 +48,7 @@ def runes():
                                                                                  for l in range(2, level + 1))
     ] for series in (1, 2, 3) for level in range(1, 21)])
     first = [40013, 40011, 40005, 40002, 40001, 40014, 40009, 40006, 40003]
-    second = [40010, 40012, 40006, 40001, 40004, 40013, 40015, 40005, 40007]
+    second = [40010, 40012, 40006, 40001, 40004, 40013, 40015, 40008, 40007]
     table("mowen/tz_mowenSuitCsv", "id,buff2,buff4,buffList2,buffList4,icon,icon_big,name=language.mowenSuit.name.{id}",
           [[n + 1, first[n], second[n], [first[n]], [second[n]], f"glyph/{pictures[n]}", f"glyph/{pictures[n]}"]
            for n in range(9)])

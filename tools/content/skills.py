@@ -8,12 +8,20 @@ from writer import table, texts
 USUAL = {
     "type": 1, "baseRatio": 100, "cd": 0, "element": 0, "quality": 1, "propsId": 0, "sortIndex": 106, "icon": "glyph/⚔️",
     "tag": [], "heroType": [1, 2, 3], "buffList": [], "position": [1, 1, 0, 0, 0],
-    "attackSound": "audio/sound/tz_attack_lxh_rx.mp3", "riseEffectId": 0, "hitEffectId": 0, "targetEffectId": 0,
-    "flyEffectId": 0, "idleRiseEffectId": 0, "idleEffectId": 0, "name": "", "descShort": "", "descBase": ""
+    "attackSound": "audio/sound/tz_attack_lxh_rx.mp3", "riseEffectId": 0, "riseAttackEffectId": 0, "hitEffectId": 0,
+    "targetEffectId": 0, "flyEffectId": 0, "idleRiseEffectId": 0, "idleEffectId": 0, "name": "", "descShort": "", "descBase": ""
 }
 PHYSICAL, MAGIC, HEALING, NEAR, DISTANT, MANY_HITS, MANY_TARGETS, ACTIVE, PASSIVE = range(1, 10)  # tags
 NAMES = {number: name for name, number in ELEMENTS.items()}
 rows, words, effects = [], {}, []
+
+# Where a hero's skills depart from what his line in heroes.txt says. By skill.
+DASHES = (13010, 13011, 18021)  # run up to the enemy, although the hero fights from afar
+SECOND_RISE = (11011, 12041, 13010, 18911, 19031, 21011)  # show another effect in the middle of the action
+LEARNED_SHAPES = {103: "pillar", 202: "storm", 301: "pillar", 302: "beam", 303: "ring", 401: "storm", 404: "ring", 503: "heal", 504: "ring"}
+BOSS_MELEE = (900010, 900011, 900012, 900030, 900031, 900032, 900130, 900131, 900133)
+BOSS_MAGICIANS = (90002, 90012)
+RUNE_AURA, CAGE = 9001401, 4030033  # the two effects that last
 
 
 def skill(id, **columns):
@@ -41,33 +49,61 @@ def normal_attacks():
     for id, name, reach, fly in ((10001, "Strike", NEAR, 0), (10002, "Shot", DISTANT, 2003), (10003, "Spell", DISTANT, 0)):
         words[f"name.{id}"], words[f"descShort.{id}"] = name, "Hits one enemy."
         words[f"descBase.{id}"] = "A normal attack for %d%% damage."
-        skill(id, tag=[MAGIC if id == 10003 else PHYSICAL, reach, ACTIVE], hitEffectId=2002, flyEffectId=fly, idleEffectId=2002)
+        skill(id, tag=[MAGIC if id == 10003 else PHYSICAL, reach, ACTIVE], hitEffectId=2002, flyEffectId=fly,
+              targetEffectId=2004 if id == 10003 else 0, idleEffectId=2002)
 
 
 def hero_skills(hero):
     id, element = hero.id * 10, NAMES[hero.element]
-    kind, shape = {"near": (10001, "slash"), "far": (10002, "burst"), "cast": (10003, "glow")}[hero.attack]
+    kind, shape = {"near": (10001, blow_shape(hero)), "far": (10002, "burst"), "cast": (10003, "glow")}[hero.attack]
     both = {
         "element": hero.element, "quality": min(hero.rarity + 2, 5), "heroType": [hero.type],
         "attackSound": "audio/sound/tz_attack_lxh_rx.mp3" if hero.near else f"audio/sound/tz_attack_{element}.mp3",
         "hitEffectId": effect(id * 10 + 2, shape, element),
-        "flyEffectId": effect(id * 10 + 5, "missile", element) if hero.attack == "far" else 0,
+        "flyEffectId": effect(id * 10 + 5, "arrow" if hero.weapon in "🏹🔱" else "missile", element) if hero.attack == "far" else 0,
         "idleRiseEffectId": effect(id * 10 + 91, "glow", element), "idleEffectId": effect(id * 10 + 92, shape, element)
     }
-    tags = [MAGIC if hero.type == 2 else PHYSICAL, NEAR if hero.near else DISTANT, ACTIVE]
-    skill(id, icon=f"glyph/{hero.weapon}", tag=tags, riseEffectId=effect(id * 10 + 1, "glow", element),
-          **{key: f"language.heroSkill.{key}.{kind}" for key in ("name", "descShort", "descBase")}, **both)
+
+    def tags(skill):
+        return [MAGIC if hero.type == 2 else PHYSICAL, NEAR if hero.near or skill in DASHES else DISTANT, ACTIVE]
 
     def does(*signs):
-        return any(sign in hero.effect for sign in signs)
+        return any(sign in hero.effect.split(". ")[0] for sign in signs)
 
-    many = does(" all ", "row", "every ally", "those beside")
-    tags = tags + [HEALING] * does("Heals", "Gives") + [MANY_HITS] * does("hree", "Five", "Six", "Two", "wice") + [MANY_TARGETS] * many
-    skill(id + 1, type=2, baseRatio=hero.ratio, sortIndex=46, icon=f"skill/{hero.element}/{hero.weapon}", tag=sorted(tags),
-          buffList=hero.buffs, position=[1, 0, 4, 0, 1] if HEALING in tags else [5, 1, 0, 0, 0],
-          riseEffectId=effect(id * 10 + 11, "ring", element, 1.2),
-          targetEffectId=0 if hero.near else effect(id * 10 + 13, "rain" if many else "beam", element, 1), **both)
+    skill(id, icon=f"glyph/{hero.weapon}", tag=tags(id), riseEffectId=effect(id * 10 + 1, "glow", element),
+          targetEffectId=effect(id * 10 + 3, "ring" if id in DASHES else "beam", element) if hero.attack == "cast" else 0,
+          riseAttackEffectId=effect(id * 10 + 4, "slash", element, 1) if id in SECOND_RISE else 0,
+          **{key: f"language.heroSkill.{key}.{kind}" for key in ("name", "descShort", "descBase")}, **both)
+
+    helps = "damage" not in hero.effect
+    heals = does("Heals", "Gives", "heals")
+    many = does(" all enemies", " all allies", " row", "every ally", "those beside")
+    strikes = not helps and (many or does("hree", "Five", "Six", "Two"))
+    rise, on_target = big_skill_shapes(hero, helps, many)
+    tint = "heal" if does("eals") else element
+    if helps:
+        both["hitEffectId"] = effect(id * 10 + 12, "glow", tint)
+    skill(id + 1, type=2, baseRatio=hero.ratio, sortIndex=46, icon=f"skill/{hero.element}/{hero.weapon}",
+          tag=sorted(tags(id + 1) + [HEALING] * heals + [MANY_HITS] * strikes + [MANY_TARGETS] * many),
+          buffList=hero.buffs, position=[1, 0, 4, 0, 1] if heals else [5, 1, 0, 0, 0],
+          riseEffectId=effect(id * 10 + 11, rise, element, 1.2),
+          targetEffectId=effect(id * 10 + 13, on_target, tint, 1.5 if many and not helps else 1),
+          riseAttackEffectId=effect(id * 10 + 14, "glow" if helps else "slash", tint, 1.2) if id + 1 in SECOND_RISE else 0, **both)
     say(id + 1, hero.skill, hero.effect)
+
+
+def blow_shape(hero):
+    return {"🔱": "thrust", "🐎": "thrust", "🪓": "smash", "🛡️": "smash", "🐘": "smash", "🐢": "smash"}.get(hero.weapon, "slash")
+
+
+def big_skill_shapes(hero, helps, many):
+    """What shows on the hero, and what on his targets. Neighbours in the list differ."""
+    if helps:
+        return ("ring", "glow")[hero.id % 2], "heal" if "eals" in hero.effect else "ring"
+    rise = ("nova", "ring", "nova", "glow")[hero.id % 4]
+    if many:
+        return rise, ("storm", "rain")[hero.id % 3 == 0]
+    return rise, blow_shape(hero) if hero.near else ("pillar", "beam", "pillar", "rain")[hero.id % 4]
 
 
 def learned_skill(id, name, picture, type, ratio, cd, buffs, text):
@@ -76,12 +112,13 @@ def learned_skill(id, name, picture, type, ratio, cd, buffs, text):
     element = SCHOOLS[school]
     tags = [PHYSICAL if school in (2, 4) or id in (102, 110, 501) else MAGIC, ACTIVE if active else PASSIVE]
     tags += [HEALING] * ("heal" in text.lower()) + [NEAR if id in (102, 201, 402, 501) else DISTANT] * active
+    tags += [MANY_HITS] * (id in (101, 102, 202, 302, 401, 402)) + [MANY_TARGETS] * (id in (202, 302, 303, 401, 402, 502))
     skill(id, type=int(type), baseRatio=int(ratio), cd=int(cd), element=ELEMENTS[element], quality=4 if place > 7 else 3,
           propsId=60000 + id, sortIndex=place + school * 10, icon=f"skill/{ELEMENTS[element]}/{picture}", tag=sorted(tags),
           heroType=[1, 2, 3] if place % 3 else [1 + school % 3, 3 if school % 3 != 2 else 1],
           buffList=[int(buff) for buff in buffs.split()], position=[2, 1, 0, 0, 0] if active else [2, 0, 0, 1, 0],
           attackSound=f"audio/sound/tz_attack_{element}.mp3", riseEffectId=effect(id * 10 + 1, "glow", element, 1),
-          hitEffectId=effect(id * 10 + 2, "burst", element), targetEffectId=effect(id * 10 + 3, "rain", element, 1),
+          hitEffectId=effect(id * 10 + 2, "burst", element), targetEffectId=effect(id * 10 + 3, LEARNED_SHAPES.get(id, "rain"), element, 1),
           flyEffectId=effect(id * 10 + 5, "missile", element) if id in (101, 202, 401) else 0,
           idleEffectId=effect(id * 10 + 92, "burst", element))
     say(id, name, text)
@@ -89,11 +126,16 @@ def learned_skill(id, name, picture, type, ratio, cd, buffs, text):
 
 def boss_skill(id, name, picture, type, ratio, cd, element, text):
     id = int(id)
+    many = any(sign in text for sign in ("verybody", "whole row", "random enemies", "all others lose", "hero to hero", "more bolts"))
+    tags = [MAGIC if id // 10 in BOSS_MAGICIANS else PHYSICAL, NEAR if id in BOSS_MELEE else DISTANT, PASSIVE if type == "4" else ACTIVE]
+    tags += [MANY_HITS] * (many or "volleys" in text) + [MANY_TARGETS] * many
     skill(id, type=int(type), baseRatio=int(ratio), cd=int(cd), element=ELEMENTS[element], quality=6, sortIndex=200,
-          icon=f"skill/{ELEMENTS[element]}/{picture}", tag=[MAGIC, DISTANT, PASSIVE if type == "4" else ACTIVE],
+          icon=f"skill/{ELEMENTS[element]}/{picture}", tag=sorted(tags),
+          buffList=[int(buff) for buff in re.findall(r"\{(\d+)\}", text)],
           position=[5, 2, 0, 0, 0], attackSound=f"audio/sound/tz_attack_{element}.mp3",
-          riseEffectId=effect(id * 10 + 1, "ring", element, 2), hitEffectId=effect(id * 10 + 2, "burst", element, 1),
-          targetEffectId=effect(id * 10 + 3, "rain", element, 1.5), flyEffectId=effect(id * 10 + 5, "missile", element, 1))
+          riseEffectId=effect(id * 10 + 1, "nova" if type == "2" else "ring", element, 2), hitEffectId=effect(id * 10 + 2, "burst", element, 1),
+          riseAttackEffectId=effect(id * 10 + 4, "slash" if id in BOSS_MELEE else "beam", element, 1.5),
+          targetEffectId=effect(id * 10 + 3, "storm" if many else "pillar", element, 1.5), flyEffectId=effect(id * 10 + 5, "missile", element, 1))
     say(id, name, text)
 
 
@@ -107,6 +149,9 @@ LEGEND_EFFECTS = {
 }
 COMMON_EFFECTS = [
     (2001, "glow", "heal", 1), (2002, "slash", "white", 0.65), (2003, "missile", "white", 0.65),
+    (2004, "beam", "white", 0.65), (11, "sparkle", "water", 0.65), (9001263, "beam", "dark", 1.5),
+    (130112, "slash", "lightning", 1), (130114, "slash", "gold", 1), (130115, "slash", "lightning", 1.3),
+    (130116, "burst", "gold", 1.5), (130117, "ring", "gold", 1.2),  # the poses of Cyrus
     (1061, "beam", "lightning", 1), (1071, "beam", "gold", 1.2), (5081, "missile", "water", 0.8), (5082, "burst", "water", 0.8)
 ]
 
@@ -117,13 +162,18 @@ def effect_table(states):
     for id, rune in enumerate("leibao miwu kuangfeng lieri yueshi xingguang bingbao".split(), 7001):
         effects.append([id, f"effect/buff/mowen/mowen_{rune}/mowen_{rune}", 0.65, "fxdummy_behit"])
     legends = [*enumerate(("rain/wind", "rain/lightning", "rain/water", "rain/fire", "rain/light", "rain/dark"), 711),
-               *LEGEND_EFFECTS.items(), (4030013, "rain/fire"), (4030033, "ring/fire")]
+               *LEGEND_EFFECTS.items(), (4030013, "rain/fire"), (CAGE, "ring/fire")]
     for id, picture in legends:
         effects.append([id, f"effect/{picture}", *((1, "fxdummy_behit") if picture.startswith("burst") else (1.5, "fxdummy_root"))])
     unique = {row[0]: row for row in effects + states}
+
+    def start(picture):
+        """A missile leaves from the hand, not from the feet."""
+        return (60, 100) if "missile" in picture or "arrow" in picture else (0, 0)
+
     table("hero/tz_heroEffectCsv",
-          "id,effectFile,scale,dummy,isLoop,sequenceName=animation,timeScale=1,rotateY=1,parentNode=1",
-          [[*unique[id], 1 if id == 4030033 else 0] for id in sorted(unique)])
+          "id,effectFile,scale,dummy,isLoop,attackEffectPosX,attackEffectPosY,sequenceName=animation,timeScale=1,rotateY=1,parentNode=1",
+          [[*unique[id], int(id in (RUNE_AURA, CAGE)), *start(unique[id][1])] for id in sorted(unique)])
 
 
 def make(states):

@@ -4,25 +4,41 @@ from writer import table, texts
 
 rows, words = [], {}
 NORMAL, GEM, RUNE = 1, 2, 3
+FIRST_LISTING_ABILITY = 20600
+CANNOT_BE_CLEARED = (114, 199, 528, 529, 530)  # the soul, fatigue and what bosses bind
+OUTLAST_THEIR_HERO = (528, 530)  # a mirror's loser stays marked, so that nobody revives him
+SHOW_THEIR_START = (199, )
+SHOW_THEIR_END = (126, 303, *range(401, 409))
+SPLINTERS = {126: "ice", 303: "gold", 402: "fire", 404: "gold", 405: "ice", 406: "poison", 407: "blood", 408: "poison"}
 
 
-def state(id, name, text, type=NORMAL, rounds=99, layers=0, strength=0, tags=(1, ), trigger=0, boss=0, skill=0, icon=""):
-    """skill 1: a skill's, which can be cleared and ends with its hero"""
-    rows.append([id, type, rounds, layers, strength, 0, list(tags), trigger, boss, skill, 1 if type == NORMAL else 0, 1, icon])
+def state(id, name, text, type=NORMAL, rounds=99, layers=0, strength=0, tags=(1, ), effects=(0, 0, 0), boss=0, clear=False, icon=""):
+    """effects: when it begins, works and ends"""
+    ends_with_hero = type == NORMAL and id not in OUTLAST_THEIR_HERO
+    rows.append([id, type, rounds, layers, strength, 0, list(tags), *effects, boss, int(clear), int(ends_with_hero), 1, icon])
     words[f"name.{id}"], words[f"description.{id}"] = name, text
 
 
 def skill_states():
-    """Returns the effects that they show while they work."""
+    """Returns the effects that they show."""
     effects = []
+
+    def effect(id, shown, picture):
+        if shown:
+            effects.append([id, picture, 0.65, "fxdummy_behit"])
+        return id if shown else 0
+
     for id, icon, name, rounds, layers, tags, boss, strength, text in BUFFS.values():
         id = int(id)
-        trigger = id * 10000 + 1000 if id > 103 else 0
+        shown = (effect(id * 10000 + 2000, id in SHOW_THEIR_START, f"effect/buff/{id}"),
+                 effect(id * 10000 + 1000, id > 103, f"effect/buff/{id}"),
+                 effect(id * 10000 + 3000, id in SHOW_THEIR_END, f"effect/burst/{SPLINTERS.get(id, 'white')}"))
         state(id, name, text, rounds=int(rounds), layers=int(layers), strength=float(strength or 0), tags=map(int, tags.split()),
-              trigger=trigger, boss=int(boss or 0), skill=1, icon=f"buff/{icon}")
-        if trigger:
-            effects.append([trigger, f"effect/buff/{id}", 0.65, "fxdummy_behit"])
+              effects=shown, boss=int(boss or 0), clear=id not in CANNOT_BE_CLEARED, icon=f"buff/{icon}")
     return effects
+
+
+GEM_AMOUNTS = [0.04, 0.06, 0.06, 0.05, 0.05]
 
 
 def gem_states():
@@ -38,7 +54,7 @@ def gem_states():
         for n in range(5):
             suffix, rule = places[family] if family < 3 else (f" against {kinds[family - 3]}",
                                                               f" Against {kinds[family - 3].lower()} heroes only.")
-            state(1001 + family * 5 + n, names[n] + suffix, said[n] + rule, GEM)
+            state(1001 + family * 5 + n, names[n] + suffix, said[n] + rule, GEM, strength=GEM_AMOUNTS[n])
     taken = [
         "All damage taken falls by 4%.", "Normal attacks hurt 6% less.", "Big skills hurt 6% less.",
         "Physical damage taken falls by 5%.", "Magic damage taken falls by 5%."
@@ -47,10 +63,11 @@ def gem_states():
     for family in range(3):
         for n in range(5):
             suffix, rule = places[family]
-            state(2001 + family * 5 + n, names[n] + suffix, taken[n] + rule, GEM)
+            state(2001 + family * 5 + n, names[n] + suffix, taken[n] + rule, GEM, strength=GEM_AMOUNTS[n])
     for ids, kind in (((2016, 2017, 2018), 0), ((2019, 2021, 2022), 1), ((2023, 2024, 2025), 2)):
         for n, id in enumerate(ids):
-            state(id, f"{names[n]} against {kinds[kind]}", taken[n] + f" From {kinds[kind].lower()} heroes only.", GEM)
+            state(id, f"{names[n]} against {kinds[kind]}", taken[n] + f" From {kinds[kind].lower()} heroes only.", GEM,
+                  strength=GEM_AMOUNTS[n])
 
 
 def relic_states():
@@ -65,15 +82,21 @@ def relic_states():
 
 
 def arms_states():
-    """Each of them comes in three grades."""
+    """Most of them come in three grades."""
     abilities, said = [], {}
     for buff, name, picture, text, values in read("abilities.txt"):
         buff = int(buff)
-        state(buff, name, text.replace("%s", "a part"))
+        lists = buff >= FIRST_LISTING_ABILITY
+        state(buff, name, text.replace("%s", "a state" if lists else "a part"))
         for grade, value in enumerate(values.split(), 1):
             id = (buff - 20000) * 10 + grade
-            abilities.append([id, 3 + grade, buff, grade, 0, f"glyph/{picture}"])
-            said[f"name.{id}"], said[f"desc.{id}"] = f"{name} {'I' * grade}", text.replace("%s", value)
+            if lists:
+                listed = BUFFS[int(value)][2]
+                abilities.append([id, 5, buff, int(value), int(value), f"glyph/{picture}"])
+                said[f"name.{id}"], said[f"desc.{id}"] = f"{name}: {listed}", text.replace("%s", listed)
+            else:
+                abilities.append([id, 3 + grade, buff, grade, 0, f"glyph/{picture}"])
+                said[f"name.{id}"], said[f"desc.{id}"] = f"{name} {'I' * grade}", text.replace("%s", value)
     table("hero/tz_heroAbilityCsv", "id,quality,buffId,param,showbuff,icon,name=language.heroAbility.name.{id},"
           "desc=language.heroAbility.desc.{id}", abilities)
     texts("heroAbility", said)
@@ -82,7 +105,7 @@ def arms_states():
 def team_states():
     """Promotion fights in the grade race give one of the five bonuses, so they are states of heroes, too."""
     teams = {
-        601: ("Untouchable Boss", "Takes no damage until its guards have fallen."),
+        601: ("Untouchable Boss", "Takes no damage in the first five rounds."),
         602: ("Boss Damage", "The boss deals more damage."),
     }
     bonuses = {
@@ -96,7 +119,7 @@ def team_states():
     teams |= {
         30001: ("Wounds That Stay", "Heals count 30% less."),
         30002: ("Heavy Air", "All damage falls by 10%."),
-        5010: ("Blessing of War", "Morale comes faster."),
+        5010: ("Blessing of War", "The battle begins with more morale."),
         5020: ("Blessing of Peace", "Heals count more."),
         5030: ("Blessing of Wealth", "Enemies drop more gold."),
         5040: ("Blessing of Wisdom", "Skills are ready sooner."),
@@ -116,8 +139,8 @@ def make():
     arms_states()
     team_states()
     table("hero/tz_heroBuffCsv",
-          "id,buffType,round,layer,param1,param2,tag,triggerEffectId,bossImmune,canClear,removeWhenDied,replaceadd,showIcon,"
-          "name=language.heroBuff.name.{id},description=language.heroBuff.description.{id}", rows)
+          "id,buffType,round,layer,param1,param2,tag,inEffectId,triggerEffectId,outEffectId,bossImmune,canClear,"
+          "removeWhenDied,replaceadd,showIcon,name=language.heroBuff.name.{id},description=language.heroBuff.description.{id}", rows)
     texts("heroBuff", words)
     table("hero/tz_heroBuffTagCsv", "id,name=language.heroBuffTag.name.{id}", [[n] for n in range(1, 7)])
     return effects
