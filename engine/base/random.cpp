@@ -8,15 +8,15 @@ static std::uint64_t draw(std::uint64_t& state) {
     return z ^ (z >> 31);
 }
 
-static int drawBetween(std::uint64_t& state, std::int64_t low, std::int64_t high) {
-    std::uint64_t count = std::max(high - low, std::int64_t(0)) + 1;
-    return int(low + std::int64_t((draw(state) >> 32) * count >> 32));
+int RandomStream::between(int low, int high) {
+    std::uint64_t count = std::max(std::int64_t(high) - low, std::int64_t(0)) + 1;
+    return int(low + std::int64_t((draw(state_) >> 32) * count >> 32));
 }
 
-static std::uint64_t g_general = 1, g_battle = 1;
+static constinit RandomStream g_general{1};
 
-int random(int low, int high) { return drawBetween(g_general, low, high); }
-void seedRandom(std::uint64_t seed) { g_general = seed; }
+int random(int low, int high) { return g_general.between(low, high); }
+void seedRandom(std::uint64_t seed) { g_general = RandomStream(seed); }
 
 std::vector<int> getRandomIndex(int n, int k) {
     std::vector<int> all(std::max(n, 0));
@@ -27,5 +27,6 @@ std::vector<int> getRandomIndex(int n, int k) {
     return all;
 }
 
-void RandomSeed(std::uint64_t seed) { g_battle = seed; }
-int RandomRange() { return drawBetween(g_battle, 0, 100); }
+bool isSucceedRate(double perMille) {
+    return isSucceedRate(perMille, [] { return random(0, 100); });
+}

@@ -1,10 +1,24 @@
-// Two streams of random numbers, each the same on every machine for the same seed: one for whatever wants a quick
-// choice, and one for battles alone, so that a battle can be played again from its seed.
+// Random numbers, the same on every machine for the same seed: one general stream for whatever wants a quick choice, and
+// streams of their own for battles, so that a battle can be played again from its seed.
 #pragma once
+
+class RandomStream {
+public:
+    explicit constexpr RandomStream(std::uint64_t seed) : state_(seed) {}
+    int between(int low, int high);  // both included
+
+private:
+    std::uint64_t state_;
+};
 
 int random(int low, int high);  // both included
 void seedRandom(std::uint64_t seed);
 std::vector<int> getRandomIndex(int n, int k);  // k different numbers from 1 to n, in random order
 
-void RandomSeed(std::uint64_t seed);  // the battle's
-int RandomRange();                    // the battle's next number, from 0 to 100
+// The game's test of a chance per mille, by a draw from 0 to 100. What is certain or impossible draws nothing.
+template <class Draw>
+bool isSucceedRate(double perMille, Draw draw) {
+    if (perMille <= 0 || perMille >= 1000) return perMille > 0;
+    return draw() * 10 % 1000 <= perMille;
+}
+bool isSucceedRate(double perMille);  // outside battles

@@ -52,8 +52,6 @@ std::string qnMusicState::choose() const {
 void qnMusicState::randomCityMusic() { city_ = format(AudioDefine::BGM_CITY, random(1, 2)); }
 void qnMusicState::randomForceMusic() { force_ = format(AudioDefine::BGM_FORCE, random(1, 4)); }
 
-void qnMusicState::randomCombatMusic(bool boss) {
-    // Drawn from the battle's numbers, always: a battle that is played again must find the same ones after it.
-    bool usual = RandomRange() * 10 % 1000 <= 750;
+void qnMusicState::randomCombatMusic(bool boss, bool usual) {
     fight_ = usual && !boss ? format(AudioDefine::BGM_FIGHT, random(1, 3)) : "audio/music/tz_boss.mp3";
 }

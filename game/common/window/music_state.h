@@ -10,7 +10,7 @@ public:
     // The city, the campaign and battles have several tracks: each visit may bring another.
     void randomCityMusic();
     void randomForceMusic();
-    void randomCombatMusic(bool boss);
+    void randomCombatMusic(bool boss, bool usual);  // usual: the battle's own draw
 
 private:
     std::string choose() const;

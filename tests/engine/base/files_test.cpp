@@ -106,15 +106,15 @@ TEST(Clock, standsStillForATest) {
 }
 
 TEST(Random, battlesDrawTheSameNumbersEverywhere) {
-    RandomSeed(12345);
+    RandomStream battle(12345);
     std::vector<int> drawn;
     for (int i = 0; i < 8; ++i) {
-        drawn.push_back(RandomRange());
+        drawn.push_back(battle.between(0, 100));
         random(1, 6);  // another stream
     }
     EXPECT_EQ(drawn, (std::vector<int>{13, 20, 12, 17, 51, 34, 12, 43}));
     std::set<int> seen;
-    for (int i = 0; i < 5000; ++i) seen.insert(RandomRange());
+    for (int i = 0; i < 5000; ++i) seen.insert(battle.between(0, 100));
     EXPECT_EQ(seen.size(), 101u);
     EXPECT_EQ(*seen.begin(), 0);
     EXPECT_EQ(random(3, 3), 3);

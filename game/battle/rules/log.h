@@ -1,0 +1,34 @@
+// What has happened in a battle, line by line: for the player's report, and for the battle's checksum.
+//
+//     battle.log.add(REPORT_TYPE_BUFFENTER, hero, buffId);
+//     battle.log.add(REPORT_TYPE_FLAGSKILL, side, flagId);
+#pragma once
+#include "game/battle/rules/defines.h"
+
+class BattleLog {
+public:
+    struct Line {
+        int type;
+        const qnHero* hero;  // if it names one
+        std::array<std::int64_t, 2> values;
+        int count;  // of its values
+    };
+
+    template <class... Values>
+    void add(int type, const qnHero& hero, Values... values) {
+        append({type, &hero, {std::int64_t(values)...}, sizeof...(Values)});
+    }
+    template <class... Values>
+    void add(int type, int first, Values... values) {
+        append({type, nullptr, {first, std::int64_t(values)...}, 1 + sizeof...(Values)});
+    }
+
+    bool closed = false;  // by the outcome
+    const std::vector<Line>& lines() const { return lines_; }
+    std::vector<ReportCode> codes() const;
+
+private:
+    void append(const Line& line);
+    std::vector<Line> lines_;
+    std::int64_t section_ = 0;  // a wave is named once
+};

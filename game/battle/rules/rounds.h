@@ -1,0 +1,45 @@
+// Counts a battle's rounds and deals its turns.
+#pragma once
+#include "game/battle/rules/defines.h"
+
+class qnCombatRound {
+public:
+    static constexpr int FatigueRound = 4;  // of a wave: from here on every round wears the defences down
+    qnCombatRound(Battle& battle, int maxRound) : battle_(battle), maxRound_(maxRound) {}
+
+    bool needRefreshSeqTable = false;  // a skill has brought or moved a unit: for the next round
+    bool timeIsUp = false;
+
+    bool isStarted() const { return started_; }
+    int getCurRound() const { return curRound_; }      // within the wave; 0 before the first
+    int getAccumRound() const { return accumRound_; }  // over all waves
+    int getMaxRound() const { return maxRound_; }
+    qnHero* attackerHero() const { return attacker_; }
+    const Heroes& tableSeqHeros() const { return table_; }  // the order of turns
+
+    bool isNeedWait() const;  // a turn, a big skill, a legend, a flag or a ring is going on
+    bool isTimeOver() const;  // by the clock or by the rounds
+
+    void start();  // the battle's, and each wave's
+    void reborn();
+    void update();
+    void restartWatchdog() { turnTicks_ = 0; }
+
+private:
+    void generateSeqTable();
+    void nextRound();
+    void reviveSnake();
+    bool isHeldUp() const;
+    bool curRoundIsOver() const;
+    void watchTurn();
+    bool fireBigSkill();
+    qnHero* nextAttacker();
+
+    Battle& battle_;
+    bool started_ = false;
+    int maxRound_, curRound_ = 0, accumRound_ = 0;
+    Heroes table_;
+    std::size_t dealt_ = 0;  // turns of the table in this round
+    qnHero* attacker_ = nullptr;
+    int turnTicks_ = 0;
+};

@@ -1,0 +1,124 @@
+// One side of a battle: its waves, the units of the wave on the field, its legend and its flag.
+#pragma once
+#include "game/battle/rules/timeline.h"
+
+class qnCombatPlayer;
+
+// What one of the legends does. Its steps run on its own timeline, which nothing freezes.
+class qnBaseLegendSkill {
+public:
+    virtual ~qnBaseLegendSkill() = default;
+    virtual void action() = 0;                            // fires
+    virtual void execInitPassiveSkill(qnHero& hero) = 0;  // for every unit that comes in, friend or foe
+
+    bool actioning = false;
+    bool darkening = false;  // its overlay shows
+    std::int64_t damageStat = 0, cureStat = 0;
+    std::set<int> flags;  // the ids of the passives that the formula and the skill ask for: 307
+    Timeline timeline;
+};
+
+// What one of the flags does.
+class qnBaseFlagSkill {
+public:
+    virtual ~qnBaseFlagSkill() = default;
+    virtual void execInitPassiveSkill(qnHero& hero) = 0;  // for every unit that comes in, friend or foe
+    virtual void newRound(int round, double delay) = 0;
+
+    bool actioning = false;
+    Timeline timeline;
+};
+
+// Set by the legends and the flags; they answer null for one that they don't know.
+inline std::unique_ptr<qnBaseLegendSkill> (*makeLegendSkill)(qnCombatPlayer&, const BattleFormation&) = nullptr;
+inline std::unique_ptr<qnBaseFlagSkill> (*makeFlagSkill)(qnCombatPlayer&, const BattleFlag&) = nullptr;
+
+// A side's legend with its gauge.
+class qnCombatLegend {
+public:
+    static constexpr int FullEnergy = 100;
+    qnCombatLegend(qnCombatPlayer& side, const BattleFormation& formation);
+
+    const BattleFormation& battleGod;
+    std::unique_ptr<qnBaseLegendSkill> legender;
+
+    int getId() const { return battleGod.FormationId; }
+    bool isEmpty() const { return !legender; }
+    bool hasFlag(int passiveSkillId) const { return legender && legender->flags.contains(passiveSkillId); }
+    int getEnergy() const { return energy_; }
+    int getEnergyPercent() const { return std::clamp(energy_, 0, FullEnergy); }
+    bool isCanExec() const { return legender && energy_ >= FullEnergy; }
+    bool isExecBigSkilling() const { return legender && legender->actioning; }
+
+    void addEnergy(int amount);
+    void newRound(int round);
+    void execBigSkill();
+    bool checkAutoExecBigSkill();
+
+private:
+    qnCombatPlayer& side_;
+    int energy_ = 0;
+};
+
+class qnCombatFlag {
+public:
+    qnCombatFlag(qnCombatPlayer& side, const BattleFlag& record);
+
+    const BattleFlag& battleGod;
+    std::unique_ptr<qnBaseFlagSkill> flag;
+
+    int getId() const { return battleGod.TemplateId; }
+    bool isEmpty() const { return !flag; }
+    bool isExecBigSkilling() const { return flag && flag->actioning; }
+};
+
+class qnCombatPlayer {
+public:
+    qnCombatPlayer(Battle& battle, int forceType, const std::vector<BattleTeam>& teamList);
+    qnCombatPlayer(const qnCombatPlayer&) = delete;
+
+    Battle& battle;
+    const int forceType;
+    const std::vector<BattleTeam>& teamList;
+    const int maxSection;
+    int curSection = 1;
+    int curRoundLiveSection = 1;  // in the trial whose enemies never end: how often they have begun again
+    qnCombatLegend legend;
+    qnCombatFlag flag;
+    Heroes heros;                           // by slots; copy it for a loop in which somebody may be hit
+    bool is30001 = false, is30002 = false;  // team buffs: it is healed less, it hits less hard
+
+    qnCombatPlayer& other() const;
+    const BattleTeam& getCurPlayerTeam() const;
+    const RoleBaseInfo& getCurPlayerBaseInfo() const { return getCurPlayerTeam().RoleBaseInfo; }
+
+    // ---- Its units
+    Heroes living() const;
+    Heroes getHeroListSkipHelper() const;
+    qnHero* getHeroByIndex(int slot) const;  // dead or alive
+    qnHero* getLiveHeroByFormationIndex(int slot) const;
+    qnHero* getBossHero() const;  // while it lives
+    int getLivedHeroCount() const;
+    bool isAllDied() const;
+    bool isAllRealDied() const;  // and done with dying
+    double getCurTotalHp() const;
+    double getMaxTotalHp() const;
+    std::int64_t getBigBossHitHpStat() const;  // the damage of all its waves and its legend
+
+    // A unit that a skill brings: it stands at its home at the end of the list, and in no state of life yet. Null for
+    // a record that makes none.
+    qnHero* summon(const BattleHeroDetail& detail, double factor);
+    void sortHeros();
+    void pause();  // freezes its units
+    void resume();
+
+    // ---- Its waves
+    bool isLastSection() const;
+    void initHeros(int section);
+    void initServerBuff();
+    void gotoNextSection();
+    void reborn();
+
+private:
+    std::int64_t lastBossStatAccum = 0;
+};

@@ -1,0 +1,64 @@
+// How a battle's result reaches the server, and its window the player. Each mode says that beside its own code:
+//
+//     static const ResultRoute route({COMBAT_TYPE_PATA}, Event_GS_Pata_FightResult_Ack, showBalance,
+//                                    [](const GS_Pata_FightStart_Ack& start, const BattleResult& result) {
+//                                        return GS_Pata_FightResult_Req{.Level = start.Level, .BattleResult = result};
+//                                    });
+//
+// The request is made once. It goes out at the battle's end and three times more, until the event comes; the window
+// opens two seconds after the end at the earliest. In place of a request the function may return a `ResultSender`.
+#pragma once
+#include "game/battle/system/combat_system.h"
+#include "game/common/foundation/message.h"
+
+using ResultSender = std::function<void()>;
+
+struct ResultRoute {
+    template <class Make>
+    ResultRoute(std::initializer_list<int> combatTypes, Event<>& answered, std::function<void()> window, Make make)
+        : answered(answered), window(std::move(window)), prepare(senderOf(std::function{make})) {
+        enlist(combatTypes);
+    }
+    template <class Make>
+    ResultRoute(std::initializer_list<int> combatTypes, Event<>& answered, Opener<>& window, Make make)
+        : ResultRoute(combatTypes, answered, [&window] { window(); }, make) {}
+
+    Event<>& answered;
+    const std::function<void()> window;
+    const std::function<ResultSender(const BattleResult&)> prepare;
+
+    static const ResultRoute* of(int combatType);
+
+private:
+    void enlist(std::initializer_list<int> combatTypes);
+
+    template <class Req, class Ack>
+    static auto senderOf(std::function<Req(const Ack&, const BattleResult&)> make) {
+        return [make](const BattleResult& result) -> ResultSender {
+            const Ack* start = g_CombatSystem->fightReadyAckData<Ack>();
+            Req request = make(start ? *start : Ack{}, result);
+            if constexpr (std::is_same_v<Req, ResultSender>) return request;
+            else return [request] { send(request); };
+        };
+    }
+};
+
+// One result on its way.
+class ResultDelivery {
+public:
+    ResultDelivery(int combatType, const BattleResult& result, double windowDelay);
+    void start();  // sends it, and counts its resends from here
+    void update(double dt);
+
+private:
+    void sendServerResult();
+
+    const ResultRoute* route_;
+    ResultSender sender_;
+    const std::string uuid_;
+    const double windowDelay_;
+    Listeners listeners_;
+    bool answered_ = false, opened_ = false;
+    double sinceEnd_ = 0, sinceSent_ = 0;
+    int resends_ = 0;
+};
