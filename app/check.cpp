@@ -9,6 +9,7 @@
 #include "engine/scene/layout/check.h"
 #include "game/common/tables/check.h"
 #include "game/common/text/check_texts.h"
+#include "game/common/text/language.h"
 
 static int faults = 0;
 
@@ -32,6 +33,18 @@ static void checkPictures() {
         }
 }
 
+static void tellLanguages() {
+    const auto english = languageTexts(ELanguageType::en)->entries();
+    std::cout << "Translated:";
+    for (auto& language : allLanguages()) {
+        if (language.folder.empty() || language.type == ELanguageType::en) continue;
+        const auto texts = languageTexts(language.type);
+        const auto there = std::ranges::count_if(english, [&](auto& text) { return texts->find(text.first).has_value(); });
+        std::cout << format(" %s %d%%", language.key, 100 * there / std::ssize(english));
+    }
+    std::cout << "\n";
+}
+
 int check() {
     v_PutoutLog = false;
     g_onLog = [](std::string_view line) { faults += line.starts_with("warning:"); };
@@ -40,6 +53,8 @@ int check() {
     checkTables();
     checkSkeletons();
     checkPictures();
-    std::cout << (faults ? std::to_string(faults) + " faults" : "All content is sound") << "\n";
+    checkLooseEnds();
+    tellLanguages();
+    std::cout << (faults ? std::to_string(faults) + " faults" : "No faults") << "\n";
     return faults ? 1 : 0;
 }

@@ -5,4 +5,5 @@
 int play(const Options&);
 int shoot(const Options&);  // pictures of windows
 int check();                // all content
+void checkLooseEnds();      // ... and a part of that
 int bench(const Options&);  // how fast the client is

@@ -4,6 +4,7 @@
 
 const char* const Usage =
     "./run                        start the client against the local server\n"
+    "./run --rich                 ... as a player who has everything, on a device of his own\n"
     "./run --server URL           ... against another server's directory\n"
     "./run --shots DIR [WINDOW...]  a PNG of each window, without a display\n"
     "./run --check                check all content\n"
@@ -29,6 +30,7 @@ Options readOptions(int count, char** words) {
                 options.fault = "there is no channel " + options.channel;
         } else if (word == "--lang") options.language = value();
         else if (word == "--shots") options.command = Options::Shots, options.shots = value();
+        else if (word == "--rich") options.rich = true;
         else if (word == "--check") options.command = Options::Check;
         else if (word == "--bench" || word == "--first-picture")
             options.command = Options::Bench, options.firstPicture = word == "--first-picture";
@@ -41,5 +43,6 @@ Options readOptions(int count, char** words) {
         } else if (!word.starts_with("-") && options.command == Options::Shots) options.windows.emplace_back(word);
         else options.fault = "what is " + std::string(word) + "?";
     }
+    if (options.rich && !options.server.empty()) options.fault = "only the local server has a rich account";
     return options;
 }

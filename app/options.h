@@ -10,6 +10,7 @@ struct Options {
     std::vector<std::string> windows;  // empty: all
     int width = 720, height = 1480;
     std::string language;
+    bool rich = false;          // plays the account that has everything
     bool firstPicture = false;  // what --bench measures itself by: ends with the first picture
     std::string fault;          // what could not be understood
 };

@@ -2,6 +2,9 @@
 
 #include "app/client.h"
 #include "app/commands.h"
+#include "engine/base/files.h"
+
+constexpr auto GameName = "Heroes";
 
 // A display that is lost (a logout, a broken line) ends the process from within a frame. Nothing may be taken down then.
 static bool playing = false;
@@ -10,10 +13,12 @@ static void endAtOnce() {
 }
 
 int play(const Options& options) {
-    Client client({.screen = {.width = options.width, .height = options.height},
+    if (options.rich) setUserFolder(userPath("rich"));
+    Client client({.screen = {.title = GameName, .width = options.width, .height = options.height},
                    .server = options.server,
                    .channel = options.channel,
-                   .language = options.language});
+                   .language = options.language,
+ .rich = options.rich});
     if (client.screen().offscreen()) {
         std::cerr << "There is no display here. Pictures of the windows need none: ./run --shots shots\n";
         return 1;

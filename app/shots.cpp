@@ -1,9 +1,12 @@
+#include <unistd.h>
+
 #include <iostream>
 
 #include "app/client.h"
 #include "app/commands.h"
 #include "engine/base/clock.h"
 #include "engine/base/files.h"
+#include "engine/base/settings.h"
 #include "engine/scene/sprite.h"
 #include "engine/scene/stage.h"
 #include "game/common/window/scene.h"
@@ -19,10 +22,7 @@ static void settle(Client& client, TestClock& clock) {
     }
 }
 
-int shoot(const Options& options) {
-    std::filesystem::create_directories(options.shots);
-    setUserFolder(std::filesystem::temp_directory_path() / "client_shots");  // of a player who has everything
-    std::filesystem::remove_all(userFolder());
+static int shootWindows(const Options& options) {
     TestClock clock(os_timenow());
     Client client({.screen = {.width = options.width, .height = options.height, .offscreen = true},
                    .language = options.language,
@@ -45,4 +45,18 @@ int shoot(const Options& options) {
     }
     for (auto& name : wanted) std::cerr << "There is no window " << name << "\n";
     return wanted.empty() ? 0 : 1;
+}
+
+int shoot(const Options& options) {
+    std::error_code fault;
+    std::filesystem::create_directories(options.shots, fault);
+    if (fault) {
+        std::cerr << "The folder " << options.shots << " can't be made: " << fault.message() << "\n";
+        return 1;
+    }
+    setUserFolder(std::filesystem::temp_directory_path() / format("client_shots_%d", getpid()));
+    const int result = shootWindows(options);
+    qnGameCore::saveConfig(true);  // now, not after the folder has gone
+    std::filesystem::remove_all(userFolder(), fault);
+    return result;
 }

@@ -263,6 +263,7 @@ bool readText(void* to, const Codec& codec, std::string_view text, const ReadOpt
     boost::json::error_code error;
     boost::json::parse_options forgiving;
     forgiving.max_depth = DeepestNesting;
+    forgiving.allow_comments = text.starts_with("//");  // a generated file says so in its first line
     forgiving.allow_invalid_utf8 = true;
     auto value = boost::json::parse({text.data(), text.size()}, error, &memory, forgiving);
     if (!error) return readValue(to, codec, JsonAccess::as(value), options);

@@ -1,5 +1,8 @@
 #!/usr/bin/env python3
-"""Writes the tables whose rows follow a rule, with their texts: run it after a change in this folder."""
+"""Writes the tables whose rows follow a rule, with their texts: run it after a change in this folder.
+With --check it only names the files that are not what it would write."""
+import sys
+
 import campaign
 import challenges
 import events
@@ -13,7 +16,10 @@ import shops
 import skills
 import states
 import tasks
+import writer
 
 skills.make(states.make())
 for area in (heroes, hero_growth, resources, gear, growth, campaign, challenges, tasks, events, shops, player):
     area.make()
+if writer.drifted:
+    sys.exit("Not what tools/content/make.py writes: " + " ".join(writer.drifted))

@@ -1,9 +1,11 @@
 """Writes data tables and their texts. Tables stand in config/, texts in config/language/english/."""
 import json
 import os
+import sys
 
 ROOT = os.path.join(os.path.dirname(__file__), "..", "..")
 NOTE = "# Written by tools/content: change it there.\n"
+drifted = []
 
 
 def cell(value):
@@ -21,7 +23,14 @@ def cell(value):
 
 
 def write(path, text):
-    path = os.path.join(ROOT, path)
+    """With --check nothing is written: a file that says something else is noted in `drifted`."""
+    if path.endswith(".json"):
+        text = NOTE.replace("#", "//") + text
+    name, path = path, os.path.join(ROOT, path)
+    if os.path.exists(path) and open(path, encoding="utf-8").read() == text:
+        return
+    if "--check" in sys.argv:
+        return drifted.append(name)
     os.makedirs(os.path.dirname(path), exist_ok=True)
     with open(path, "w", encoding="utf-8", newline="\n") as file:
         file.write(text)

@@ -7,6 +7,8 @@ static std::map<int, void (*)()>& requests() {
 
 bool addSync(int requestId, void (*ask)()) { return requests().emplace(requestId, ask).second; }
 
+bool hasSync(int requestId) { return requests().contains(requestId); }
+
 void SyncMsg(int requestId) {
     if (auto found = requests().find(requestId); found != requests().end()) found->second();
 }

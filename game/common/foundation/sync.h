@@ -7,6 +7,7 @@
 #include "protocol/sync.h"
 
 void SyncMsg(int requestId);  // one that nobody has named sends nothing
+bool hasSync(int requestId);
 bool addSync(int requestId, void (*ask)());
 
 #define SYNC(Name) \

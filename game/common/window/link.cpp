@@ -68,6 +68,22 @@ bool addLink(const char* name, LinkTarget target) { return targets().emplace(nam
 
 bool isLink(std::string_view keyword) { return std::ranges::count(links, keyword, &LinkRow::keyword); }
 
+static const char* targetOf(const LinkRow& row) { return *row.target ? row.target : row.keyword; }
+
+std::set<std::string> looseLinks() {
+    std::set<std::string> names;
+    for (auto& row : links)
+        if (!targets().contains(targetOf(row))) names.insert(targetOf(row));
+    return names;
+}
+
+std::set<std::string> linksWithoutKeyword() {
+    std::set<std::string> names;
+    for (auto& [name, target] : targets())
+        if (!std::ranges::count(links, name, targetOf)) names.insert(name);
+    return names;
+}
+
 // Refusals that no lock expresses.
 static bool refused(const LinkRow& row) {
     std::string_view keyword = row.keyword;
@@ -86,7 +102,7 @@ void execLink(std::string_view keyword, int id) {
     if (row == std::end(links) || refused(*row)) return;
     for (int lock : {row->lock, row->lockBehind})
         if (lock && isLockAndTip(lock)) return;
-    auto target = targets().find(*row->target ? row->target : row->keyword);
+    auto target = targets().find(targetOf(*row));
     if (target != targets().end()) return target->second(row->page, id);
     echoInfo("link %s: nothing opens it yet", keyword);
     g_Bubble.bubbleInfo(10274);

@@ -10,6 +10,8 @@
 // `id` is what it is about, where the feature shows one of many: a hero's template.
 void execLink(std::string_view keyword, int id = 0);
 bool isLink(std::string_view keyword);
+std::set<std::string> looseLinks();           // where a keyword leads and no LINK stands yet
+std::set<std::string> linksWithoutKeyword();  // and the other way round
 
 using LinkTarget = void (*)(const std::string& page, int id);  // page: the tab or part that several links of it ask for
 bool addLink(const char* name, LinkTarget);

@@ -1,0 +1,89 @@
+// Ways that lead nowhere yet must stand in docs/loose_ends.txt, and nothing else may.
+#include <regex>
+
+#include "app/commands.h"
+#include "engine/base/files.h"
+#include "engine/base/log.h"
+#include "game/common/foundation/sync.h"
+#include "game/common/window/link.h"
+#include "server/common/serve.h"
+
+namespace {
+using Names = std::set<std::string>;
+
+constexpr auto ListFile = "docs/loose_ends.txt";
+
+// What the server may ask the client to send again.
+constexpr const char* SyncRequests[] = {"GS_Game_Data","GS_Friends_List","GS_Friends_ApplyList","GS_FriendsBoss_Data","GS_Legion_Data","GS_Arena_Data","GS_Arena_CombatList","GS_Pay_SuccessOrder","GS_Pay_VipShopInfo","GS_Mail_GetList","GS_DailyTask_Data","GS_MijiTask_Data","GS_MonthTask_Data","GS_Arena_RecordList","GS_Legion_ApplyList","GS_Activity_Data","GS_Overlord_Data","GS_Vip_ActivityData","GS_Zhanling_Data","GS_Peerage_Data","GS_NoviceTask7_Data","GS_NoviceTask14_Data","GS_Operate_Data","GS_VipShop_GrowthGiftActive","GS_Season_Data","GS_Operate_HolidayTaskData","GS_SeasonChallengeTask_Data","GS_SeasonNewerTask_Data","GS_SeasonNewer_Data","GS_World_Data","GS_WorldEvent_Data"};
+
+// The code of a folder, without its comments.
+class Sources {
+public:
+    explicit Sources(const std::string& folder) {
+        for (auto& file : listFiles(folder)) {
+            std::istringstream text(readFile(folder + "/" + file).value_or(""));
+            for (std::string line; std::getline(text, line);) code_.append(line, 0, line.find("//")).push_back('\n');
+        }
+    }
+    bool has(const std::string& words) const { return code_.find(words) != code_.npos; }
+
+    // The first group of each match of `pattern`, which is tried only on the lines that hold `sign`.
+    Names names(std::string_view sign, const char* pattern) const {
+        const std::regex regex(pattern);
+        Names found;
+        for (std::size_t at = 0; (at = code_.find(sign, at)) != code_.npos;) {
+            const auto begin = code_.begin() + (code_.rfind('\n', at) + 1);
+            at = code_.find('\n', at);
+            for (std::sregex_iterator match(begin, code_.begin() + at, regex), end; match != end; ++match)
+                found.insert((*match)[1]);
+        }
+        return found;
+    }
+    // What stands between the braces that follow `head`.
+    std::string block(std::string_view head) const {
+        const auto begin = code_.find('{', code_.find(head)) + 1;
+        return code_.substr(begin, code_.find('}', begin) - begin);
+    }
+
+private:
+    std::string code_;
+};
+
+Names findLooseEnds() {
+    const Sources game("game"), server("server");
+    Names loose;
+    for (auto& name : game.names("{\"show", R"re(\b(\w+)\{"\1"\})re"))
+        if (!game.has(name + ".by(")) loose.insert("opener " + name);
+    for (auto& name : looseLinks()) loose.insert("link " + name);
+
+    std::istringstream points(replaceAll(game.block("enum class ERedPointType"), ",", " "));
+    for (std::string name; points >> name;)
+        if (name != "Count" && !game.has("RED_POINT(" + name + ")")) loose.insert("red " + name);
+
+    for (std::string name : SyncRequests)
+        if (!hasSync(MSG_ID(name + "_Req"))) loose.insert("sync " + name);
+
+    // A hook is declared with what it does while nobody has set it; its feature sets it in a statement.
+    constexpr auto assignment = R"(^(?:\s+|static .*[ (])(?:\w+::)*(\w+) =)";
+    Names set = game.names(" =", assignment);
+    set.merge(Sources("app").names(" =", assignment));
+    for (auto& name : game.names("inline std::function<", R"(> (\w+)( =|;|,))"))
+        if (!set.contains(name)) loose.insert("hook " + name);
+
+    for (auto& name : game.names("_Req", R"(\b((?:GS|CS|PS)_\w+)_Req\b)"))
+        if (!findRule(MSG_ID(name + "_Req")) && !server.has(name + "_Req")) loose.insert("rule " + name);
+    return loose;
+}
+}
+
+void checkLooseEnds() {
+    for (auto& name : linksWithoutKeyword()) warning("no keyword in link.cpp leads to LINK(%s)", name);
+
+    Names loose = findLooseEnds();
+    std::istringstream list(readFile(ListFile).value_or(""));
+    for (std::string line; std::getline(list, line);) {
+        if (line.empty() || line[0] == '#' || line[0] == '[' || line.starts_with("step ")) continue;
+        if (!loose.erase(line)) warning("%s: \"%s\" is tied: take the line out", ListFile, line);
+    }
+    for (auto& end : loose) warning("%s lacks \"%s\": tie it, or list it under its feature", ListFile, end);
+}
