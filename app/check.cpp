@@ -39,7 +39,8 @@ static void tellLanguages() {
     for (auto& language : allLanguages()) {
         if (language.folder.empty() || language.type == ELanguageType::en) continue;
         const auto texts = languageTexts(language.type);
-        const auto there = std::ranges::count_if(english, [&](auto& text) { return texts->find(text.first).has_value(); });
+        const auto there =
+            std::ranges::count_if(english, [&](auto& text) { return texts->find(text.first).has_value(); });
         std::cout << format(" %s %d%%", language.key, 100 * there / std::ssize(english));
     }
     std::cout << "\n";

@@ -14,7 +14,37 @@ using Names = std::set<std::string>;
 constexpr auto ListFile = "docs/loose_ends.txt";
 
 // What the server may ask the client to send again.
-constexpr const char* SyncRequests[] = {"GS_Game_Data","GS_Friends_List","GS_Friends_ApplyList","GS_FriendsBoss_Data","GS_Legion_Data","GS_Arena_Data","GS_Arena_CombatList","GS_Pay_SuccessOrder","GS_Pay_VipShopInfo","GS_Mail_GetList","GS_DailyTask_Data","GS_MijiTask_Data","GS_MonthTask_Data","GS_Arena_RecordList","GS_Legion_ApplyList","GS_Activity_Data","GS_Overlord_Data","GS_Vip_ActivityData","GS_Zhanling_Data","GS_Peerage_Data","GS_NoviceTask7_Data","GS_NoviceTask14_Data","GS_Operate_Data","GS_VipShop_GrowthGiftActive","GS_Season_Data","GS_Operate_HolidayTaskData","GS_SeasonChallengeTask_Data","GS_SeasonNewerTask_Data","GS_SeasonNewer_Data","GS_World_Data","GS_WorldEvent_Data"};
+constexpr const char* SyncRequests[] = {"GS_Game_Data",
+                                        "GS_Friends_List",
+                                        "GS_Friends_ApplyList",
+                                        "GS_FriendsBoss_Data",
+                                        "GS_Legion_Data",
+                                        "GS_Arena_Data",
+                                        "GS_Arena_CombatList",
+                                        "GS_Pay_SuccessOrder",
+                                        "GS_Pay_VipShopInfo",
+                                        "GS_Mail_GetList",
+                                        "GS_DailyTask_Data",
+                                        "GS_MijiTask_Data",
+                                        "GS_MonthTask_Data",
+                                        "GS_Arena_RecordList",
+                                        "GS_Legion_ApplyList",
+                                        "GS_Activity_Data",
+                                        "GS_Overlord_Data",
+                                        "GS_Vip_ActivityData",
+                                        "GS_Zhanling_Data",
+                                        "GS_Peerage_Data",
+                                        "GS_NoviceTask7_Data",
+                                        "GS_NoviceTask14_Data",
+                                        "GS_Operate_Data",
+                                        "GS_VipShop_GrowthGiftActive",
+                                        "GS_Season_Data",
+                                        "GS_Operate_HolidayTaskData",
+                                        "GS_SeasonChallengeTask_Data",
+                                        "GS_SeasonNewerTask_Data",
+                                        "GS_SeasonNewer_Data",
+                                        "GS_World_Data",
+                                        "GS_WorldEvent_Data"};
 
 // The code of a folder, without its comments.
 class Sources {
