@@ -33,12 +33,12 @@ TEST_F(HeroTest, TheLineUpIsTheServers) {
     enter(R"({"BattleLayout": {"Layout": [1003, 0, 1001, 1002, 9999, 0, 1010]},
               "HeroList": [{"HeroBaseInfo": {"TemplateId": 1001, "FV": 5}}, {"HeroBaseInfo": {"TemplateId": 1002, "FV": 7}},
                            {"HeroBaseInfo": {"TemplateId": 1003, "FV": 5}}, {"HeroBaseInfo": {"TemplateId": 1010, "FV": 9}}]})");
-    EXPECT_EQ(g_Self::kFormation->slots, (std::array{1003, 0, 1001, 1002, 9999, 0}));
+    EXPECT_EQ(g_Self::kFormation->slots, (qnFormationHandler::Slots{1003, 0, 1001, 1002, 9999, 0}));
     std::vector<int> team;
     for (auto& hero : g_Self::kHeroHandler->getWorkHeros()) team.push_back(hero->HeroBaseInfo.TemplateId);
     EXPECT_EQ(team, (std::vector{1002, 1003, 1001}));  // among equals the higher id, and no one who isn't owned
     enter("{}");
-    EXPECT_EQ(g_Self::kFormation->slots, (std::array<int, 6>{}));
+    EXPECT_EQ(g_Self::kFormation->slots, qnFormationHandler::Slots{});
     EXPECT_EQ(told, 2);
 }
 

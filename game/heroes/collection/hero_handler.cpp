@@ -12,7 +12,7 @@ RED_POINT(Hero) { return g_Self::kHeroFragHandler->hasRedPoint() || g_Self::kHer
 
 std::vector<Ref<HeroInfo>> qnHeroHandler::getWorkHeros() const {
     std::vector<Ref<HeroInfo>> team;
-    for (int id : g_Self::kFormation->slots)
+    for (int id : g_Self::kFormation->field())
         if (auto hero = getHeroByTemplateId(id)) team.push_back(std::move(hero));
     std::ranges::sort(team, std::greater{},
                       [](auto& hero) { return std::pair(hero->HeroBaseInfo.FV, hero->HeroBaseInfo.TemplateId); });

@@ -1,0 +1,29 @@
+// What one may know of another player: who he is, and the team that he fights with.
+#pragma once
+#include "protocol/combat.h"
+#include "protocol/role_state.h"
+
+struct EFormationTip {  // who he is to the one who asks
+    static constexpr int Stranger = 1, Friend = 2, Arena = 3, Legion = 4;
+};
+
+struct TipsInfo {
+    ::RoleBaseInfo RoleBaseInfo;
+    ::RoleAuxInfo RoleAuxInfo;
+    ::RoleStateInfo RoleStateInfo;
+    std::vector<BattleHeroDetail> HeroList;
+    std::optional<BattleFlag> Flag;
+    std::optional<BattleFormation> Formation;
+    FIELDS(TipsInfo, RoleBaseInfo, RoleAuxInfo, RoleStateInfo, HeroList, Flag, Formation)
+};
+
+struct GS_Formation_TipsInfo_Req {
+    std::int64_t PlayerId = 0;
+    FIELDS(GS_Formation_TipsInfo_Req, PlayerId)
+    int kind = EFormationTip::Stranger;  // of the card that the answer opens
+    std::int64_t param = 0;              // his rank in the arena, or his activity in the guild
+};
+struct GS_Formation_TipsInfo_Ack {
+    std::optional<::TipsInfo> TipsInfo;
+    FIELDS(GS_Formation_TipsInfo_Ack, TipsInfo)
+};

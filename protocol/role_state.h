@@ -1,0 +1,18 @@
+// What others see of a player beside his RoleBaseInfo.
+#pragma once
+#include "engine/base/record.h"
+
+struct ERoleState {
+    static constexpr int Offline = 0, Online = 1;
+};
+struct RoleStateInfo {
+    int State = ERoleState::Offline;
+    std::int64_t LoginTm = 0;
+    FIELDS(RoleStateInfo, State, LoginTm)
+};
+struct RoleAuxInfo {
+    std::int64_t LegionId = 0;
+    std::string LegionName;  // empty: he is in no guild
+    std::optional<std::int64_t> HomeScore;
+    FIELDS(RoleAuxInfo, LegionId, LegionName, HomeScore)
+};
