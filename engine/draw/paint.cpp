@@ -1,6 +1,7 @@
 // Puts the layers of a recipe where they belong; the brush gives them their colours.
 #include "engine/base/log.h"
 #include "engine/draw/brush.h"
+#include "engine/draw/ink.h"
 #include "engine/draw/paths.h"
 #include "engine/draw/values.h"
 
@@ -10,7 +11,7 @@ using PathRef = std::shared_ptr<cairo_path_t>;
 
 class Painter {
 public:
-    Painter(cairo_t* cr, float scale, int depth) : cr(cr), scale(scale), depth(depth) {}
+    Painter(cairo_t* cr, float scale, int depth) : cr(cr), scale(scale), depth(depth), inker(cr) {}
 
     // All boxes here have their upper left corner at x, y.
     void paint(const Recipe& recipe, const Rect& all) {
@@ -84,6 +85,10 @@ private:
             cairo_append_path(cr, last.get());
             cairo_clip(cr);
         }
+        if (Inker::draws(layer)) {
+            cairo_translate(cr, box.center().x, box.center().y);
+            return inker.draw(recipe, layer);
+        }
         Brush brush(cr, scale);
         if (layer.shape == "glyph") return brush.glyph(picked(layer), box);
         if (!makePath(cr, layer, box)) {
@@ -127,6 +132,7 @@ private:
     cairo_t* cr;
     float scale;
     int depth;
+    Inker inker;
     PathRef last;  // what `inside` cuts to
 };
 

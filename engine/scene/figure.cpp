@@ -11,22 +11,12 @@ struct FigureRow {
     std::string skeleton;
     float scale = 0;
     std::vector<Look> looks;  // a name always gets the same one of them
-    bool strangers = false;   // only for names that no row before has dressed
-    FIELDS(FigureRow, names, skeleton, scale, looks, strangers)
-};
-struct FitRow {  // how pictures are worn
-    std::vector<std::string> pictures;
-    float turn = 0, x = 0, y = 0, scale = 1;
-    bool mirrored = false;
-    Look as;               // a "head" may be a "bust", a "weapon" a "pet" that walks beside its owner
-    std::string attack;    // how one strikes with it
-    std::string skeleton;  // whose head this is, when it is no human's
-    FIELDS(FitRow, pictures, turn, x, y, scale, mirrored, as, attack, skeleton)
+    bool catchAll = false;    // for whatever no row before has known
+    FIELDS(FigureRow, names, skeleton, scale, looks, catchAll)
 };
 struct FigureTable {
-    std::vector<FitRow> fits;
     std::vector<FigureRow> figures;
-    FIELDS(FigureTable, fits, figures)
+    FIELDS(FigureTable, figures)
 };
 
 std::map<std::string, SkeletonDataRef> skeletons;
@@ -34,7 +24,8 @@ std::map<std::string, FigureRef, std::less<>> figures;
 
 std::optional<std::string> readAsset(const std::string& name) { return readFile(findAsset(name)); }
 
-SkeletonDataRef loadSkeleton(const std::string& file) {
+SkeletonDataRef ownSkeleton(std::string_view name) {
+    const std::string file = format("skeleton/%s.json", name);
     SkeletonDataRef& data = skeletons[file];
     if (!data) data = readSkeleton(readAsset(file).value_or(""), file);
     if (!data) data = std::make_shared<SkeletonData>();
@@ -47,19 +38,11 @@ const FigureTable& table() {
         for (std::string file : {"skeleton/heroes.json", "skeleton/figures.json"}) {
             FigureTable part;
             readJson(part, readAsset(file).value_or("{}"), {.file = file, .knownOnly = true});
-            std::ranges::move(part.fits, std::back_inserter(table.fits));
             std::ranges::move(part.figures, std::back_inserter(table.figures));
         }
         return table;
     }();
     return table;
-}
-
-const FitRow& fitOf(std::string_view picture) {
-    static const FitRow asItIs;
-    for (auto& row : table().fits)
-        if (std::ranges::count(row.pictures, picture)) return row;
-    return asItIs;
 }
 
 // Puts the look's words in for "$head". Empty when one of them is missing: there is nothing to wear.
@@ -86,23 +69,13 @@ std::string worn(std::string_view text, const Look& look, const Look& usual) {
     return out;
 }
 
-FigureRef dress(std::string_view name, const SkeletonDataRef& data, const Look& clothes, float scale) {
+std::shared_ptr<Figure> dress(std::string_view name, const SkeletonDataRef& data, const Look& look, float scale) {
     auto figure = std::make_shared<Figure>(Figure{.name = std::string(name), .data = data, .scale = scale});
-    Look look;
-    for (auto& [part, picture] : clothes) {
-        const FitRow& fit = fitOf(picture);
-        auto as = fit.as.find(part);
-        look[as == fit.as.end() ? part : as->second] = picture;
-        if (!fit.attack.empty()) figure->attack = fit.attack;
-    }
     for (auto& picture : data->pictures) {
         std::string file = worn(picture, look, data->look);
-        const FitRow& fit = fitOf(file);
-        Transform t = turned(fit.turn);
-        float across = fit.mirrored ? -fit.scale : fit.scale;
-        figure->pictures.push_back({file.empty() ? nullptr : findTexture(file),
-                                    {t.a * across, t.b * across, t.c * fit.scale, t.d * fit.scale, fit.x, fit.y}});
+        figure->pictures.push_back(file.empty() ? nullptr : findTexture(file));
     }
+    for (auto& [pattern, animation] : data->alike) figure->alike.push_back(worn(animation, look, data->look));
     for (auto& slot : data->slots) {
         std::string color = worn(slot.color, look, data->look);
         figure->colors.push_back(color.empty() ? White : paletteColor(color));
@@ -119,10 +92,12 @@ FigureRef fromRows(std::string_view name) {
     float scale = 0;
     for (auto& row : table().figures) {
         if (std::ranges::none_of(row.names, [name](auto& pattern) { return matches(pattern, name); })) continue;
-        if (row.strangers && !look.empty()) continue;
         if (!row.looks.empty()) look.merge(Look(row.looks[number / 7 % row.looks.size()]));
         if (scale <= 0) scale = row.scale;
-        if (!row.skeleton.empty()) return makeFigure(row.skeleton, look, scale > 0 ? scale : 1);
+        if (row.skeleton.empty()) continue;
+        auto figure = dress(row.skeleton, ownSkeleton(row.skeleton), look, scale > 0 ? scale : 1);
+        figure->catchAll = row.catchAll;
+        return figure;
     }
     return nullptr;
 }
@@ -130,10 +105,7 @@ FigureRef fromRows(std::string_view name) {
 }
 
 FigureRef makeFigure(std::string_view skeleton, const Look& look, float scale) {
-    auto head = look.find("head");
-    if (skeleton == "humanoid" && head != look.end())
-        if (auto& other = fitOf(head->second).skeleton; !other.empty()) skeleton = other;
-    return dress(skeleton, loadSkeleton(format("skeleton/%s.json", skeleton)), look, scale);
+    return dress(skeleton, ownSkeleton(skeleton), look, scale);
 }
 
 FigureRef findFigure(std::string_view name) {
@@ -142,7 +114,7 @@ FigureRef findFigure(std::string_view name) {
     std::string file = std::string(name) + ".json";
     auto text = readAsset(file);
     auto own = text ? readSkeleton(*text, file) : nullptr;
-    return figures[std::string(name)] = own ? dress(name, own, {}, 1) : fromRows(name);
+    return figures[std::string(name)] = own ? FigureRef(dress(name, own, {}, 1)) : fromRows(name);
 }
 
 void forgetFigures() {
@@ -151,6 +123,8 @@ void forgetFigures() {
 }
 
 const SkeletonData::Animation* Figure::find(std::string_view animation) const {
-    auto found = data->find(animation);
-    return found && found->name == "strike" && !attack.empty() ? data->find(attack) : found;
+    if (auto own = data->find(animation)) return own;
+    for (std::size_t i = 0; i < alike.size(); ++i)  // those that the look chooses
+        if (matches(data->alike[i].first, animation)) return data->find(alike[i]);
+    return nullptr;
 }

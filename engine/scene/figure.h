@@ -4,24 +4,21 @@
 #pragma once
 #include "engine/scene/skeleton_data.h"
 
-using Look = std::map<std::string, std::string>;  // "head" → a picture's name, "body" → a colour
+using Look = std::map<std::string, std::string>;  // "who" → whose drawings, "main" → a colour, "attack" → an animation
 
 struct Figure {
-    struct Picture {
-        TextureRef texture;  // none: the look has nothing to wear there
-        Transform fit;       // turns a sword's tip upward and puts its grip into the hand; for a width of 1
-    };
     std::string name;
     SkeletonDataRef data;
-    std::vector<Picture> pictures{};  // for data->pictures
-    std::vector<Color> colors{};      // for data->slots
-    std::string attack{};             // the animation that plays for "strike": archers shoot
+    std::vector<TextureRef> pictures{};  // for data->pictures; none: the look has nothing to wear there
+    std::vector<Color> colors{};         // for data->slots
+    std::vector<std::string> alike{};    // for data->alike: "$attack" has become "shoot"
     float scale = 1;
+    bool catchAll = false;  // nobody has drawn this name: it got what all of its kind get
 
     const SkeletonData::Animation* find(std::string_view animation) const;
 };
 using FigureRef = std::shared_ptr<const Figure>;
 
 FigureRef findFigure(std::string_view name);  // none where neither a file nor a pattern fits
-FigureRef makeFigure(std::string_view skeleton, const Look&, float scale = 1);  // "humanoid", "beast", "burst"...
+FigureRef makeFigure(std::string_view skeleton, const Look&, float scale = 1);  // "humanoid", "creature", "burst"...
 void forgetFigures();                                                           // those that nobody shows

@@ -155,7 +155,7 @@ std::optional<Skeleton::Place> Skeleton::bone(std::string_view name) const {
     pose();
     const Transform& t = bones_[found - bones.begin()].place;
     float angle = -std::atan2(t.b, t.a) * 180 / std::numbers::pi_v<float>;
-    return Place{base()({t.tx, t.ty}), mirrored ? -angle : angle, {std::hypot(t.a, t.b), std::hypot(t.c, t.d)}};
+    return Place{base()({t.tx, t.ty}), flipped() ? -angle : angle, {std::hypot(t.a, t.b), std::hypot(t.c, t.d)}};
 }
 
 void Skeleton::paint(Canvas& canvas, const Transform& place, Color tint, bool grey) {
@@ -165,14 +165,13 @@ void Skeleton::paint(Canvas& canvas, const Transform& place, Color tint, bool gr
         int index = order_.empty() ? int(i) : order_[i];
         const SlotState& state = slots_[index];
         const Data::Slot& slot = figure_->data->slots[index];
-        const auto& [picture, fit] = figure_->pictures[state.picture];
+        const TextureRef& picture = figure_->pictures[state.picture];
         Color color = (state.color * figure_->colors[index] * tint).withAlpha(bones_[slot.bone].opacity);
         if (!picture || color.a == 0) continue;
         Size whole = picture->size, size = slot.size;
         if (size.width <= 0) size = whole;
         if (size.height <= 0) size.height = size.width * whole.height / whole.width;
-        Transform worn{fit.a, fit.b, fit.c, fit.d, fit.tx * size.width, fit.ty * size.width};
-        canvas.picture(grey ? *greyTexture(picture) : *picture, all * bones_[slot.bone].place * slot.place * worn,
+        canvas.picture(grey ? *greyTexture(picture) : *picture, all * bones_[slot.bone].place * slot.place,
                        {0, 0, whole.width, whole.height}, {-size.width / 2, -size.height / 2, size.width, size.height},
                        grey ? color.greyed() : color, slot.blend);
     }

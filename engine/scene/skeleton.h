@@ -58,7 +58,8 @@ private:
     void startMix();
     void pose() const;
     void apply(const Entry&) const;
-    Transform base() const { return {mirrored ? -figure_->scale : figure_->scale, 0, 0, figure_->scale, 0, 0}; }
+    bool flipped() const { return mirrored != figure_->data->looksRight; }
+    Transform base() const { return {flipped() ? -figure_->scale : figure_->scale, 0, 0, figure_->scale, 0, 0}; }
 
     FigureRef figure_;
     std::vector<std::deque<Entry>> tracks_;

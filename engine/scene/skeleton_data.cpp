@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/base/record.h"
+#include "engine/base/text.h"
 #include "engine/scene/layout/tag.h"
 
 namespace {
@@ -28,17 +29,21 @@ struct SlotRecord {
 struct AnimationRecord {
     float duration = 0;  // 0: up to the last key
     std::map<std::string, Channels> bones, slots;
+    KeyList steps;  // [time, "pose pose", "ease"]
     KeyList events;
-    FIELDS(AnimationRecord, duration, bones, slots, events)
+    FIELDS(AnimationRecord, duration, bones, slots, steps, events)
 };
+using Pose = std::map<std::string, Json>;  // a bone's [turn, x, y, scale across, scale up], or a slot's picture
 struct SkeletonRecord {
     std::vector<BoneRecord> bones;
     std::vector<SlotRecord> slots;
     std::map<std::string, AnimationRecord> animations;
     std::vector<std::array<std::string, 2>> alike;
     std::map<std::string, std::string> look;
+    std::map<std::string, Pose> poses;
     float mix = 0;
-    FIELDS(SkeletonRecord, bones, slots, animations, alike, look, mix)
+    bool looksRight = false;
+    FIELDS(SkeletonRecord, bones, slots, animations, alike, look, poses, mix, looksRight)
 };
 
 using Data = SkeletonData;
@@ -64,6 +69,7 @@ public:
     void build() {
         data.mix = record.mix;
         data.look = record.look;
+        data.looksRight = record.looksRight;
         data.pictures = {""};
         for (auto& [pattern, name] : record.alike) data.alike.emplace_back(pattern, name);
         for (auto& bone : record.bones)
@@ -137,17 +143,59 @@ private:
         }
     }
 
-    void addAnimation(const std::string& name, const AnimationRecord& from) {
+    // Of the poses that a step names, the later ones win.
+    Pose poseOf(const std::string& animation, const std::vector<Json>& step) {
+        Pose all;
+        for (const std::string& name : split(step[1].text(), " ")) {
+            auto pose = record.poses.find(name);
+            if (pose != record.poses.end())
+                for (auto& [target, value] : pose->second) all[target] = value;
+            else if (!name.empty()) complain("animation", animation, "has no pose", name);
+        }
+        return all;
+    }
+
+    // Every step becomes a key of all that any step moves; what its own poses don't name is at rest then.
+    void writeOutSteps(const std::string& name, AnimationRecord& animation) {
+        std::erase_if(animation.steps, [](auto& step) { return step.size() < 2; });
+        Pose moved;
+        for (auto& step : animation.steps) moved.merge(poseOf(name, step));
+        for (auto& step : animation.steps) {
+            Pose pose = poseOf(name, step);
+            const Json &time = step[0], ease = step.size() > 2 ? step[2] : Json("sine");
+            for (auto& [target, some] : moved) {
+                const Json& value = pose[target];
+                if (some.isText()) {
+                    animation.slots[target]["picture"].push_back({time, value.isText() ? value : usualPicture(target)});
+                    continue;
+                }
+                auto number = [&](std::size_t i, double usual) { return i < value.size() ? value[i].number() : usual; };
+                Channels& bone = animation.bones[target];
+                bone["rotate"].push_back({time, number(0, 0), ease});
+                bone["move"].push_back({time, number(1, 0), number(2, 0), ease});
+                bone["scale"].push_back({time, number(3, 1), number(4, number(3, 1)), ease});
+            }
+            animation.duration = std::max(animation.duration, float(time.number()));
+        }
+    }
+
+    Json usualPicture(const std::string& slot) const {
+        auto found = std::ranges::find(record.slots, slot, &SlotRecord::name);
+        return found == record.slots.end() ? "" : found->picture;
+    }
+
+    void addAnimation(const std::string& name, AnimationRecord from) {
+        writeOutSteps(name, from);
         Data::Animation made{name, from.duration};
         addLines(made, from.bones, bones, false);
         addLines(made, from.slots, slots, true);
+        if (from.duration > 0) made.duration = from.duration;
         for (auto& event : from.events)
             if (event.size() == 2) made.events.push_back({float(event[0].number()), event[1].text()});
         data.animations.push_back(std::move(made));
     }
 
     void addLines(Data::Animation& to, const std::map<std::string, Channels>& from, Names& names, bool ofSlots) {
-        const bool fixed = record.animations.at(to.name).duration > 0;
         for (auto& [target, channels] : from) {
             if (!names.contains(target)) {
                 complain("animation", to.name, "can't change", target);
@@ -165,7 +213,7 @@ private:
                 for (int index : names[target]) {
                     float later = data.bones[ofSlots ? data.slots[index].bone : index].later;
                     to.lines.push_back({channel, index, later, keys});
-                    if (!fixed) to.duration = std::max(to.duration, keys->back().time + later);
+                    to.duration = std::max(to.duration, keys->back().time + later);
                 }
             }
         }
@@ -210,10 +258,9 @@ const SkeletonData::Animation* SkeletonData::find(std::string_view name) const {
         auto place = std::ranges::find(animations, name, &Animation::name);
         return place == animations.end() ? nullptr : &*place;
     };
-    auto found = exactly(name);
-    for (std::size_t i = 0; !found && i < alike.size(); ++i)
-        if (matches(alike[i].first, name)) found = exactly(alike[i].second);
-    return found;
+    if (auto own = exactly(name)) return own;
+    auto other = std::ranges::find_if(alike, [name](auto& pair) { return matches(pair.first, name); });
+    return other == alike.end() ? nullptr : exactly(other->second);
 }
 
 SkeletonDataRef readSkeleton(std::string_view json, std::string_view file) {

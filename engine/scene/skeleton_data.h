@@ -54,6 +54,7 @@ struct SkeletonData {
     std::vector<std::pair<std::string, std::string>> alike;  // pattern of animation names → the one that plays
     std::map<std::string, std::string> look;                 // what "$head" in a picture's or colour's name stands for
     float mix = 0;                                           // seconds in which one animation passes into the next
+    bool looksRight = false;                                 // as it is drawn; it is shown looking left like all others
 
     const Animation* find(std::string_view animation) const;
 };

@@ -1,8 +1,7 @@
 """Heroes as the lists, the handbook and the battlefield show them."""
-import json
-
+import looks
 from roster import ELEMENTS, HEROES, SCENES, SCHOOLS, TEACHES, read
-from writer import NOTE, table, texts, write
+from writer import table, texts
 
 
 def hero_tables():
@@ -96,11 +95,11 @@ def wanted_skills(hero):
     return known.get(hero.id, [school * 100 + 5, school * 100 + 8 - hero.id % 2])
 
 
-# Bosses that no player owns: id, head, weapon, colour, type, element, skills
-GODS = [(90001, "👺", "🔱", "A03030", 3, 3, 5), (90002, "🧔‍♂️", "⚡", "E8C040", 2, 1, 5),
-        (90003, "💀", "🔱", "40305C", 3, 5, 5), (90011, "🐲", "", "3E8A50", 1, 2, 5),
-        (90012, "🦊", "❄️", "E08030", 2, 4, 5), (90013, "🐉", "🔥", "8C3A2A", 3, 3, 5),
-        (90014, "🗿", "🔮", "707880", 3, 2, 3), (90015, "🐍", "", "5A8A40", 1, 2, 2), (90016, "🐉", "", "55606C", 3, 3, 1)]
+# Bosses that no player owns: id, colour, type, element, skills
+GODS = [(90001, "A03030", 3, 3, 5), (90002, "E8C040", 2, 1, 5),
+        (90003, "40305C", 3, 5, 5), (90011, "3E8A50", 1, 2, 5),
+        (90012, "E08030", 2, 4, 5), (90013, "8C3A2A", 3, 3, 5),
+        (90014, "707880", 3, 2, 3), (90015, "5A8A40", 1, 2, 2), (90016, "55606C", 3, 3, 1)]
 
 
 def god_rows():
@@ -108,23 +107,20 @@ def god_rows():
     return [[
         id, 4, type, 8, 0, id, type, 3, 2 if type == 2 else 1, element, 0, 5, 0, skills[id], [1] * 5, "none", 3, 0, 3,
         12, 12, 12, [5], f"language.hero.name.{id}"
-    ] for id, _, _, _, type, element, _ in GODS]
+    ] for id, _, type, element, _ in GODS]
 
 
 def avatar_tables():
     columns = ("avatarId,name,bone,hudOffsetY,attack_melee,attack_normal,attack_special,meleeAction,sex,sound,"
                "idleHitFrame,idleRiseEffect,voiceClick,voiceDes,heroIcon,heroCard=hero/card/{avatarId},"
                "heroHandBook=hero/book/{avatarId},lordhead=hero/icon/{avatarId}")
-    women = "👸👩👧👵"
     rows = [[
         1, "citizen", "animation/pet/npc1/character_npc1", 125, 150, 150, 150, 1, 1, 4, 9, 0,
         "audio/voice/1/kaisa-3.mp3", "audio/voice/1/kaisa-2.mp3", "hero/icon/1"
     ]]
-    figures = [figure("animation/pet/npc1/*", "🧑", "", "8C7A5A")]
-    recipes = [portrait(1, "🧑", "8C7A5A")]
+    avatars = [(1, "animation/pet/npc1", "7CB85A")]
     for hero in HEROES:
-        female = hero.head[0] in women or "♀" in hero.head
-        old = "🦳" in hero.head or hero.head[0] == "👴"
+        female, old = looks.LOOKS[hero.id].female, looks.LOOKS[hero.id].old
         sound = (5 if hero.rarity > 2 else 4) if female else 2 if old else 1 if hero.type == 3 or hero.near else 3
         path = f"animation/hero/character_{hero.model}/character_{hero.model}"
         rows.append([
@@ -133,42 +129,18 @@ def avatar_tables():
             int(not female), sound, 9, 0, f"audio/voice/{hero.id}/{hero.model}-3.mp3",
             f"audio/voice/{hero.id}/{hero.model}-2.mp3", f"hero/icon/{hero.id}"
         ])
-        figures.append(figure(f"animation/hero/character_{hero.model}/*", hero.head, hero.weapon, hero.color))
-        recipes.append(portrait(hero.id, hero.head, hero.color, hero.weapon))
-    for id, head, weapon, color, *_ in GODS:
+        avatars.append((hero.id, f"animation/hero/character_{hero.model}", hero.color))
+    for id, color, *_ in GODS:
         path = f"animation/boss/{id}/character_{id}"
         rows.append([id, "boss", path, 260, 220, 220, 220, 1, 1, 2, 12, 0, "", "", f"hero/icon/{id}"])
-        figures.append(figure(f"animation/boss/{id}/*", head, weapon, color, scale=1.8))
-        recipes.append(portrait(id, head, color))
+        avatars.append((id, f"animation/boss/{id}", color))
     table("hero/tz_heroAvatarCsv", columns, rows)
-    write("assets/skeleton/heroes.json", '{"figures": [\n' + ",\n".join(figures) + "\n]}\n")
-    write("assets/picture/hero.txt", NOTE + "".join(recipes))
+    looks.make(avatars)
 
     table("hero/tz_heroAvatarSoundCsv", "avatarId,sequenceName,soundFrame,sound",
           [[group, moment, 0, f"audio/sound/tz_{moment}_{voice}.mp3"]
            for group, voice in enumerate(["biaohannan", "nianlaonan", "nianqingnan", "shaonv", "zhongniannv"], 1)
            for moment in ("die", "behit")])
-
-
-def figure(names, head, weapon, color, scale=0):
-    look = {"head": f"glyph/{head}", "body": color}
-    if weapon:
-        look["weapon"] = f"glyph/{weapon}"
-    row = {"names": [names], "looks": [look]}
-    if scale:
-        row["scale"] = scale
-    return json.dumps(row, ensure_ascii=False)
-
-
-def portrait(id, head, color, weapon=""):
-    """Three sizes of the same picture, for lists, cards and the handbook. The weapon tells apart who look alike."""
-    shapes = ((f"hero/icon/{id}", "128x128", 20, "10,8,10,12", "2,82,82,2"),
-              (f"hero/card/{id}", "240x360", 16, "20,70,20,90", "16,220,104,20"), (f"hero/book/{id}", "320x480", 40,
-                                                                                   "24,90,24,120", "20,300,150,30"))
-    return "".join(f"{name}  {size}\n    box radius={radius} fill=#{color}+34,#{color}-22\n"
-                   f"    rays at=50%,40% points=9 fill=#FFF@12 inside\n    glyph text={head} in={face}\n" +
-                   (f"    glyph text={weapon} in={corner} line=3,#FFF shadow=0,2,4,#0008\n" if weapon else "")
-                   for name, size, radius, face, corner in shapes)
 
 
 def small_tables():

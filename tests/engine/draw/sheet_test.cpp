@@ -10,11 +10,11 @@ namespace {
 // A name for each word of the first choice in a pattern, with something fitting for what it leaves open.
 std::vector<std::string> samplesOf(std::string pattern) {
     std::string folder = pattern.substr(0, pattern.find('/'));
-    bool emoji = folder == "item" || folder == "glyph" || folder == "round" || folder == "square";
-    std::string open = emoji                                                         ? "🗡️"
-                       : folder == "land" || folder == "backdrop"                    ? "dusk"
-                       : folder == "figure" || folder == "chest" || folder == "city" ? "C94C4C"
-                                                                                     : "3";
+    static const std::map<std::string, std::string> fitting{
+        {"item", "🗡️"},       {"glyph", "🗡️"},     {"round", "🗡️"},    {"square", "🗡️"},     {"land", "dusk"},
+        {"backdrop", "dusk"}, {"chest", "C94C4C"}, {"city", "C94C4C"}, {"wear", "C94C4C"},   {"creature", "C94C4C"},
+        {"goods", "C94C4C"},  {"sheet", "1001"},   {"who", "1001"},    {"portrait", "1001"}, {"beast", "90013"}};
+    const std::string open = fitting.contains(folder) ? fitting.at(folder) : "3";
     pattern = replaceAll(pattern, "*", open);
     std::vector<std::string> names{""};
     while (!pattern.empty()) {
@@ -54,7 +54,7 @@ public:
                            {r.x, height - r.y - r.height, r.width, r.height}, White);
             title->draw(screen, {1, 0, 0, 1, r.x, height - r.y - r.height - 4 - title->size.height}, White);
         }
-        EXPECT_TRUE(file.empty() || screen.save(file));
+        EXPECT_TRUE(screen.save(file));
         screen.end();
     }
 
@@ -69,13 +69,23 @@ private:
     float x = 10, y = 10, row = 0;
 };
 
+void drawSmall(const std::string& name) {
+    auto recipe = findRecipe(name);
+    ASSERT_TRUE(recipe) << name;
+    Size size = sizeOf(*recipe);
+    paintRecipe(*recipe, size, 32 / std::max(size.width, size.height));
+}
+
 TEST(PictureSheet, drawsEveryRecipe) {
+    const char* folder = std::getenv("SHOTS");
     std::map<std::string, Sheet> sheets;
     for (const std::string& pattern : recipePatterns())
-        for (const std::string& name : samplesOf(pattern)) sheets[pattern.substr(0, pattern.find('/'))].add(name);
-    const char* folder = std::getenv("SHOTS");
+        for (const std::string& name : samplesOf(pattern)) {
+            if (folder) sheets[pattern.substr(0, pattern.find('/'))].add(name);
+            else drawSmall(name);
+        }
     if (folder) std::filesystem::create_directories(folder);
-    for (auto& [name, sheet] : sheets) sheet.draw(folder ? std::string(folder) + "/pictures_" + name + ".png" : "");
+    for (auto& [name, sheet] : sheets) sheet.draw(std::string(folder) + "/pictures_" + name + ".png");
 }
 
 }

@@ -55,7 +55,7 @@ TEST(Figure, namesSayWhatIsShown) {
                                             {"homeland/effect/ui_levelup/ui_levelup", "levelup"},
                                             {"animation/huodong/ui_shengji_dengji2/ui_shengji_dengji2", "levelup"},
                                             {"animation/hero/character_juedoushi/character_juedoushi", "humanoid"},
-                                            {"animation/boss/90012/character_90012", "beast"},
+                                            {"animation/boss/90002/character_90002", "humanoid"},
                                             {"animation/boss/90013/character_90013", "creature"}}) {
         auto figure = findFigure(name);
         ASSERT_TRUE(figure) << name;

@@ -1,0 +1,13 @@
+// Reads SVG path data (M L H V Q C Z, small letters count from the pen), and three forms that drawings often need:
+// `O x y radius` a circle, `E x y across down` an ellipse, `P x y x y width` a petal between two points.
+#pragma once
+#include "engine/draw/surface.h"
+
+struct Outline {
+    std::shared_ptr<cairo_path_t> path;
+    Rect box;
+};
+using Outlines = std::vector<Outline>;
+
+// One for each M, O, E and P. None at all where the text is damaged.
+Outlines readOutlines(cairo_t*, std::string_view data);

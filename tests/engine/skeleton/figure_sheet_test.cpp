@@ -1,0 +1,95 @@
+// Looks at the figures as a player does. With SHOTS=shots it leaves its sheets in that folder; FIGURES="NAME ..." and
+// MOVES="slash die ..." then choose whose animations are laid out as strips of frames.
+#include "engine/base/text.h"
+#include "engine/draw/recipe.h"
+#include "engine/draw/screen.h"
+#include "engine/scene/skeleton.h"
+#include "game/common/tables/hero_tables.h"
+#include "tests/expect.h"
+
+namespace {
+
+std::string setting(const char* name, const char* usual) { return std::getenv(name) ? std::getenv(name) : usual; }
+
+// Cells from the upper left; each is drawn around a point near its lower edge.
+class FigureSheet {
+public:
+    FigureSheet(int columns, int rows, Size cell)
+        : columns(columns),
+          rows(rows),
+          cell(cell),
+          screen({.width = int(columns * cell.width), .height = int(rows * cell.height), .offscreen = true}) {
+        screen.begin({128, 156, 132});
+    }
+    void add(Skeleton& skeleton, float scale, float floor = 0.08f) {
+        Point at{(count % columns + 0.5f) * cell.width, (rows - 1 - count / columns + floor) * cell.height};
+        skeleton.paint(screen, {scale, 0, 0, scale, at.x, at.y}, White, false);
+        ++count;
+    }
+    void save(const std::string& name) {
+        if (std::string folder = setting("SHOTS", ""); !folder.empty()) {
+            std::filesystem::create_directories(folder);
+            EXPECT_TRUE(screen.save(folder + "/" + name + ".png"));
+        }
+        screen.end();
+    }
+
+private:
+    int columns, rows, count = 0;
+    Size cell;
+    Screen screen;
+};
+
+// The share of pixels in which two pictures of one size clearly differ.
+float difference(const Pixels& a, const Pixels& b) {
+    constexpr int Clearly = 60;
+    int differing = 0;
+    for (std::size_t i = 0; i < a.data.size(); ++i) {
+        int distance = 0;
+        for (int shift : {0, 8, 16, 24})
+            distance += std::abs(int(a.data[i] >> shift & 0xFF) - int(b.data[i] >> shift & 0xFF));
+        differing += distance > Clearly;
+    }
+    return float(differing) / a.data.size();
+}
+
+TEST(FigureSheets, noTwoPortraitsLookAlike) {
+    std::vector<std::pair<int, Pixels>> portraits;
+    for (auto& avatar : qnHeroAvatarTable) {
+        auto recipe = findRecipe(format("portrait/icon/%d/808080", avatar.avatarId));  // the ground doesn't count
+        portraits.emplace_back(avatar.avatarId, paintRecipe(*recipe, sizeOf(*recipe), 0.25f));
+    }
+    for (auto& [one, a] : portraits)
+        for (auto& [other, b] : portraits)
+            EXPECT_TRUE(one <= other || difference(a, b) > 0.2f) << one << " and " << other << ": " << difference(a, b);
+}
+
+TEST(FigureSheets, everybodyStandsInLine) {
+    FigureSheet sheet(10, 7, {200, 260});
+    for (auto& avatar : qnHeroAvatarTable) {
+        Skeleton figure(findFigure(avatar.bone));
+        figure.mirrored = true;
+        sheet.add(figure, avatar.hudOffsetY > 200 ? 0.75f : 1.3f);
+    }
+    sheet.save("figures");
+}
+
+TEST(FigureSheets, animationsAsStrips) {
+    constexpr int Frames = 10;
+    auto names = split(setting("FIGURES", "animation/hero/character_kaisa/x"), " ");
+    auto moves = split(setting("MOVES", "attack_normal attack_special behit die win run"), " ");
+    FigureSheet sheet(Frames, int(names.size() * moves.size()), {200, 220});
+    for (auto& name : names)
+        for (auto& move : moves) {
+            Skeleton figure(findFigure(name));
+            ASSERT_TRUE(figure.play(move)) << name << " " << move;
+            const bool small = name.starts_with("animation/hero");
+            for (int frame = 0; frame < Frames; ++frame) {
+                figure.advance(figure.duration(move) / (Frames + 1));
+                sheet.add(figure, small ? 1 : 0.6f, name.starts_with("effect") ? 0.35f : 0.08f);
+            }
+        }
+    sheet.save("strips");
+}
+
+}

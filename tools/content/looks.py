@@ -1,0 +1,107 @@
+"""Dresses the figures of looks.txt: which drawings lie on each of their sheets, their skeleton rows and portraits."""
+import collections
+import glob
+import json
+import os
+import re
+
+from roster import BY_ID, read
+from writer import NOTE, ROOT, write
+
+SHEETS = ["cape", "nape", "arm", "leg", "body", "head", "top", "weapon", "fist", "shield", "pet"]
+OPTIONAL = ["cape", "nape", "top", "shield", "pet"]  # the skeleton leaves them out where the look doesn't name them
+MOODS = "(calm|blink|strike|hurt|fallen|cheer|dizzy)"
+Build = collections.namedtuple("Build", "head width scale")
+BUILDS = {
+    "young": Build("round", 0.92, 0.93), "lady": Build("fine", 0.86, 0.98), "slim": Build("fine", 0.92, 1.01),
+    "fit": Build("round", 1, 1), "broad": Build("square", 1.1, 1.05), "stout": Build("square", 1.2, 0.98),
+    "god": Build("square", 1.16, 1.8)
+}
+# Those of assets/picture/creature.txt: id, scale, what they have beside trunk and neck
+CREATURES = [(90011, 1.05, ["tail", "heads"]), (90012, 1.05, ["tail"]), (90013, 1.05, ["tail", "wing"]), (90014, 0.75, []),
+             (90015, 0.62, ["tail"]), (90016, 0.8, ["tail", "wing"])]
+STRANGERS = [2, 3, 4, 5]  # stand in for names that nobody has dressed
+
+
+def read_wardrobe():
+    """{piece: {sheet: how many colours it takes}}, from the names of the recipes."""
+    wardrobe = collections.defaultdict(dict)
+    for path in sorted(glob.glob(os.path.join(ROOT, "assets/picture/wear_*.txt"))):
+        with open(path, encoding="utf-8") as file:
+            for sheet, pieces, colors in re.findall(r"^wear/(\w+)/\(?([\w|]+)\)?((?:/\*)*)$", file.read(), re.M):
+                for piece in pieces.split("|") if sheet in SHEETS else []:
+                    wardrobe[piece][sheet] = colors.count("*")
+    return wardrobe
+
+
+WARDROBE = read_wardrobe()
+
+
+class Look:
+
+    def __init__(self, row):
+        id, self.build, skin, self.hair, face, worn, moves = row
+        self.id = int(id)
+        self.eyes, self.brows, self.mouth = face.split()
+        self.worn = [f"skin:{skin}", f"{BUILDS[self.build].head}:{skin}", *worn.split()]
+        self.pieces = {word.partition(":")[0] for word in self.worn}
+        self.attack, self.special = moves.split()
+        self.female = self.build == "lady"
+        self.old = self.hair in ("white", "silver") and not self.female
+
+    def sheets(self):
+        """{sheet: its drawings from back to front}"""
+        sheets = collections.defaultdict(list)
+        for word in self.worn:
+            piece, _, colors = word.partition(":")
+            assert piece in WARDROBE, f"looks.txt: {self.id} wears '{piece}', which nobody has drawn"
+            dyes = [f"/dye.{color}" for color in (colors or self.hair).split(",")]
+            for sheet, count in WARDROBE[piece].items():
+                sheets[sheet].append(f"wear/{sheet}/{piece}" + "".join(dyes[:count]))
+        return sheets
+
+    def recipes(self):
+        zoom = {"body": f" zoom={BUILDS[self.build].width},1"}
+        lines = [f"who/{self.id}/{sheet}\n    part name={','.join(names)}{zoom.get(sheet, '')}\n"
+                 for sheet, names in self.sheets().items()]
+        eyes = self.eyes.replace(":", "/dye.")
+        lines.append(f"who/{self.id}/face/{MOODS}\n    part name=wear/eyes/$1/{eyes},"
+                     f"wear/brows/$1/{self.brows}/dye.{self.hair},wear/mouth/$1/{self.mouth}\n")
+        return "".join(lines)
+
+    def words(self):
+        """What the skeleton asks of a look."""
+        has = {sheet: str(self.id) for sheet in OPTIONAL if sheet in self.sheets()}
+        special = "salvo" if (self.attack, self.special) == ("aim", "volley") else self.special
+        special = "hurl" if (self.attack, self.special) == ("throw", "volley") else special
+        return {"who": str(self.id), **has, "attack": self.attack, "special": special}
+
+
+LOOKS = {look.id: look for look in map(Look, read("looks.txt"))}
+
+
+def check_great_heroes():
+    """A hero of the two highest rarities wears something that no other hero does."""
+    wearers = collections.Counter(piece for id in BY_ID for piece in LOOKS[id].pieces)
+    for hero in BY_ID.values():
+        assert hero.rarity < 3 or any(wearers[piece] == 1 for piece in LOOKS[hero.id].pieces), f"{hero.model} has nothing of his own"
+
+
+def skeleton_row(id, folder):
+    names = [folder + "/*"]
+    if id in LOOKS:
+        return {"names": names, "skeleton": "humanoid", "scale": BUILDS[LOOKS[id].build].scale, "looks": [LOOKS[id].words()]}
+    scale, parts = next((scale, parts) for creature, scale, parts in CREATURES if creature == id)
+    return {"names": names, "skeleton": "creature", "scale": scale, "looks": [{word: str(id) for word in ["who", *parts]}]}
+
+
+def make(avatars):
+    """avatars: (id, the folder of its skeleton's name, the colour behind its portraits)"""
+    check_great_heroes()
+    rows = [skeleton_row(id, folder) for id, folder, _ in avatars]
+    rows.append({"names": [f"animation/{kind}/*" for kind in ("hero", "pet", "boss", "npc", "art")], "skeleton": "humanoid",
+                 "catchAll": True, "looks": [LOOKS[id].words() for id in STRANGERS]})
+    write("assets/skeleton/heroes.json", '{"figures": [\n' + ",\n".join(map(json.dumps, rows)) + "\n]}\n")
+    portraits = [f"hero/{shape}/{id} = portrait/{shape}/{id}/{color}\n" for id, _, color in avatars
+                 for shape in ("icon", "card", "book")]
+    write("assets/picture/hero.txt", NOTE + "".join(look.recipes() for look in LOOKS.values()) + "".join(portraits))
