@@ -54,7 +54,7 @@ def hero_tables():
 
 def tags(hero):
     """Attack, control, healing, defence, support."""
-    known = {1001: [3, 0, 0, 4, 0], 1003: [3, 0, 0, 4, 0], 1010: [4, 0, 0, 3, 0]}
+    known = {1001: [2, 0, 0, 3, 0], 1003: [2, 0, 0, 3, 0], 1010: [3, 0, 0, 2, 0]}
     if hero.id in known:
         return known[hero.id]
     heals = any(buff in (107, 401, 405, 407) for buff in hero.buffs) or "Heals" in hero.effect
@@ -150,7 +150,7 @@ def small_tables():
     table("hero/tz_heroArmsRelationCsv", "type,matrix", [[1, [0, 1, 0]], [2, [0, 0, 1]], [3, [1, 0, 0]]])
     table("tz_handbookCsv", "heroCount,awardList",
           [[count, [(1, 2, 50 + 10 * n), (1, 13, 1 + n // 3), (1, 33, 500 * (n + 1))]]
-           for n, count in enumerate([3, 5, 8, 10, 13, 16, 20, 25, 30, 35, 40, 45, 50, 55, 60])])
+           for n, count in enumerate([3, 5, 8, 10, 13, 16, 20, 25, 30, 35, 40, 45])])
 
 
 def make():

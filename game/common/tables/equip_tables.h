@@ -14,6 +14,7 @@ struct EquipRow : ResourceRow {
         std::erase_if(fateHero, [](int hero) { return !qnHeroTable[hero].released(); });
     }
     bool fits(int type) const { return std::ranges::count(heroType, type); }
+    bool fits(int slot, int wearerType) const { return type == slot && fits(wearerType); }
 };
 TABLE(EquipRow, qnEquipTable, "config/resource/tz_equipCsv")
 

@@ -109,6 +109,7 @@ struct MowenRow : ResourceRow {
     std::vector<int> heroType;           // who may wear it; empty: everybody
     std::vector<AttrGrowth> mainAttr;
     FIELDS_OF(ResourceRow, MowenRow, suitId, type, upId, heroType, mainAttr)
+    bool fits(int wearerType) const { return heroType.empty() || std::ranges::count(heroType, wearerType); }
 };
 TABLE(MowenRow, qnMowenTable, "config/resource/tz_mowenCsv")
 std::string getMowenName(const MowenRow& rune);  // the suit and the slot: "Thunder IV"

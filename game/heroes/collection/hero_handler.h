@@ -1,18 +1,93 @@
-// The player's heroes, and the fragments that further ones are made of.
+// The player's heroes, and the fragments that further ones are made of. Every answer is worked out from the player's
+// data when it is asked for. A single hero is found by getHeroByTemplateId of holdings.h.
 #pragma once
 #include "game/common/foundation/handler.h"
-#include "protocol/hero.h"
+#include "game/common/foundation/holdings.h"
+#include "protocol/bag.h"
+#include "protocol/hero_wear.h"
+
+using Heroes = std::vector<Ref<HeroInfo>>;
+
+struct EHeroTab {  // each but the first is a hero type, one higher
+    static constexpr int All = 1, Force = 2, Intelligence = 3, Tili = 4;
+};
+enum class EGrowTab { Any, Quality, Star, Fate, Skill, Xiulian };
+inline constexpr int AllCountries = 1;  // any other choice is a country, one higher
+
+struct WornEquip {
+    HeroEquipInfo heroEquip;
+    int HeroTemplateId = 0;
+};
 
 class qnHeroHandler : public Handler {
 public:
-    std::vector<Ref<HeroInfo>> getWorkHeros() const;  // those in the line-up, the strongest first
-    int getEquipMaxQuality() const;                   // of all equipment: worn, in the bag, or still in fragments
-    bool skillCanActive() const;                      // a hero is ready to pass his skill on
+    // Lookups: null where there is none.
+    int getHeroCount() const { return int(g_GameData::HeroList->size()); }
+    Ref<HeroInfo> getHeroByHeroId(std::string_view heroId) const;
+    Ref<EquipInfo> getHeroEquipByPos(int templateId, int equipType) const;
+    Ref<MowenInfo> getHeroMowenByPos(int templateId, int mowenType) const;
+    const HeroBaseInfo* getHeroBaseByEquipId(std::string_view equipId) const;
+    const HeroBaseInfo* getHeroBaseByMowenId(std::string_view mowenId) const;
+    const SkillBookInfo* getSkillById(int skillId) const;
+    std::vector<WornEquip> getAllHeroEquips(int heroType, int equipType) const;  // worn, and fit for such a hero
+    int getEquipMaxQuality() const;  // of all equipment: worn, in the bag, or still in fragments
+    SuitQuality getSuitQuality(int templateId) const;
+    bool getHandbookAvtive(int templateId) const;
+    int getHasCountryNum(int country) const;
+    std::vector<StackInfo> getHerosByRarityType(const std::vector<int>& rarities) const;  // their fragments
+
+    // Lists, each in an order of its own.
+    Heroes getWorkHeros() const;    // those in the line-up, the strongest first
+    Heroes getNoUseHeros() const;   // all others, the rarest first
+    Heroes getSortedHeros() const;  // all, the strongest first
+    Heroes getHeroByTabType(int tab) const;
+    std::vector<int> getHeroByCountry(int countryChoice, int tab) const;  // who works comes first
+
+    // What can be done for a hero now: hero_checks.cpp.
+    bool getHeroCanUpgrade(const HeroInfo& hero) const;
+    bool getHeroCanPhaseUp(const HeroInfo& hero) const;  // what could be composed counts as owned
+    bool getHeroCanStarUp(const HeroBaseInfo& hero) const;
+    bool getHeroCanFate(const HeroInfo& hero, int fateId = 0) const;
+    bool getHeroCanSkill(const HeroInfo& hero) const;
+    bool getHeroCanXiLian(const HeroInfo& hero) const;
+    bool getHeroGrowNotify(const HeroInfo& hero, EGrowTab tab = EGrowTab::Any) const;
+    bool skillCanActive(int templateId = 0) const;  // he, or any hero, is ready to pass his skill on
+    std::array<double, 3> getHeroGrow(const HeroBaseInfo& hero, int star, int qualityLevel) const;  // by EAttrType
+    bool canCompose(const AwardInfo& item, bool force = false) const;  // force: even if there is enough of it
+    bool canComposeOne(const AwardInfo& item) const;                   // from what is owned, with no step between
+
+    // The same for what he wears: hero_wear_checks.cpp.
+    bool hasBestEquipCanChange(const HeroInfo& hero, int equipType) const;
+    bool hasComposeEquipChange(const HeroInfo& hero, int equipType) const;
+    bool heroHasItemCanEquip(const HeroInfo& hero) const;
+    bool getHeroEquipCanGemEnchant(const HeroInfo& hero) const;
+    bool getHeroEquipCanGemUp(const HeroInfo& hero) const;
+    bool getHeroEquipCanStar(const HeroInfo& hero) const;
+    bool getHeroEquipNotify(const HeroInfo& hero) const;
+    bool getHeroMowenNotify(const HeroInfo& hero) const;
+
+    // Red points. Only heroes in the line-up have one.
+    bool getHeroNotify(const HeroInfo& hero) const;
+    bool hasRedPoint() const;
+    bool getBattleHeroNotify() const { return hasRedPoint(); }
+    bool getNoUseHeroNotify() const;
+    bool getCanStarUp() const;
+    bool getCanGetSkillAward() const;
+    bool hasHandbookRedPoint() const;
 };
 HANDLER(4, kHeroHandler, qnHeroHandler)
 
 class qnHeroFragHandler : public Handler {
 public:
-    bool hasRedPoint() const;  // a new hero can be summoned
+    bool hasEnoughHeroFrag(int id, std::int64_t count) const {
+        return hasEnoughCount(EResourceType::HeroFrag, id, count);
+    }
+    std::int64_t getResourceHeroFragByType(int id) const { return getResourceByType(EResourceType::HeroFrag, id); }
+    int getHeroComposeNeeds(int id) const;
+    // A stack for every hero whom the player lacks, be it empty: who is nearest to being summoned comes first.
+    std::vector<StackInfo> getSortedHeroFragsByType() const;
+
+    std::optional<int> hastHeroFragComposeNotify() const;  // the first hero whose fragments are complete
+    bool hasRedPoint() const;                              // and there are souls enough to summon one
 };
 HANDLER(5, kHeroFragHandler, qnHeroFragHandler)

@@ -3,12 +3,15 @@
 #include "game/common/tables/equip_tables.h"
 #include "game/common/window/red_point.h"
 
+bool qnEquipFragHandler::equipFragCanCompose(int templateId, std::int64_t count) const {
+    auto equip = qnEquipTable.getRecord(templateId);
+    return equip && count >= qnEquipQualityTable[equip->quality].composeFragNum;
+}
+
 bool qnEquipFragHandler::hasRedPoint() const {
-    return std::ranges::any_of(*g_GameData::EquipFragList, [](const StackInfo& frags) {
-        auto equip = qnEquipTable.getRecord(frags.Id);
+    return std::ranges::any_of(*g_GameData::EquipFragList, [this](const StackInfo& frags) {
         auto owned = [&](auto& piece) { return piece->TemplateId == frags.Id; };
-        return equip && equip->quality >= EQuality::Purple &&
-               frags.Count >= qnEquipQualityTable[equip->quality].composeFragNum &&
+        return qnEquipTable[frags.Id].quality >= EQuality::Purple && equipFragCanCompose(frags.Id, frags.Count) &&
                std::ranges::none_of(*g_GameData::EquipList, owned);
     });
 }

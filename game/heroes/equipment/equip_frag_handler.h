@@ -4,6 +4,7 @@
 
 class qnEquipFragHandler : public Handler {
 public:
-    bool hasRedPoint() const;  // enough for a good piece that the bag lacks
+    bool equipFragCanCompose(int templateId, std::int64_t count) const;  // so many are enough
+    bool hasRedPoint() const;                                            // enough for a good piece that the bag lacks
 };
 HANDLER(10, kEquipFragHandler, qnEquipFragHandler)

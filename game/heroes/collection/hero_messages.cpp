@@ -1,0 +1,62 @@
+#include "game/heroes/collection/hero_messages.h"
+
+#include "game/common/foundation/audio.h"
+#include "game/common/tables/audio_define.h"
+#include "game/common/tables/hero_rules.h"
+#include "game/heroes/collection/hero_handler.h"
+#include "game/heroes/growth/openers.h"
+
+void sendFateActive(const HeroInfo& hero, int fateId) {
+    send(GS_Hero_FateActive_Req{hero.HeroBaseInfo.TemplateId, fateId, getFateStar(hero, fateId)});
+}
+void sendEquipWear(const EquipSlot& from, const EquipSlot& to, int watchedHero) {
+    send(GS_Hero_EquipWear_Req{from, to, g_Self::kHeroHandler->getSuitQuality(watchedHero)});
+}
+void sendEquipTakeon(int templateId) {
+    send(GS_Hero_EquipTakeon_Req{templateId, g_Self::kHeroHandler->getSuitQuality(templateId)});
+}
+
+// An answer that lacks its section leaves the player what he has.
+template <class T>
+static void put(const Section<T>& section, const std::optional<T>& value, const char* name) {
+    if (value) section.edit() = *value;
+    else warning("a hero's answer lacks %s", name);
+}
+
+ON_ACK(GS_Hero_Data, change)
+ON_ACK(GS_Hero_Compose, change, Event_WS_HeroFrag_Compose_Ack)
+ON_ACK(GS_Hero_LevelUpgrade, change)
+ON_ACK(GS_Hero_QualityUpgrade, change)
+ON_ACK(GS_Hero_StarUpgrade, change)
+ON_ACK(GS_Hero_FastStarUpgrade, change)
+ON_ACK(GS_Hero_XiulianUpgrade, change)
+ON_ACK(GS_Hero_XiulianTupo, change)
+ON_ACK(GS_Hero_FateActive, change, [](auto&, auto& req) { showShowHeroFateWnd({req.FateId, req.starBefore}); })
+ON_ACK(GS_Hero_ArmsCast, change, PUT(ArmsCast), Event_HeroArmsCastAck)
+ON_ACK(GS_Hero_ArmsCastConfirm, change, PUT(ArmsCast), Event_ArmsCastConfirmAck)
+
+ON_ACK(GS_Hero_SkillSet, change)
+ON_ACK(GS_Hero_SkillRemove, change)
+ON_ACK(GS_Hero_SkillSwap, change)
+ON_ACK(GS_Hero_SkillInherit, change, [](auto& ack) {
+    put(g_GameData::SkillBookList, ack.SkillBookList, "SkillBookList");
+    if (ack.SkillId) showNewSkillWnd({ack.SkillId}, [] {});
+})
+
+static constexpr auto tellOfSuit = [](auto&, auto& req) { Event_Effect_WearSuit.send(req.suitBefore); };
+ON_ACK(GS_Hero_EquipWear, change, Event_Update_Data, tellOfSuit)
+ON_ACK(GS_Hero_EquipTakeon, change, Event_Update_Data, tellOfSuit)
+ON_ACK(GS_Hero_EquipTakeoff, change)
+ON_ACK(GS_Hero_EquipSwap, change)
+ON_ACK(GS_Hero_EquipUpgrade, [](auto& ack) {
+    g_Bubble.bubbleInfo(10676);  // "Upgraded!"
+    change(ack);
+    g_Audio->playSound(AudioDefine::UI_HERO_UPGRADE);
+})
+ON_ACK(GS_Hero_MowenWear, change, [] { g_Bubble.bubbleInfo(11333); })  // "Done!"
+ON_ACK(GS_Hero_MowenTakeoff, change)
+
+// The handbook first: the windows of the awards already see the new entry.
+static constexpr auto putHandbook = [](auto& ack) { put(g_GameData::HandbookInfo, ack.HandbookInfo, "HandbookInfo"); };
+ON_ACK(GS_Handbook_HeroActivate, putHandbook, change, Event_Update_Handbook)
+ON_ACK(GS_Handbook_HeroTarget, putHandbook, change, Event_Update_Handbook)

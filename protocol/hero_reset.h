@@ -1,0 +1,20 @@
+// A hero returns to where he began, and the player gets back what he has spent on him.
+#pragma once
+#include "protocol/data_change.h"
+
+struct GS_Smelt_HeroResetCalc_Req {  // what it would give back
+    int TemplateId = 0;
+    FIELDS(GS_Smelt_HeroResetCalc_Req, TemplateId)
+};
+struct GS_Smelt_HeroResetCalc_Ack {
+    std::optional<::AwardList> AwardList;
+    FIELDS(GS_Smelt_HeroResetCalc_Ack, AwardList)
+};
+
+struct GS_Smelt_HeroResetConfirm_Req {
+    int TemplateId = 0;
+    FIELDS(GS_Smelt_HeroResetConfirm_Req, TemplateId)
+};
+struct GS_Smelt_HeroResetConfirm_Ack : Changed {
+    FIELDS_OF(Changed, GS_Smelt_HeroResetConfirm_Ack)
+};

@@ -1,0 +1,73 @@
+// What heroes put on and take off: equipment and runes.
+#pragma once
+#include "protocol/data_change.h"
+
+struct EquipSlot {                  // where a piece or a rune is, or shall be
+    int SlotType = 0, HeroTid = 0;  // EEquipSlotType; no hero for the bag
+    std::string EquipId, MowenId;   // empty: nothing is there
+    FIELDS(EquipSlot, SlotType, HeroTid, EquipId, MowenId)
+};
+
+struct SuitQuality {  // of a hero's six pieces: the lowest among them, and white while one is missing
+    int quality = 1;
+    bool complete = false;
+    bool operator==(const SuitQuality&) const = default;
+};
+
+struct GS_Hero_EquipWear_Req {
+    EquipSlot SrcSlot, DstSlot;
+    FIELDS(GS_Hero_EquipWear_Req, SrcSlot, DstSlot)
+    SuitQuality suitBefore;
+};
+struct GS_Hero_EquipWear_Ack : Changed {
+    FIELDS_OF(Changed, GS_Hero_EquipWear_Ack)
+};
+
+struct GS_Hero_EquipSwap_Req {  // two heroes exchange all they wear
+    int SrcHero = 0, DstHero = 0;
+    FIELDS(GS_Hero_EquipSwap_Req, SrcHero, DstHero)
+};
+struct GS_Hero_EquipSwap_Ack : Changed {
+    FIELDS_OF(Changed, GS_Hero_EquipSwap_Ack)
+};
+
+struct GS_Hero_EquipTakeon_Req {  // the best that the bag has for him
+    int TemplateId = 0;
+    FIELDS(GS_Hero_EquipTakeon_Req, TemplateId)
+    SuitQuality suitBefore;
+};
+struct GS_Hero_EquipTakeon_Ack : Changed {
+    FIELDS_OF(Changed, GS_Hero_EquipTakeon_Ack)
+};
+
+struct GS_Hero_EquipTakeoff_Req {
+    int TemplateId = 0;
+    FIELDS(GS_Hero_EquipTakeoff_Req, TemplateId)
+};
+struct GS_Hero_EquipTakeoff_Ack : Changed {
+    FIELDS_OF(Changed, GS_Hero_EquipTakeoff_Ack)
+};
+
+struct GS_Hero_EquipUpgrade_Req {  // levels all that he wears, as far as the gold goes
+    int TemplateId = 0;
+    FIELDS(GS_Hero_EquipUpgrade_Req, TemplateId)
+};
+struct GS_Hero_EquipUpgrade_Ack : Changed {
+    FIELDS_OF(Changed, GS_Hero_EquipUpgrade_Ack)
+};
+
+struct GS_Hero_MowenWear_Req {
+    EquipSlot SrcSlot, DstSlot;
+    FIELDS(GS_Hero_MowenWear_Req, SrcSlot, DstSlot)
+};
+struct GS_Hero_MowenWear_Ack : Changed {
+    FIELDS_OF(Changed, GS_Hero_MowenWear_Ack)
+};
+
+struct GS_Hero_MowenTakeoff_Req {
+    int TemplateId = 0;
+    FIELDS(GS_Hero_MowenTakeoff_Req, TemplateId)
+};
+struct GS_Hero_MowenTakeoff_Ack : Changed {
+    FIELDS_OF(Changed, GS_Hero_MowenTakeoff_Ack)
+};
