@@ -1,6 +1,7 @@
 // What every part of a battle agrees on: its time, its field, and the names of its animations.
 #pragma once
 #include "engine/scene/geometry.h"
+#include "game/common/foundation/animation_names.h"
 #include "protocol/combat.h"
 
 class Battle;
@@ -51,18 +52,6 @@ struct BossTemplate {
 constexpr bool isSummonTemplate(int id) { return id >= BossTemplate::Rune && id <= BossTemplate::Phantom; }
 
 // ---- Animations
-
-inline constexpr std::string_view ANIMATION_SEQUENCE_IDLE = "idle", ANIMATION_SEQUENCE_CHARGE = "idle_charge",
-                                  ANIMATION_SEQUENCE_WEAK = "idle_weak", ANIMATION_SEQUENCE_IDLEATTACK = "idle_attack",
-                                  ANIMATION_SEQUENCE_RUN = "run", ANIMATION_SEQUENCE_RUNCRY = "run_cry",
-                                  ANIMATION_SEQUENCE_PICKUP = "pickup", ANIMATION_SEQUENCE_SHOW = "show",
-                                  ANIMATION_SEQUENCE_PHYATTACK = "attack_normal",
-                                  ANIMATION_SEQUENCE_SKILL1 = "attack_special",
-                                  ANIMATION_SEQUENCE_MELEE = "attack_melee", ANIMATION_SEQUENCE_CAST = "attack_cast",
-                                  ANIMATION_SEQUENCE_SONG = "attack_song", ANIMATION_SEQUENCE_DODGE = "dodge",
-                                  ANIMATION_SEQUENCE_BEHIT = "behit", ANIMATION_SEQUENCE_WIN = "win",
-                                  ANIMATION_SEQUENCE_DIE = "die";
-inline constexpr std::string_view ANIMATION_FXDUMMY_BEHIT = "fxdummy_behit", ANIMATION_FXDUMMY_HEAD = "fxdummy_Head";
 
 // Where on a unit a buff's looping effect stands.
 enum BuffPos { BUFF_POS_HEAD = 1, BUFF_POS_FRONT, BUFF_POS_GROUND };
