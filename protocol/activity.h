@@ -1,4 +1,4 @@
-// Activities that are always there, and the events that come and go.
+// Activities that are always there.
 #pragma once
 #include "protocol/data_change.h"
 
@@ -90,30 +90,7 @@ struct OpenServerInfo {  // rankings of a server's first days
     FIELDS(OpenServerInfo, OpsRankBasicList, OpsRankEndTm, OpsRankHeirloom)
 };
 
-struct OperateBaseInfo {
-    std::string UUID;
-    int Type = 0;  // EOpeartePlanType
-    std::int64_t StartTm = 0, EndTm = 0;
-    FIELDS(OperateBaseInfo, UUID, Type, StartTm, EndTm)
-};
-struct OperateGoods {
-    ::AwardList AwardList;
-    FIELDS(OperateGoods, AwardList)
-};
-struct OperateDirect {
-    int DirectId = 0;  // a row of qnVipDirectShopTable
-    FIELDS(OperateDirect, DirectId)
-};
-struct OperateEvent {
-    OperateBaseInfo BaseInfo;
-    std::vector<OperateGoods> GoodsList;    // of RechargeGiftList: what comes with a recharge,
-    std::vector<OperateDirect> DirectList;  // and what is bought directly
-    FIELDS(OperateEvent, BaseInfo, GoodsList, DirectList)
-};
-using OperateLists = std::map<std::string, std::vector<OperateEvent>>;  // by kind: "SuperCardList"...
-
 SECTION(::ActivityInfo, ActivityInfo)
-SECTION(OperateLists, OperateInfo)
 SECTION(::OverlordInfo, OverlordInfo)
 SECTION(::BloodyBaseInfo, BloodyBaseInfo)
 SECTION(::OpenServerInfo, OpenServerInfo)

@@ -9,8 +9,7 @@ constexpr Point Sunk{0, -3};       // how a pressed face stands that has no pict
 constexpr float Padding = 26;      // left and right of the title
 constexpr float Gap = 8;           // between icon and title
 constexpr float Slack = 20;        // how far a pressed finger may slip off
-constexpr float LongPress = 0.5f;  // seconds
-constexpr float DoubleTap = 0.3f;
+constexpr float DoubleTap = 0.3f;  // seconds
 constexpr double Hasty = 0.3;
 constexpr float FirstRepeat = 0.3f, SlowRepeat = 0.1f, FastRepeat = 0.02f;
 
@@ -36,6 +35,7 @@ void Control::report(std::string_view event) {
 }
 
 Button::Button(std::string_view picture, std::string_view title) {
+    realTime = true;
     Node& face = add();
     picture_ = &face.add<Sprite>();
     glow_ = &face.add<Sprite>();
@@ -219,7 +219,7 @@ void Button::onTick(float dt) {
     sinceTap_ += dt;
     if (!pressed_) return;
     held_ += dt;
-    if (onLongPress && !spent_ && held_ >= LongPress) {
+    if (onLongPress && !spent_ && held_ >= longPressTime) {
         spent_ = true;
         report("hold");
         fire(onLongPress);

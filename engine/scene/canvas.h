@@ -23,6 +23,7 @@ struct TextStyle {
     Color shadow = Clear;
     Point shadowOffset;
     bool bold = true;
+    bool plain = false;  // markup is shown as it was written
     float wrapWidth = 0;                              // 0: one line for each line of the text
     int maxLines = 0;                                 // 0: as many as it takes; else the last one ends in an ellipsis
     enum Align { Start, Center, End } align = Start;  // Start is the right edge in a right-to-left text
@@ -58,11 +59,17 @@ public:
     virtual void pushTarget(Texture& target, Color clear) = 0;  // until popTarget, points are in the target's own units
     virtual void popTarget() = 0;
 
+    bool rehearsing = false;  // nothing shows: pictures and letters only get their pixels
+    int missed = 0;           // counts what was left out because its pixels are still being made
+
     // `part` and `place` in design units of the picture and of the node.
     void picture(const Texture&, const Transform&, const Rect& part, const Rect& place, Color, Blend = Normal);
     void stretched(const Texture&, const Transform&, const Rect& place, Color, Blend = Normal);
     void fill(const Transform&, const Rect& place, Color top, Color bottom);
 };
+
+// Pixels are made on other threads, and a frame goes without what isn't ready. Off: every frame waits for all it shows.
+inline bool paintsAside = false;
 
 // Answered by engine/draw. A name without file or recipe gives a plain placeholder and one warning, never nothing.
 TextureRef findTexture(std::string_view name);

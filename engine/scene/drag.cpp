@@ -3,17 +3,9 @@
 #include "engine/scene/scroll.h"
 #include "engine/scene/snapshot.h"
 #include "engine/scene/stage.h"
+#include "engine/scene/cover.h"
 
 namespace {
-
-// Both lie over the node that they were made for. Containers leave nodes of another order than 0 where they are.
-constexpr int OnTop = 1000;
-
-struct Cover : Node {
-    Cover() { anchor = {0, 0}; }
-    void onEnter() override { arrange(); }
-    void arrange() override { setSize(parent()->size()); }
-};
 
 struct Target : Cover {
     Target() { all.push_back(this); }
@@ -33,6 +25,7 @@ class Source : public Cover {
 public:
     Source() { swallows = false; }
     std::any what;
+    Carried carried;
 
     bool onTouchBegan(const Touch& touch) override {
         if (finger_ >= 0) return false;
@@ -79,17 +72,19 @@ private:
     }
     void lift() {
         scale_ = screenRect().width / std::max(1.f, size().width);
-        auto ghost = std::make_unique<Snapshot>(*parent());
+        std::unique_ptr<Node> ghost = carried ? carried() : std::make_unique<Snapshot>(*parent());
+        ghost->realTime = true;
+        ghost->touchable = false;
         ghost->scale = {scale_, scale_};
         ghost->run(scaleTo(0.15f, scale_ * 1.15f, Ease::BackOut));
         ghost_ = &stage().scene()->adopt(std::move(ghost), std::numeric_limits<int>::max());
-        parent()->opacity *= Faded;
+        opacity_ = std::exchange(parent()->opacity, carried ? 0 : parent()->opacity * Faded);
     }
     void putDown(Target* target) {
         finger_ = -1;
         light(nullptr);
         if (!ghost_) return;
-        parent()->opacity /= Faded;
+        parent()->opacity = opacity_;
         Point home = ghost_->parent()->ownPoint((target ? static_cast<Cover&>(*target) : *this).screenRect().center());
         ghost_->run(sequence(together(moveTo(0.18f, home, Ease::Out), scaleTo(0.18f, scale_ * (target ? 0.6f : 1))),
                              removeSelf()));
@@ -103,23 +98,19 @@ private:
 
     static constexpr float Faded = 0.4f;
     int finger_ = -1;
-    float scale_ = 1;
+    float scale_ = 1, opacity_ = 1;
     Weak<Node> ghost_;
     Weak<Target> lit_;
 };
 
-template <class T>
-T& cover(Node& node) {
-    for (Node* child : node.inside().children())
-        if (auto* found = dynamic_cast<T*>(child)) return *found;
-    return node.adopt(std::make_unique<T>(), OnTop);
-}
+
 
 }
 
-void draggable(Node& node, std::any what) {
+void draggable(Node& node, std::any what, Carried carried) {
     Source& source = cover<Source>(node);
     source.what = std::move(what);
+    source.carried = std::move(carried);
     source.visible = source.what.has_value();
 }
 

@@ -8,7 +8,10 @@
 #pragma once
 #include "engine/scene/node.h"
 
-void draggable(Node&, std::any what);  // something empty: no longer
+// Makes what follows the finger in place of the picture: a figure that kicks. Its home is empty meanwhile.
+using Carried = std::function<std::unique_ptr<Node>()>;
+
+void draggable(Node&, std::any what, Carried carried = {});  // something empty: no longer
 
 void dropTargetAny(Node&, std::function<bool(const std::any&)> accepts, std::function<void(const std::any&)> dropped);
 

@@ -13,6 +13,15 @@ ListView& ListView::fill(int count, Show show) {
     return *this;
 }
 
+ListView& ListView::addedInFront(int count) {
+    if (lines_.empty()) return *this;
+    const Line& top = lines_[lineAt(glide().at)];
+    anchor_ = {top.first + count, glide().at - top.start};
+    for (Line& line : lines_) line.first += count;
+    if (selected_ >= 0) selected_ += count;
+    return *this;
+}
+
 ListView& ListView::scrollTo(int index, float time) {
     goal_ = {index, time};
     return *this;
@@ -37,7 +46,7 @@ std::pair<int, int> ListView::inSight() const {
 
 Rect ListView::lineRect(int index) const {
     if (lines_.empty()) return {};
-    const Line& line = lines_[std::clamp<std::size_t>(std::max(0, index) / side_, 0, lines_.size() - 1)];
+    const Line& line = lines_[lineOf(index)];
     if (axes == Horizontal) return {line.start, 0, line.length, content().size().height};
     return {0, content().size().height - line.start - line.length, content().size().width, line.length};
 }
@@ -47,14 +56,20 @@ int ListView::lineAt(float at) const {
     return std::max(0, int(after - lines_.begin()) - 1);
 }
 
-float ListView::breadth() const {
+int ListView::lineOf(int index) const {
+    auto after = std::ranges::upper_bound(lines_, index, {}, &Line::first);
+    return std::max(0, int(after - lines_.begin()) - 1);
+}
+
+float ListView::breadth(int columns) const {
     float all = across(size()) - (axes == Horizontal ? padding.top + padding.bottom : padding.left + padding.right);
-    return (all - gap * (side_ - 1)) / side_;
+    return (all - gap * (columns - 1)) / columns;
 }
 
 // Arranges a cell. One from a layout may fill its column.
-void ListView::give(Node& cell) const {
-    if (auto* box = dynamic_cast<Box*>(&cell)) box->room = axes == Horizontal ? Size{0, breadth()} : Size{breadth(), 0};
+void ListView::give(Node& cell, const std::string& kind) const {
+    float room = breadth(columnsOf(kind));
+    if (auto* box = dynamic_cast<Box*>(&cell)) box->room = axes == Horizontal ? Size{0, room} : Size{room, 0};
     cell.tick(0);
 }
 
@@ -67,14 +82,31 @@ void ListView::count(std::size_t from) {
     content().setSize(axes == Horizontal ? Size{end, size().height} : Size{size().width, end});
 }
 
+void ListView::countColumns() {
+    side_ = std::max(1, columns);
+    if (columns > 0) return;
+    int index = 0;
+    while (index < count_ && kind(index).starts_with("heading")) ++index;
+    if (index < count_) side_ = std::max(1, int((breadth(1) + gap) / (across(guess(kind(index))) + gap)));
+}
+
 // A line that was never seen counts as long as an empty cell of its kind.
 void ListView::makeLines() {
-    side_ = std::max(1, columns);
-    if (columns <= 0 && count_ > 0) side_ = std::max(1, int((breadth() + gap) / (across(guess(kind(0))) + gap)));
-    lines_.resize((count_ + side_ - 1) / side_);
-    for (std::size_t i = 0; i < lines_.size(); ++i)
-        if (lines_[i].length < 0) lines_[i].length = along(guess(kind(int(i) * side_)));
+    countColumns();
+    std::vector<Line> lines;
+    for (int first = 0; first < count_; first += lines.back().count) {
+        std::string leading = kind(first);
+        Line line{.first = first, .count = 1};
+        int most = std::min(columnsOf(leading), count_ - first);
+        while (line.count < most && columnsOf(kind(first + line.count)) > 1) ++line.count;
+        const Line* known = lines_.empty() ? nullptr : &lines_[lineOf(first)];
+        line.length = known && known->first == first ? known->length : along(guess(leading));
+        lines.push_back(line);
+    }
+    lines_ = std::move(lines);
     count(0);
+    if (auto anchor = std::exchange(anchor_, {}); anchor && !lines_.empty())
+        glide().at = lines_[lineOf(anchor->index)].start + anchor->hidden;
 }
 
 // --- cells
@@ -84,7 +116,7 @@ Size ListView::guess(const std::string& kind) {
     if (isNew) {
         auto& spare = spare_[kind];
         if (spare.empty()) spare.push_back(makeCell(kind));
-        give(*spare.back());
+        give(*spare.back(), kind);
         known->second = spare.back()->size();
     }
     return known->second;
@@ -115,14 +147,14 @@ Node& ListView::showCell(int index) {
     Cell& cell = found->second;
     if (!std::exchange(cell.shown, true)) {
         (*std::shared_ptr(show_))(*cell.node, index);
-        give(*cell.node);
+        give(*cell.node, wanted);
     }
     return *cell.node;
 }
 
 void ListView::showLine(int line) {
     float length = 0;
-    for (int i = line * side_, end = std::min(count_, i + side_); i < end; ++i)
+    for (int i = lines_[line].first, end = i + lines_[line].count; i < end; ++i)
         length = std::max(length, along(showCell(i).size()));
     float grown = length - lines_[line].length;
     if (std::abs(grown) < 0.5f) return;
@@ -134,7 +166,7 @@ void ListView::showLine(int line) {
 void ListView::showLines() {
     int first = lineAt(glide().at), last = lineAt(glide().at + along(size()));
     std::erase_if(cells_, [&](auto& entry) {
-        int line = entry.first / side_;
+        int line = lineOf(entry.first);
         if (entry.first < count_ && line >= first && line <= last) return false;
         drop(entry.second);
         return true;
@@ -144,10 +176,11 @@ void ListView::showLines() {
 }
 
 void ListView::placeCells() {
-    float width = breadth();
     for (auto& [index, cell] : cells_) {
-        float on = lines_[index / side_].start + along(cell.node->size()) / 2;
-        float beside = index % side_ * (width + gap) + width / 2;
+        const Line& line = lines_[lineOf(index)];
+        float width = breadth(columnsOf(cell.kind));
+        float on = line.start + along(cell.node->size()) / 2;
+        float beside = (index - line.first) * (width + gap) + width / 2;
         cell.node->position = axes == Horizontal ? Point{on, size().height - padding.top - beside}
                                                  : Point{padding.left + beside, content().size().height - on};
     }

@@ -3,6 +3,8 @@
 //
 //     list.makeCell = [](std::string_view kind) { return loadTemplate(list, kind); };  // layouts do this
 //     list.fill(mails, [](Node& cell, const Mail& mail) { ... }).scrollTo(firstUnread);
+//
+// In a grid, a cell of a kind that begins with "heading" has a line to itself.
 #pragma once
 #include "engine/scene/scroll.h"
 
@@ -43,6 +45,8 @@ public:
             else show(AnyCell{cell}, items[i]);
         });
     }
+    // Before a filling that has so many more rows in front: those in sight stay where they are.
+    ListView& addedInFront(int count);
     int count() const { return count_; }
     void refresh() { stale_ = true; }  // shows the cells in sight once more: what they tell has changed
 
@@ -62,6 +66,7 @@ public:
 private:
     struct Line {
         float start = 0, length = -1;  // along the list
+        int first = 0, count = 0;      // its cells
     };
     struct Cell {
         std::string kind;
@@ -72,13 +77,17 @@ private:
     float along(Size s) const { return axes == Horizontal ? s.width : s.height; }
     float across(Size s) const { return axes == Horizontal ? s.height : s.width; }
     Glide& glide() { return axes == Horizontal ? x_ : y_; }
-    float breadth() const;  // of one column
-    void give(Node& cell) const;
+    float breadth(int columns) const;  // of one of so many
+    void give(Node& cell, const std::string& kind) const;
     std::string kind(int index) const { return kindOf ? kindOf(index) : ""; }
 
+    int columnsOf(const std::string& kind) const { return kind.starts_with("heading") ? 1 : side_; }
+
+    void countColumns();
     void makeLines();
     void count(std::size_t from);  // the starts of the lines from this one on
     int lineAt(float at) const;
+    int lineOf(int index) const;
     Rect lineRect(int index) const;
     void showLines();
     void reachGoal();
@@ -97,6 +106,11 @@ private:
         float time;
     };
     std::optional<Goal> goal_;  // until the lines are known
+    struct Anchor {
+        int index;
+        float hidden;  // of its line
+    };
+    std::optional<Anchor> anchor_;  // what stays in its place
     float across_ = 0;
     std::vector<Line> lines_;
     std::map<int, Cell> cells_;  // those in sight

@@ -159,7 +159,9 @@ bool Node::acting() const {
 }
 
 void Node::tick(float dt) {
+    if (realTime && dt > 0 && stage().timeScale != 1) dt = stage().frameTime();
     dt *= speed;
+    if (veil > 0) veil -= std::exchange(dt, 0);
     if (!actions_.empty()) {
         for (std::size_t i = 0, count = actions_.size(); i < count; ++i) {
             Running& running = *actions_[i];
@@ -177,8 +179,18 @@ void Node::tick(float dt) {
     arrange();
 }
 
+void Node::rehearse(Canvas& canvas, const Paint& above) {
+    int missed = canvas.missed;
+    canvas.rehearsing = true;
+    draw(canvas, above);
+    canvas.rehearsing = false;
+    if (canvas.missed == missed) veil = 0;
+}
+
 void Node::draw(Canvas& canvas, const Paint& above) {
-    if (!visible || skipped || opacity <= 0) return;
+    if (!visible || skipped) return;
+    if (veil > 0 && !canvas.rehearsing) return rehearse(canvas, above);
+    if (opacity <= 0 && !canvas.rehearsing) return;  // what is about to fade in is rehearsed, too
     tidy();
     Paint own{above.place * toParent(), above.opacity * opacity, above.grey || grey};
     std::size_t i = 0;

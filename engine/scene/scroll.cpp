@@ -41,7 +41,7 @@ private:
 }
 
 ScrollView::ScrollView(Axes axes) : axes(axes) {
-    clips = true;
+    clips = realTime = true;
     overlay_ = &adopt(std::make_unique<Shade>(*this), 1);
     overlay_->anchor = {0, 0};
     setContent(std::make_unique<Node>());

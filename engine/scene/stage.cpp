@@ -29,6 +29,7 @@ void Stage::replace(std::unique_ptr<Node> scene, float fade, Color through) {
 }
 
 void Stage::tick(float dt) {
+    frameTime_ = dt;
     if (fade_ > 0) {
         fade_ = std::max(0.f, fade_ - dt);
         if (next_ && fade_ <= fadeTime_ / 2) replace(std::move(next_));

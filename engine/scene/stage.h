@@ -20,6 +20,7 @@ public:
     Node* scene() const { return scene_.get(); }
 
     void tick(float dt);
+    float frameTime() const { return frameTime_; }  // real seconds, of the last tick
     void draw(Canvas&, Size screen);
     void touchDown(int id, Point);
     void touchMove(int id, Point);
@@ -61,6 +62,7 @@ private:
     std::vector<std::unique_ptr<Node>> gone_;  // removed in this frame
     std::vector<Finger> fingers_;
     Weak<TextTarget> focus_;
+    float frameTime_ = 0;
     float fade_ = 0, fadeTime_ = 0;
     Color fadeColor_;
     std::unique_ptr<Node> next_;

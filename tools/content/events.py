@@ -122,7 +122,7 @@ def overlord():
           [[rank, [money(DIAMOND, count), (*SEALS, count // 20), (MONEY, GOLD, 100 * count)]]
            for rank, count in ((1, 3000), (2, 2000), (3, 1500), (4, 1000), (11, 600), (51, 300), (101, 100))])
     table("overlord/tz_overlordThemeCsv", "hero,preview",
-          [[id, int(BY_ID[id].rarity == 3)] for id in SSR + [1001, 1101]])
+          [[id, int(id not in (1001, 1101))] for id in SSR])
 
 
 def first_days():

@@ -1,6 +1,7 @@
 """What heroes wear: gems, runes and equipment; and the flags that they carry."""
 from roster import BY_ID
 from things import *
+from roster import MAX_LEVEL
 from writer import table, texts
 
 
@@ -148,6 +149,7 @@ def equipment_growth():
         9700, 10000, 12000, 14000, 16000, 18000, 20000, 22000, 24000, 26000, 28000, 30000, 35000, 40000, 50000, 60000,
         80000, 100000, 120000, 150000, 200000, 300000, 400000, 500000, 600000, 800000, 1000000, 2000000
     ]
+    costs += [costs[-1] + 50000 * n for n in range(1, MAX_LEVEL - len(costs) + 1)]
     table("equip/tz_equipLevelUpgradeCsv", "lvl,cost", [[level, cost] for level, cost in enumerate(costs, 1)])
     rates = [100, 80, 70, 60, 50, 50, 45, 40, 35, 30, 30, 25, 25, 20, 20, 15, 15, 10, 10, 10]
     table("equip/tz_equipStarUpgradeCsv",

@@ -1,5 +1,5 @@
 """How heroes grow: levels, qualities, stars, souls, training and fates."""
-from roster import HALLS
+from roster import HALLS, MAX_LEVEL
 from writer import settings, table
 
 
@@ -31,7 +31,8 @@ def growth_tables():
              (49, lambda l: 2400 + 200 * (l - 31)), (55, lambda l: 6500 + 500 *
                                                      (l - 50)), (56, 10000), (72, lambda l: 15000 + 5000 *
                                                                               (l - 57)), (73, 100000), (74, 150000),
-             (75, 200000), (76, 300000), (77, 500000), (78, 1000000), (79, 2000000), (80, 5000000)))
+             (75, 200000), (76, 300000), (77, 500000), (78, 1000000), (79, 2000000), (80, 5000000),
+             (MAX_LEVEL, lambda l: 5000000 + 100000 * (l - 80))))
 
     # 40 steps through the colours. Stones and potions are those of the hero's type; each band asks for the next grade.
     needs = [1, 5, 8, 10, 12, 16, 18, 20, 22, 24, 25, 26, 27, 28, 29]
@@ -53,7 +54,7 @@ def growth_tables():
     table("hero/tz_heroQualityCsv", "id,lvl,quality,heroLvl,mainAttrRate,costList", rows)
 
     table("hero/tz_heroRarityCsv", "rarity,star,starMax,qualityLvl,qualityMax,soul,rate",
-          [[1, 1, 5, 1, 40, 2, 1], [2, 2, 8, 1, 40, 5, 1.1], [3, 3, 8, 1, 40, 10, 1.21], [4, 3, 8, 1, 40, 20, 1.33]])
+          [[1, 1, 5, 1, 40, 2, 1], [2, 2, 8, 1, 40, 5, 1.1], [3, 3, 8, 1, 40, 10, 1.21]])
 
     stars = [(5, 0, [1, 1, 1, 2, 2, 2, 3], 5, 1, 10), (3, 10, [5, 5, 5, 5, 10, 10, 10], 10, 1.1, 50),
              (10, 10, [10] * 7, 50, 1.21, 100), (10, 50, [20] * 7, 100, 1.33, 150), (20, 100, [30] * 7, 300, 1.46, 200),
@@ -84,8 +85,8 @@ def growth_tables():
         620, 650, 670, 700, 730, 750, 770, 800, 830, 850
     ]
     rows = []
-    for rarity, rate in enumerate((1, 1.1, 1.21, 1.33), 1):
-        for level in range(1, 201):  # as high as a player can ever get
+    for rarity, rate in enumerate((1, 1.1, 1.21), 1):
+        for level in range(1, MAX_LEVEL + 1):
             cap = caps[level - 1] if level <= 33 else 850 + 30 * (level - 33)
             cost = 1 if level <= 10 else 2 if level <= 20 else 3 if level <= 30 else 5 if level <= 50 else 8
             rows.append([rarity, level, int(cap * rate) // 10 * 10, cost, 12 if level <= 12 else level])
@@ -126,9 +127,9 @@ def enemies():
     """How strong soldiers and captains of the other side are."""
     table("npc/tz_npcShowCsv", "level,qualityLvl,diff",
           [[level, min(1 + level // 2, 40), [int(level * level * 40 * star) for star in range(2, 9)]]
-           for level in range(1, 101)])
+           for level in range(1, MAX_LEVEL + 1)])
     for type in (1, 2, 3):
-        table(f"npc/tz_npcAttr{type}Csv", "level,a", [[level, npc_attributes(type, level)] for level in range(1, 101)])
+        table(f"npc/tz_npcAttr{type}Csv", "level,a", [[level, npc_attributes(type, level)] for level in range(1, MAX_LEVEL + 1)])
 
 
 def make():

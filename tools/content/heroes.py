@@ -7,7 +7,7 @@ from writer import table, texts
 def hero_tables():
 
     def growth(hero):
-        main, side = [(9, 4.5), (10.5, 5), (12, 5.5), (13, 6)][hero.rarity - 1]
+        main, side = [(9, 4.5), (10.5, 5), (12, 5.5)][hero.rarity - 1]
         return [
             main + hero.id % 5 * 0.2 if hero.type == type else side + (hero.id + type) % 4 * 0.3 for type in (1, 2, 3)
         ]
@@ -18,10 +18,10 @@ def hero_tables():
         return [
             id, hero.rarity, hero.type, hero.country,
             int(released), hero.id, hero.type,
-            min(hero.rarity, 3), 2 if hero.type == 2 else 1, hero.element, hero.id, 5,
+            hero.rarity, 2 if hero.type == 2 else 1, hero.element, hero.id, 5,
             60000 + TEACHES.get(hero.id, 0) if hero.id in TEACHES else 0, skills, [1, 1, 6, 11, 21],
             "v1.0" if released else "none", hero.type, 5 * hero.country + hero.id % 100 % 20 + 100 * (4 - hero.rarity),
-            [1, 2, 3, 3][hero.rarity - 1], *growth(hero), front, f"language.hero.name.{hero.id}"
+            hero.rarity, *growth(hero), front, f"language.hero.name.{hero.id}"
         ]
 
     rows = [row(hero, hero.id, True) for hero in HEROES]

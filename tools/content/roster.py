@@ -30,11 +30,11 @@ class Hero:
         self.country = self.id // 100 - 9
         self.color = COLORS[self.country - 1]
         rare = [1011, 1012, 1013, 1111, 1112, 1113, 1211, 1212, 1213, 1402, 1604, 1702, 1804, 1805, 1903]
-        top = [1001, 1101, 1201, 1301, 1603, 1701, 1802, 2001]
-        self.rarity = 1 if self.id % 100 > 90 else 2 if self.id in rare else 4 if self.id in top else 3
+        self.rarity = 1 if self.id % 100 > 90 else 2 if self.id in rare else 3
         self.near = self.attack == "near"
 
 
+MAX_LEVEL = 200  # MAX_ROLE_LEVEL of the client: heroes, equipment and enemies follow the player up to here
 HEROES = [Hero(row) for row in read("heroes.txt")]
 BY_ID = {hero.id: hero for hero in HEROES}
 BUFFS = {int(row[0]): row for row in read("buffs.txt")}

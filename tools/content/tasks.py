@@ -165,7 +165,7 @@ def seasons():
         [[id, hero, *friends(hero), 1.57, 1.56, 1.56, 1.56, 100 + min(BY_ID[hero].country, 12), *exchange(hero)]
          for id, hero in lists])
     table("season/tz_seasonHeroPoolCsv", "type,id,weight",
-          [[HERO, hero.id, {1: 467, 2: 193, 3: 8}[hero.rarity]] for hero in BY_ID.values() if hero.rarity < 4])
+          [[HERO, hero.id, {1: 467, 2: 193, 3: 8}[hero.rarity]] for hero in BY_ID.values()])
     table("season/tz_seasonHeroCsv", "month,seasonHero",
           [[year * 100 + month, hero] for year in (2026, 2027, 2028) for month, hero in enumerate(SEASONS, 1)])
     settings("season/tz_seasonBaseJson", {"monthAward": [[MONEY, JADE, 10], [MONEY, DIAMOND, 200], [BOX, 3001002, 10]]})

@@ -57,7 +57,7 @@ static LayoutTag<Node> node{"node",
                              {"anchor", &Node::anchor},
                              {"order", &Node::setOrder},
                              {"clips", &Node::clips},
-                             {"speed", &Node::speed},
+                             {"speed", &Node::speed}, {"realTime", &Node::realTime},
                              {"motion", &move}}};
 
 static LayoutTag<Stack> stack{"stack",
@@ -77,7 +77,7 @@ static LayoutTag<Label> label{
      {"wrap", &Label::setWrap},
      {"lines", textStyle<&TextStyle::maxLines>},
      {"size", [](Label& label, float size) { textStyle<&TextStyle::size>(label, size + layoutSizeAdd); }},
-     {"bold", textStyle<&TextStyle::bold>},
+     {"bold", textStyle<&TextStyle::bold>}, {"plain", textStyle<&TextStyle::plain>},
      {"font", textStyle<&TextStyle::font>},
      {"textAlign", textStyle<&TextStyle::align>},
      {"color", textStyle<&TextStyle::color>},

@@ -52,13 +52,14 @@ static Left growthGift() {
     return gifts.empty() ? Left() : until(double(gifts.front().ExpireTm));
 }
 static Left holidayTask() {
-    auto event = kOperateHandler->live("HolidayTaskList");
+    auto event = kOperateHandler->live(g_GameData::OperateInfo->HolidayTaskList);
     return event ? until(double(event->BaseInfo.EndTm)) : Left();
 }
 constexpr double SurveyEnd = 1711054800;  // of March 2024
 
-static bool isUnread(const char* kind) {
-    auto event = kOperateHandler->live(kind);
+template <class Kind>
+static bool isUnread(const std::vector<Kind>& events) {
+    auto event = kOperateHandler->live(events);
     return event && !kOperateHandler->normalRead.isRead(event->BaseInfo.UUID);
 }
 
@@ -75,7 +76,7 @@ static const Activity activities[] = {
     {"season", 13107, season, link("season"), tag(ENewTagType::Season), point(ERedPointType::Season)},
     {"growthGift", 13108, growthGift, [] { showGrowthGiftWnd({}); }, [] { return kNewTagHandler->growth.anyOpen(); }},
     {"superCard", 0, [] { return whileLeft(until(kOperateHandler->getSuperCardEndTm())); }, showOperateSuperCardWnd,
-     [] { return isUnread("SuperCardList"); }, [] { return kActivityHandler->hasSuperCardGift(); }},
+     [] { return isUnread(g_GameData::OperateInfo->SuperCardList); }, [] { return kActivityHandler->hasSuperCardGift(); }},
     {"noviceTask7", 0, [] { return whileLeft(kNoviceTaskHandler->getNoviceTask7LeftTime()); },
      [] { send(GS_NoviceTask7_Data_Req{.open = true}); }, tag(ENewTagType::NoviceTask7),
      point(ERedPointType::NoviceTask7)},
@@ -85,7 +86,7 @@ static const Activity activities[] = {
     {"bloody", 13109,
      [] { return kBloodyHandler->isBloodyShow() ? until(double(g_GameData::BloodyBaseInfo->SettleTm)) : Left(); },
      link("bloody"), [] { return kBloodyHandler->hasBloodyNewTag(); }, point(ERedPointType::Bloody)},
-    {"holidayTask", 13110, holidayTask, showHolidayTaskWnd, [] { return isUnread("HolidayTaskList"); }},
+    {"holidayTask", 13110, holidayTask, showHolidayTaskWnd, [] { return isUnread(g_GameData::OperateInfo->HolidayTaskList); }},
     {"investigation", 13111, [] { return whileLeft(getLevel() >= 20 ? until(SurveyEnd) : 0); }, showInvestigationWnd},
     {"heirloom",
      0,

@@ -7,6 +7,9 @@ void showAwardTenWnd(const AwardList& awards);   // up to ten, until the player 
 void showAwardMuchWnd(const AwardList& awards);  // any number, in a list
 void showAwardFoldWnd(const AwardList& awards);  // up to ten, revealed one after another
 
+// Chooses the windows for what an answer brings, before its change is applied. What it gives shows them.
+std::function<void()> planAwards(AwardList awards);
+
 // What could be won. With a random box, each shows its chance instead of its count.
 void showAwardPreviewWnd(const AwardList& awards, std::optional<int> randBox = {});
 void showOnlineAwardWnd(const AwardList& awards, std::string_view title = {});  // what a box or a target holds

@@ -30,9 +30,9 @@ static Next showing(const Opener<List, Next>& wnd, List list, Next next) {
     };
 }
 
-static void showAwards(AwardList awards) {
+Next planAwards(AwardList awards) {
     const int answer = g_lastRecvMsgId;  // now: other answers may come while the windows follow each other
-    if (showsItsOwn(answer) || g_isFighting()) return;
+    if (showsItsOwn(answer) || g_isFighting()) return [] {};
 
     AwardList heroes, again, others;
     std::vector<int> equips, skills;
@@ -57,7 +57,7 @@ static void showAwards(AwardList awards) {
         else if (!others.empty()) showAwardWnd(others);
     };
     Next pieces = showing(showNewEquipWnd, equips, showing(showNewSkillWnd, skills, last));
-    showing(showBarGetHeroCardWnd, heroes, showing(showBarGetNewHeroWnd, again, pieces))();
+    return showing(showBarGetHeroCardWnd, heroes, showing(showBarGetNewHeroWnd, again, pieces));
 }
 
-static const bool linked = (g_showAwards = showAwards, true);
+static const bool linked = (g_showAwards = [](AwardList awards) { planAwards(std::move(awards))(); }, true);

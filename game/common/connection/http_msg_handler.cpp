@@ -45,8 +45,9 @@ void qnHttpMsgHandler::get(Call call) {
             return again_.push_back(std::move(call));
         }
         if (!call.request.quiet) wndCircle.hide();
-        if (result.ok()) handlerMsg(call.request, result.body);
-        else if (!call.request.quiet) g_Bubble.bubbleInfo(10664);
+        if (result.ok()) return handlerMsg(call.request, result.body);
+        if (!call.request.quiet) g_Bubble.bubbleInfo(10664);
+        call.request.fail(NoAnswer);
     });
     open_.insert(*id);
 }

@@ -14,6 +14,7 @@ void qnNetTipConnecting::show() {
     Node& tip = Windows::layer()->adopt(loadLayout("entry/waiting"), ZORDER_TOP);
     node_ = &tip;
     tip.anchor = {0, 0};
+    tip.realTime = true;
     Panel(tip).text("text", getStringTable(11615));
     tip.visible = false;
     tip.run(sequence(delay(1), ::show(), playTimeline("enter")));
@@ -30,7 +31,11 @@ void qnNetTipConnecting::hide() {
 void qnNetTipConnecting::update() {
     if (!node_) return;
     stage().touchEnabled = false;  // a change of state or the other kind may have allowed touches again
-    if (getGlobalTime() - shownAt_ <= NET_TIMEOUT) return;
+    if (getGlobalTime() - shownAt_ > NET_TIMEOUT) giveUp();
+}
+
+void qnNetTipConnecting::giveUp() {
+    if (!isShow()) return;
     hide();
     g_Bubble.bubbleInfo(noAnswer_);
 }

@@ -13,6 +13,7 @@ public:
 
     void show();    // a request has been sent
     void hide();    // it has been answered, or has failed
+    void giveUp();  // time is up
     void update();  // each frame
     bool isShow() const { return bool(node_); }
 

@@ -73,7 +73,7 @@ void qnWsMsgHandler::wsPackMsg(Request request) {
         return asked.request.id == request.id && asked.request.text == request.text;
     };
     if (!ready_ && std::ranges::any_of(asked_, same)) return;
-    asked_.push_back({++seq_, std::move(request)});
+    asked_.push_back({++seq_, std::move(request), getGlobalTime() + NET_TIMEOUT});
     if (ready_) transmit(asked_.back());
 }
 
@@ -112,16 +112,30 @@ void qnWsMsgHandler::resumed(const Envelope& message) {
     }
     ready_ = true;
     if (awaited()) wndCircle.show();
-    for (const Asked& asked : asked_) transmit(asked);  // the server passes over those that it has got
+    for (Asked& asked : asked_) {
+        asked.due = getGlobalTime() + NET_TIMEOUT;
+        transmit(asked);  // the server passes over those that it has got
+    }
 }
 
-bool qnWsMsgHandler::waiting() const { return wanted_ && !retryAt_ && (!ready_ || !asked_.empty()); }
+bool qnWsMsgHandler::waiting() const {
+    return wanted_ && !retryAt_ && (!ready_ || !std::ranges::all_of(asked_, &Asked::late));
+}
 
 bool qnWsMsgHandler::awaited() const {
-    return std::ranges::any_of(asked_, [](auto& asked) { return !asked.request.quiet; });
+    return std::ranges::any_of(asked_, [](auto& asked) { return !asked.request.quiet && !asked.late; });
+}
+
+void qnWsMsgHandler::giveUpLate() {
+    std::vector<Request> late;
+    for (Asked& asked : asked_)
+        if (getGlobalTime() > asked.due && !std::exchange(asked.late, true)) late.push_back(asked.request);
+    if (!late.empty() && !awaited()) wndCircle.giveUp();
+    for (const Request& request : late) request.fail(NoAnswer);
 }
 
 void qnWsMsgHandler::update() {
+    giveUpLate();
     wndCircle.update();
     double now = getGlobalTime();
     offline_.show(!ready_ && !session_.empty() && now - lostAt_ > 1 && !wndCircle.isShow());

@@ -32,7 +32,10 @@ private:
     struct Asked {
         int seq = 0;
         Request request;
+        double due = 0;     // when its time is up
+        bool late = false;  // nobody waits for it any more; its answer is still taken
     };
+    void giveUpLate();
     void transmit(const Asked& asked);
 
     qnNetTipConnecting wndCircle{false};

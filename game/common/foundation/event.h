@@ -13,7 +13,7 @@
 
 class EventBase {
 public:
-    explicit EventBase(const char* name) : name(name) {}
+    constexpr explicit EventBase(const char* name) : name(name) {}
     EventBase(const EventBase&) = delete;
     const char* const name;
     static inline std::function<void(const EventBase&)> onAny;  // the tutorial waits for events

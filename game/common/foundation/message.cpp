@@ -26,10 +26,23 @@ static bool isAnswerTo(const Request& request, int id) {
     return MSG_ID(request.name.substr(0, request.name.rfind('_')) + "_Ack") == id;
 }
 
+static int inHand = 0;
+int answerInHand() { return inHand; }
+
+namespace {
+struct InHand {
+    explicit InHand(int id) : before(std::exchange(inHand, id)) {}
+    ~InHand() { inHand = before; }
+    int before;
+};
+}
+
 bool handleAnswer(int id, const Json& message, const Request* asked) {
     auto handler = handlers().find(id);
     if (handler == handlers().end()) return false;
     g_lastRecvMsgId = id;
+    InHand handling(id);
     handler->second(message, asked && isAnswerTo(*asked, id) ? asked->record.get() : nullptr);
+    if (asked && id == msgId<ErrorCode_Ack>()) asked->fail(int(message["RetCode"].whole()));
     return true;
 }

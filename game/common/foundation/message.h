@@ -9,6 +9,10 @@
 // The steps of an answer run in the order given: a function that takes the answer and its request, the answer alone or
 // nothing, or an event to send. Each request carries a number that its answer or refusal repeats, so the answer's steps
 // know what was asked. A request's members outside FIELDS stay with the client.
+//
+// Who greys a button or blocks the screen until an answer comes also listens for the one that doesn't:
+//
+//     onEvent(Event_Failed<GS_Mail_GetList_Req>, [this] { enable("get"); });
 #pragma once
 #include "game/common/foundation/event.h"
 #include "protocol/data_change.h"
@@ -18,20 +22,38 @@ struct Request {
     std::string name, text;              // the record as JSON
     std::shared_ptr<const void> record;  // for the steps of its answer
     bool quiet = false;                  // shows no waiting overlay
+    void (*failed)(const Request&, int code) = nullptr;
+
+    void fail(int code) const {
+        if (failed) failed(*this, code);
+    }
 };
 inline std::function<void(Request)> g_gameRoad, g_directoryRoad;  // set by the two message handlers
 void sendRequest(Request request);
 
+// The server has refused the request, with an EErrorCode, or hasn't answered in time. The player has been told; an
+// answer that still comes after all is handled as usual.
+inline constexpr int NoAnswer = -1;
+template <class Req>
+inline Event<Req, int> Event_Failed{"Event_Failed"};
+
+template <class Req>
+Request makeRequest(Req record, bool quiet) {
+    std::string text = toJson(record);
+    auto failed = [](const Request& request, int code) {
+        Event_Failed<Req>.send(*static_cast<const Req*>(request.record.get()), code);
+    };
+    return {msgId<Req>(), msgName<Req>(), std::move(text), std::make_shared<Req>(std::move(record)), quiet, failed};
+}
+
 struct Quiet {};
 template <class Req>
 void send(Req request) {
-    std::string text = toJson(request);
-    sendRequest({msgId<Req>(), msgName<Req>(), std::move(text), std::make_shared<Req>(std::move(request))});
+    sendRequest(makeRequest(std::move(request), false));
 }
 template <class Req>
 void send(Req request, Quiet) {
-    std::string text = toJson(request);
-    sendRequest({msgId<Req>(), msgName<Req>(), std::move(text), std::make_shared<Req>(std::move(request)), true});
+    sendRequest(makeRequest(std::move(request), true));
 }
 
 // `request` is null for a notice, and for an answer to nothing that is still known.
@@ -40,6 +62,15 @@ void setAnswerHandler(const std::string& message, AnswerHandler);
 // `asked`: what it answers, if anything. False: nothing here handles that message.
 bool handleAnswer(int id, const Json& message, const Request* asked = nullptr);
 inline int g_lastRecvMsgId = 0;
+
+// For who hears of a change in the player's data: whether one of these answers is bringing it right now.
+//
+//     onEvent(Event_Update_Hero, [this] { if (isChangedBy<GS_Hero_StarUpgrade_Ack>()) celebrate(); });
+int answerInHand();  // its number, 0: none
+template <class... Acks>
+bool isChangedBy() {
+    return ((answerInHand() == msgId<Acks>()) || ...);
+}
 
 // Applies the answer's data change and shows its awards.
 struct ApplyChange {

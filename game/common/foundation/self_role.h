@@ -47,7 +47,6 @@ void setNeedShowLevelUp(bool need);
 struct State {
     std::int64_t initFightPower = 0;  // the fight value on entering: popups count up from here
     bool needShowLevelUp = false;
-    bool isExchangeBatch = false;  // a money exchange asked for by the batch windows shows its awards
     double lastTouchTm = -1;       // server time of the last tap on the bare main screen
     std::vector<LikeRecord> likeRecordList;
     std::int64_t selfLikeCount = 0, CurLikeCount = 0;

@@ -64,5 +64,6 @@ private:
 };
 
 inline std::unique_ptr<qnGameStateMachine> g_GameStateMachine;
-inline bool g_EnableWndScaleAnim = true, g_EnableWndInEffect = true;  // cleared to skip a window's effect in this frame
+// Cleared, a window that opens in this frame neither springs into view, nor fades in.
+inline bool g_EnableWndScaleAnim = true, g_EnableWndInEffect = true;
 inline std::function<void()> clickBackSDK;                            // the back key: set by the windows

@@ -1,6 +1,7 @@
 #include "game/common/foundation/version.h"
 
 #include "engine/base/text.h"
+#include "protocol/enums.h"
 
 // "v1.10": the letter is skipped; major and minor compare as numbers.
 static std::optional<std::pair<double, double>> parts(std::string_view version) {
@@ -16,3 +17,5 @@ bool g_VersionMgr::isReleased(std::string_view version) {
     auto wanted = parts(version), own = parts(curVersion);
     return wanted && (!own || *wanted <= *own);
 }
+
+int g_VersionMgr::getMaxGemsComposeLevel() { return EGemType::MaxNum; }

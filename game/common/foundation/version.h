@@ -24,6 +24,7 @@ inline bool isOpen_Mirage() { return true; }
 inline bool isOpen_EquipStar() { return true; }
 inline bool isOpen_Artifact() { return true; }
 inline bool isOpen_Mowen() { return true; }
+int getMaxGemsComposeLevel();
 inline int getMaxRoleLevel() { return MAX_ROLE_LEVEL; }
 
 }

@@ -4,9 +4,9 @@
 #include "game/common/text/language.h"
 
 static std::string date(const char* pattern, double instant) {
-    const auto time = std::time_t(std::floor(instant));
+    const auto time = std::time_t(std::floor(instant)) + g_ServerZone;
     std::tm local{};
-    localtime_r(&time, &local);
+    gmtime_r(&time, &local);
     char text[32];
     return {text, std::strftime(text, sizeof text, pattern, &local)};
 }
@@ -15,9 +15,11 @@ std::string SprintfYYYYMMDD(double instant) { return date("%Y-%m-%d", instant); 
 std::string SprintfYYYYMM(double instant) { return date("%Y%m", instant); }
 std::string SprintfMMDD(double instant) { return date("%m-%d", instant); }
 std::string getDateBySecond(double instant) { return date("%Y/%m/%d", instant); }
+std::string getTimeOfDay(double instant) { return date("%H:%M", instant); }
+std::string getDateAndTime(double instant) { return date("%Y-%m-%d %H:%M", instant); }
 std::string SprintfDDHH(double instant) {
     return getStringTable(10621, tonumber(date("%d", instant)),
-                          tonumber(SprintfHHMM(instant + g_ServerZone).substr(0, 2)));
+                          tonumber(date("%H", instant)));
 }
 
 // The parts of "2026-12-20 08:30:00" or of "08:30:00"; those that are missing are empty.
@@ -40,9 +42,8 @@ double GetTimeByDate(std::string_view dateTime) {
                   .tm_hour = hour,
                   .tm_mday = day,
                   .tm_mon = month - 1,
-                  .tm_year = year - 1900,
-                  .tm_isdst = -1};
-    return double(std::mktime(&local));
+                  .tm_year = year - 1900};
+    return double(timegm(&local) - g_ServerZone);
 }
 int GetTimeByStr(std::string_view time) {
     const auto part = partsOf(time);

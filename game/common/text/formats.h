@@ -2,7 +2,7 @@
 #include "engine/base/format.h"
 
 // Times, dates and numbers as labels show them. A duration is a count of seconds, an instant counts from 1970 in UTC.
-// Clock times know no time zone: who shows a time of day adds g_ServerZone. Dates are those of the device's calendar.
+// Dates and times of day are those of the server's zone: the same for all who play there.
 
 extern int g_ServerZone;  // seconds that the game server's clocks are ahead of UTC
 
@@ -32,6 +32,8 @@ std::string SprintfYYYYMM(double instant);
 std::string SprintfMMDD(double instant);
 std::string getDateBySecond(double instant);
 std::string SprintfDDHH(double instant);
+std::string getTimeOfDay(double instant);  // "18:05"
+std::string getDateAndTime(double instant);  // "2026-12-20 18:05"
 double GetTimeByDate(std::string_view dateTime);     // "2026-12-20 08:30:00"
 int GetTimeByStr(std::string_view time);             // "08:30:00"
 std::string SprintfHHCh(std::string_view dateTime);  // "08:00"

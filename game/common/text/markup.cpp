@@ -107,3 +107,8 @@ Filtered isValidNameWith_1to9And_AtoZ(std::string_view text) {
     return filter(text, [](char letter) { return isDigit(letter) || isLetter(letter); });
 }
 Filtered isValidNameWith_0to9(std::string_view text) { return filter(text, isDigit); }
+
+std::string withoutMarkup(std::string_view typed) {
+    constexpr std::string_view Unseen = "\u2060";  // the word joiner
+    return replaceAll(std::string(typed), "[", "[" + std::string(Unseen));
+}

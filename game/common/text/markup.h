@@ -13,6 +13,7 @@ std::string getContentString(std::string_view label, const std::vector<std::stri
 // "[color=0xFF4A4A]Hi[/color]", which rich labels draw in that colour
 std::string getRichColorString(std::string_view text, std::string_view colour);
 std::string removeColorString(std::string_view text);
+std::string withoutMarkup(std::string_view typed);  // looks the same, but does nothing inside a text that has colours
 
 std::vector<std::string> stringSplit(std::string_view text);  // lines, each with its line feed
 // At most `limit` pieces; what follows them is dropped. 0 takes all.

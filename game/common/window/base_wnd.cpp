@@ -20,9 +20,10 @@ static std::unique_ptr<Node> makeGround(qnBaseWnd& wnd) {
     std::unique_ptr<Node> root(&wnd.root());
     if (!wnd.options.modal) return root;
     auto layer = std::make_unique<ModalLayer>();
+    layer->realTime = !wnd.options.full;  // a dialog over a battle doesn't share its speed
     layer->onTap = [&wnd](const Touch& touch) {
         Node* panel = wnd.options.outside.empty() ? nullptr : wnd.root().find(wnd.options.outside);
-        if (panel && !panel->contains(touch.position) && !wnd.isYoung()) wnd.onBackspace();
+        if (panel && !panel->contains(touch.position) && !wnd.isYoung()) wnd.onTapOutside();
     };
     layer->adopt(std::move(root));
     return layer;

@@ -54,6 +54,7 @@ public:
     virtual void onHide() {}
     virtual void onFrameUpdate(float /*dt*/) {}
     virtual void onBackspace() { hide(); }
+    virtual void onTapOutside() { onBackspace(); }
     virtual void onRestoreRender() {}  // drawn again after a full window had covered it
 
 protected:

@@ -10,6 +10,7 @@ void tzBubble::bubbleMsg(std::string_view text, std::string_view code, float del
     Node& toast = Windows::layer()->adopt(loadLayout("common/bubble"), ZORDER_TOP);
     node_ = &toast;
     toast.anchor = {0, 0};
+    toast.realTime = true;
     Panel(toast).text("text", text);
     Panel(toast).text("code", code);
     toast.visible = false;

@@ -10,34 +10,14 @@
 #include "game/common/window/item.h"
 #include "game/common/window/message_box.h"
 #include "game/common/window/money.h"
-
-// Ten at a time stop at round numbers, and at the ends.
-static int tenLess(int count) {
-    int less = std::max(1, count - 10);
-    return less > 10 ? (less + 9) / 10 * 10 : less;
-}
-static int tenMore(int count, int most) {
-    int more = std::min(most, count + 10);
-    return more > 10 && more / 10 != most / 10 ? more / 10 * 10 : more;
-}
+#include "game/common/window/stepper.h"
 
 namespace {
+
 class tzItemBatchWnd : public qnBaseWnd {
 public:
     tzItemBatchWnd() : qnBaseWnd("common/itembatch") {
         text("title", getStringTable(10924));
-        onTap("min", [this] {
-            if (count_ > 1) refreshNum(tenLess(count_));
-        });
-        onTap("dec", [this] {
-            if (count_ > 1) refreshNum(count_ - 1);
-        });
-        onTap("add", [this] {
-            if (count_ < choice_.most) refreshNum(count_ + 1);
-        });
-        onTap("max", [this] {
-            if (count_ < choice_.most) refreshNum(tenMore(count_, choice_.most));
-        });
         onTap("confirm", [this] { confirm(); });
     }
 
@@ -49,7 +29,10 @@ public:
         show("cap", !choice_.cap.empty());
         show("cost", bool(choice_.price));
         panel("confirm").text("title", getStringTable(choice_.price ? 10236 : 10246));
-        refreshNum(choice_.start ? std::min(*choice_.start, choice_.most) : 1);
+        showStepper(panel("count"), {.most = choice_.most,
+                                     .count = choice_.start ? std::min(*choice_.start, choice_.most) : 1,
+                                     .tens = true,
+                                     .changed = [this](int count) { refreshNum(count); }});
     }
 
 private:
@@ -59,8 +42,6 @@ private:
             slots("awards").fill(choice_.awards, [count](Panel place, const AwardInfo& one) {
                 place.item("").setItemNumber(formatMoney(one.Count * count));
             });
-        bar("bar", count, std::max(1, choice_.most));
-        text("count", format("%d/%d", count, choice_.most));
         if (choice_.price) cost("confirm", choice_.price(count));
     }
 

@@ -6,6 +6,11 @@
 #include "game/common/window/item.h"
 #include "game/common/window/quality.h"
 #include "game/common/window/wearers.h"
+#include "game/common/window/carousel.h"
+#include "game/common/window/flag_name.h"
+#include "game/common/window/pager.h"
+#include "game/common/window/stepper.h"
+#include "game/common/window/stroll.h"
 
 namespace {
 class tzGalleryWnd : public qnBaseWnd {
@@ -63,6 +68,23 @@ public:
         selectTab(0);
         badge("tab2", [] { return true; });
         countdown("time", g_Self::kTimeHandler->getServerTime() + 100'000);
+        showMovingParts();
+    }
+
+private:
+    void showMovingParts() {
+        const std::vector heroes{1001, 1201, 1003, 1101, 1301, 1010, 1102};
+        setFlagAndName(panel("who"), "[color=0xFF0000]Ann", qnFlagTable.begin()->id + 1);
+        showStepper(panel("count"), {.most = 30, .count = 29});
+        part<Stroll>("stroll").refreshNamed({1001, 1201, 1003});
+        part<Stroll>("stroll").talkNowAndThen();
+        part<Carousel>("carousel").fill(int(heroes.size()), [=](Panel place, int index) {
+            place.item("").refreshAward(EResourceType::Hero, heroes[index], 1, {.name = false});
+            place.item("").needTip = false;
+        });
+        part<Carousel>("carousel").select(3, 0);
+        part<Pager>("pager").waits = [](int page) { return page == 2; };
+        part<Pager>("pager").fill(3, [=](Panel banner, int page) { banner.text("name", qnHeroTable[heroes[page]].name()); });
     }
 };
 }

@@ -35,7 +35,7 @@ public:
     void refreshSkill(int skillId);
     void refreshOther(std::string_view icon, std::string_view text);
 
-    // The next taps lead to where more of it can be had, instead of explaining it. `need` is what is missing.
+    // The next taps lead to where more of it can be had, instead of explaining it. `need` is the total.
     void setShowGetWay(int id, int getWayType = EGetWayType::NormalItem, std::optional<AwardInfo> need = {});
     void setItemNumber(std::string_view text);
     void setItemLevel(std::string_view text);

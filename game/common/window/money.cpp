@@ -12,6 +12,7 @@
 #include "game/common/window/panel.h"
 #include "game/common/window/quality.h"
 #include "protocol/exchange.h"
+#include "game/common/awards/held_change.h"
 
 constexpr std::size_t MostMoneys = 4;
 
@@ -39,8 +40,8 @@ void Amount::show(std::int64_t amount, bool run) {
 }
 
 qnMoneyPanel::qnMoneyPanel() : Box(Row) {
-    listeners_.on(Event_Update_Money, [this] { onWealthChanged(); });
-    listeners_.on(Event_Update_BaseInfo, [this] { onWealthChanged(); });
+    for (Event<>* event : {&Event_Update_Money, &Event_Shown_Money, &Event_Update_BaseInfo})
+        listeners_.on(*event, [this] { onWealthChanged(); });
 }
 
 Node* qnMoneyPanel::entry(std::size_t position) const {
@@ -94,7 +95,7 @@ void qnMoneyPanel::showEntry(std::size_t position, bool run) {
     Panel item(*entry(position));
     int type = types_[position];
     if (type == NotMoney) return;
-    std::int64_t owned = getResourceMoneyByType(type);
+    std::int64_t owned = getShownMoney(type);
     if (type == EMoneyType::Tili) item.text("num", format("%d/%d", owned, MAX_TILI_RECOVER));
     else item.part<Amount>("num").show(owned, run);
 }
@@ -146,10 +147,9 @@ void Panel::cost(std::string_view id, const AwardInfo& need) const {
 }
 
 bool afford(const AwardInfo& need) {
-    std::int64_t missing = need.Count - getResourceByType(need.Type, need.Id);
-    if (missing <= 0) return true;
+    if (getResourceByType(need.Type, need.Id) >= need.Count) return true;
     if (need.Type == EResourceType::Money && need.Id == EMoneyType::Diamond)
         showUnDiamondBoxWnd([] { showRechargeWnd(); });
-    else showGetWayWnd(need.Type, need.Id, missing);
+    else showGetWayWnd(need.Type, need.Id, need.Count);
     return false;
 }

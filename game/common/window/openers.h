@@ -40,7 +40,7 @@ struct EquipTip {
 inline Opener<EquipTip> showEquipTipsWnd{"showEquipTipsWnd"};
 
 // Where more of it can be had
-inline Opener<int, int, std::int64_t> showGetWayWnd{"showGetWayWnd"};  // type, id, and how much is missing
+inline Opener<int, int, std::int64_t> showGetWayWnd{"showGetWayWnd"};  // type, id, total needed (0: any)
 inline Opener<int> showHeroGetWay{"showHeroGetWay"};
 inline Opener<> showRechargeWnd{"showRechargeWnd"};  // the shop that sells diamonds
 

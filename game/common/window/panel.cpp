@@ -90,6 +90,14 @@ void Panel::write(std::string_view id, std::string_view text) const {
     else warning("%s shows no text", id);
 }
 
+void Panel::plainText(std::string_view id, std::string_view typed) const {
+    Label& label = part<Label>(id);
+    TextStyle style = label.style();
+    style.plain = true;
+    label.setStyle(style);
+    label.setText(typed);
+}
+
 void Panel::picture(std::string_view id, std::string_view name) const {
     Node& node = part(id);
     if (auto* button = dynamic_cast<Button*>(&node)) button->setPicture(name);
@@ -98,7 +106,8 @@ void Panel::picture(std::string_view id, std::string_view name) const {
 }
 void Panel::state(std::string_view id, std::string_view name) const { setState(part(id), name); }
 void Panel::bar(std::string_view id, double now, double full) const {
-    part<Gauge>(id).setValue(full > 0 ? float(std::clamp(now / full, 0., 1.)) : 0);
+    float share = full > 0 ? float(std::clamp(now / full, 0., 1.)) : 0;
+    part<Gauge>(id).setValue(now < full ? std::min(share, std::nextafter(1.f, 0.f)) : share);
 }
 
 void Panel::enable(std::string_view id, bool on) const {

@@ -48,7 +48,12 @@ public:
         view.scrollTo(index, time);
         return *this;
     }
-    // With several kinds of cell: the template for each index.
+    // Before a filling with so many more rows in front: the view doesn't move.
+    qnTableViewHelper addedInFront(int count) const {
+        view.addedInFront(count);
+        return *this;
+    }
+    // With several kinds of cell: the template for each index. One called "heading" spans a grid.
     qnTableViewHelper kinds(std::function<std::string(int)> kind) const {
         view.kindOf = std::move(kind);
         return *this;
@@ -96,6 +101,7 @@ public:
     void say(std::string_view id, int text, const Values&... values) const {
         write(id, getStringTable(text, values...));
     }
+    void plainText(std::string_view id, std::string_view typed) const;  // by a player: markup does nothing
     void picture(std::string_view id, std::string_view name) const;  // of an image, a button, or behind a container
     void show(std::string_view id, bool visible = true) const { part(id).visible = visible; }
     void state(std::string_view id, std::string_view name) const;  // a named state of the layout
@@ -147,7 +153,7 @@ public:
     Sequence& run(std::string_view place = {}) const;  // ends what still ran on that place
     void skip(std::string_view place = {}) const;      // does at once what is left of it
 
-    // Ends all that was asked for above. A list does so before it shows another thing in a cell.
+    // Ends all that was asked for above, of its parts too. A list does so before it shows another thing in a cell.
     void reset() const;
 
 private:

@@ -4,20 +4,21 @@
 //     podium.onTouch = [](const Podium::Place& one) { ... };
 //     podium.refresh(places);
 #pragma once
-#include "engine/scene/node.h"
+#include "game/common/window/stroll.h"
 #include "protocol/role.h"
 
-class Podium : public Node {
+class Podium : public Stroll {
 public:
     struct Place {
         int rank = 0;
         RoleBaseInfo player;
     };
+    Podium() { figures = 0.65f; }
+
     void refresh(const std::vector<Place>& places);
     void tipTalkSlogan();  // the first of them says his slogan
     std::function<void(const Place&)> onTouch;
 
 private:
-    friend class tzRandomWalkHero;
-    std::vector<class tzRandomWalkHero*> randHero;
+    int slogan_ = 0;
 };

@@ -12,11 +12,24 @@
 #include "game/offers/vip/vip_handler.h"
 #include "protocol/channel.h"
 #include "protocol/login.h"
+#include "game/common/foundation/handler.h"
 
 namespace qnChannelUtil_Pay {
 
 static int channel() { return g_Login->channel; }
 static bool isChannel(std::initializer_list<int> some) { return std::ranges::find(some, channel()) != some.end(); }
+
+static bool hasReceipt = false;  // iOS has sold what the player waits for
+
+namespace {
+struct RefusedOrders : Handler {
+    RefusedOrders() {
+        listeners.on(Event_Failed<PS_Pay_CreateOrder_Req>, [](auto& req, int) { Event_Pay_Failed.send(req.GoodsId); });
+    }
+    Listeners listeners;
+};
+HandlerSlot<RefusedOrders> refusedOrders{63};
+}
 
 void onPay(int goodsId) {
     send(PS_Pay_CreateOrder_Req{.GoodsId = goodsId, .ChannelId = channel(), .Platform = g_Login->platform});
@@ -26,11 +39,12 @@ void onPay(int goodsId) {
 void onPayOrderInfoReqByChanelType(const PS_Pay_CreateOrder_Ack& made) {
     order = made;
     std::string product = getIapIdBygoodsId(channel(), order.GoodsId);
-    if (bPaying || product.empty()) return;
+    if (bPaying || product.empty()) return Event_Pay_Failed.send(order.GoodsId);
     if (isChannel({EChannelType::onestore, EChannelType::huawei, EChannelType::qooapp, EChannelType::samsung}))
         return payOrderInfoSend("1", format("%s;%s;%s;", order.Price, product, order.OrderId));
     if (!isChannel({EChannelType::googleplay, EChannelType::iOS})) return;
     bPaying = true;
+    hasReceipt = false;
     setPayOrderState(EPayState::Buying);
     showWaitMomentWnd();
     if (channel() == EChannelType::googleplay)
@@ -62,6 +76,7 @@ void update() {
     if (bPaying && state != EPayState::Buying) {
         bPaying = false;
         hideWaitMomentWnd();
+        if (state == EPayState::None && !hasReceipt) Event_Pay_Failed.send(order.GoodsId);
     }
     if (channel() == EChannelType::iOS || g_GameStateMachine->secondPart() < 0.25f) return;
     if (state != EPayState::Bought && state != EPayState::BoughtById) return;
@@ -78,6 +93,7 @@ void initIOSPayCallback() {
         if (parts.size() < 3) return;
         int goodsId = getGoodsIdByiapId(channel(), parts[0]);
         if (!goodsId) return;
+        hasReceipt = true;
         if (auto* waiting =
                 qnChannelUtil_IosPayInfo::getPayNilInfo(goodsId, parts[0] + ";" + parts[1] + ";" + parts[2]))
             qnChannelUtil_IosPayInfo::verify(*waiting);

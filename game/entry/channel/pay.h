@@ -5,6 +5,9 @@
 // game or the next visit to the shop. The goods come from the game server, with GS_Pay_SuccessOrder.
 #pragma once
 #include "protocol/pay.h"
+#include "game/common/foundation/event.h"
+
+EVENT(Event_Pay_Failed, int goodsId)  // no order, no such product, or the player has left the store without buying
 
 namespace qnChannelUtil_Pay {
 

@@ -7,6 +7,7 @@
 #include "game/common/window/bubble.h"
 #include "game/entry/login/login.h"
 #include "game/entry/login/login_state.h"
+#include "game/common/foundation/tamper.h"
 
 void reqGameLogin() {
     send(GL_Game_Login_Req{.ChannelId = g_Login->loginChannel,
@@ -36,6 +37,9 @@ ON_NTF(GL_Game_Kick, [](auto& ntf) {
 ON_ACK(GL_Game_LoginOut, [] { backToLogin(); })
 ON_ACK(HB_HeartBeat, [](auto& ack) {
     setGameEnv(ack.GameEnv);
-    if (g_Self::exists()) g_Self::kTimeHandler->setServerTime(ack.GameEnv.ServTime);
+    if (g_Self::exists()) {
+        g_Self::checkAddSpeedZuobi(ack.GameEnv.ServTime);
+        g_Self::kTimeHandler->setServerTime(ack.GameEnv.ServTime);
+    }
     g_WsMsgHandler->heartReqEnd();
 })

@@ -9,23 +9,43 @@
 
 static bool isHoliday(const OperateEvent& event) { return event.BaseInfo.Type == EOpeartePlanType::Holiday; }
 
+template <class Kind>
+static void collect(std::vector<const OperateEvent*>& all, const std::vector<Kind>& events) {
+    for (const Kind& event : events) all.push_back(&event);
+}
+template <class Single>
+static void collect(std::vector<const OperateEvent*>& all, const std::optional<Single>& single) {
+    if constexpr (std::is_base_of_v<OperateEvent, Single>)
+        if (single) all.push_back(&*single);
+}
+
+// Of every kind, whether they run now or not.
+static std::vector<const OperateEvent*> allEvents() {
+    std::vector<const OperateEvent*> all;
+    auto lister = [&all](const char*, const char*, const auto&... lists) { (collect(all, lists), ...); };
+    g_GameData::OperateInfo->listFields(lister);
+    return all;
+}
+
+static bool isRechargeGift(const OperateEvent* event) {
+    return std::ranges::any_of(g_GameData::OperateInfo->RechargeGiftList, [=](auto& gift) { return &gift == event; });
+}
+
 std::vector<std::string> eventIds(bool holiday) {
     std::vector<std::string> ids;
-    for (auto& [kind, events] : *g_GameData::OperateInfo)
-        for (auto& event : events)
-            if (isHoliday(event) == holiday && kind != "RechargeGiftList") ids.push_back(event.BaseInfo.UUID);
+    for (const OperateEvent* event : allEvents())
+        if (isHoliday(*event) == holiday && !isRechargeGift(event)) ids.push_back(event->BaseInfo.UUID);
     return ids;
 }
 
 void qnOperateHandler::onAfterEnterGame() {
     normalRead.load();
     holidayRead.load();
-    auto gifts = g_GameData::OperateInfo->find("RechargeGiftList");
-    if (gifts == g_GameData::OperateInfo->end()) return;
     auto add = [this](auto& awards) {
         for (const AwardInfo& award : awards) ways_.add(EItemGetWayType::GetWay_DirectBuy, award);
     };
-    for (auto& event : gifts->second) {
+    if (auto& gift = g_GameData::OperateInfo->RechargeGiftFreeAward) add(gift->AwardList);
+    for (auto& event : g_GameData::OperateInfo->RechargeGiftList) {
         for (auto& goods : event.GoodsList) add(goods.AwardList);
         for (auto& direct : event.DirectList)
             if (auto* row = qnVipDirectShopTable.getRecord(direct.DirectId)) add(row->awardList);
@@ -38,18 +58,13 @@ bool qnOperateHandler::isShowTime(const OperateBaseInfo& event) {
 }
 
 bool qnOperateHandler::hasNewServerOperate() const {
-    for (auto& [kind, events] : *g_GameData::OperateInfo)
-        for (auto& event : events)
-            if (!event.BaseInfo.UUID.empty() && event.BaseInfo.Type == EOpeartePlanType::NewServer) return true;
-    return false;
+    return std::ranges::any_of(allEvents(), [](const OperateEvent* event) {
+        return !event->BaseInfo.UUID.empty() && event->BaseInfo.Type == EOpeartePlanType::NewServer;
+    });
 }
 
-const OperateEvent* qnOperateHandler::live(const std::string& kind, bool holiday) const {
-    auto found = g_GameData::OperateInfo->find(kind);
-    if (found == g_GameData::OperateInfo->end()) return nullptr;
-    for (auto& event : found->second)
-        if (isHoliday(event) == holiday && isShowTime(event.BaseInfo)) return &event;
-    return nullptr;
+bool qnOperateHandler::isLive(const OperateEvent& event, bool holiday) {
+    return isHoliday(event) == holiday && isShowTime(event.BaseInfo);
 }
 
 bool qnOperateHandler::hasActNewTag() const {
@@ -60,14 +75,12 @@ bool qnOperateHandler::hasActNewTag() const {
 double qnOperateHandler::getSuperCardEndTm() const {
     std::int64_t end = g_GameData::ActivityInfo->SuperCard ? g_GameData::ActivityInfo->SuperCard->EndTm : 0;
     for (bool holiday : {false, true})
-        if (auto event = live("SuperCardList", holiday)) end = std::max(end, event->BaseInfo.EndTm);
+        if (auto event = live(g_GameData::OperateInfo->SuperCardList, holiday)) end = std::max(end, event->BaseInfo.EndTm);
     return double(end);
 }
 
 bool qnHolidayHandler::hasHoliday() const {
-    for (auto& [kind, events] : *g_GameData::OperateInfo)
-        if (g_Self::kOperateHandler->live(kind, true)) return true;
-    return false;
+    return std::ranges::any_of(allEvents(), [](auto* event) { return qnOperateHandler::isLive(*event, true); });
 }
 
 int qnHolidayHandler::getHolidayCsvId() const {

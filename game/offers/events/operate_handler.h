@@ -5,6 +5,7 @@
 #include "game/common/tables/getway.h"
 #include "game/common/window/new_tag.h"
 #include "protocol/activity.h"
+#include "protocol/operate.h"
 
 EVENT(Event_Update_Operate)
 
@@ -17,7 +18,14 @@ public:
     bool hasNewServerOperate() const;
     bool hasActNewTag() const;         // something in the window of events that he hasn't looked at
     double getSuperCardEndTm() const;  // 0: there is none
-    const OperateEvent* live(const std::string& kind, bool holiday = false) const;  // the first one now, or null
+    
+    // The first of a list that runs now, or null: live(g_GameData::OperateInfo->HolidayTaskList)
+    template <class Kind>
+    static const Kind* live(const std::vector<Kind>& events, bool holiday = false) {
+        auto found = std::ranges::find_if(events, [=](const Kind& event) { return isLive(event, holiday); });
+        return found == events.end() ? nullptr : &*found;
+    }
+    static bool isLive(const OperateEvent& event, bool holiday);
 
     ReadList normalRead{"_normalActUUIDList",
                         [] { return eventIds(false); }},  // the events that the player has looked at

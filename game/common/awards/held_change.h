@@ -1,0 +1,17 @@
+// An answer whose prize must stay a surprise until a wheel has stopped or a chest has opened. The player's data changes
+// at once, so that nothing can get lost; the money bars show what was paid but not yet what was won, and the award
+// windows wait.
+//
+//     ON_ACK(GS_Wheel_Spin, [](auto& ack) { holdChange(ack, findWnd<tzWheelWnd>()); }, Event_Wheel_Spun)
+//     run().play("wheel", "spin").then(showHeldChange);
+#pragma once
+#include "game/common/foundation/holdings.h"
+
+class qnBaseWnd;
+
+// Until showHeldChange, or until that window is closed. Awards::Hidden: the window shows the awards itself.
+void holdChange(const Changed& answer, const qnBaseWnd* wnd, Awards awards = Awards::Show);
+void showHeldChange();
+
+std::int64_t getShownMoney(int money);  // what he owns, less what he hasn't been shown yet
+EVENT(Event_Shown_Money)

@@ -1,0 +1,44 @@
+#include "game/common/foundation/tamper.h"
+
+#include "engine/base/clock.h"
+#include "game/common/foundation/handler.h"
+#include "game/common/foundation/message.h"
+#include "protocol/login.h"
+
+// One heartbeat may be late on a bad line; several in a row that are each later than the last are no accident.
+constexpr double TooFast = 1.5;
+constexpr int FastBeats = 3;
+
+namespace {
+
+class TamperWatch : public Handler {
+public:
+    std::set<int> reported;
+    bool logsOut = false;
+
+    double ownTime = 0, serverTime = 0;  // of the last heartbeat
+    int fastBeats = 0;
+
+    void update(float) override {
+        if (std::exchange(logsOut, false)) send(GL_Game_LoginOut_Req{});
+    }
+};
+HandlerSlot<TamperWatch> watch{62};
+
+}
+
+void g_Self::reportZuobi(int type, std::string_view detail, bool logsOut) {
+    if (!watch || !watch->reported.insert(type).second) return;
+    send(GS_Game_ReportZuobi_Req{.Type = type, .Detail = std::string(detail)}, Quiet{});
+    watch->logsOut |= logsOut;
+}
+
+void g_Self::checkAddSpeedZuobi(std::int64_t serverTime) {
+    bool isFirst = watch->serverTime == 0;
+    double here = getGlobalTime() - std::exchange(watch->ownTime, getGlobalTime());
+    double there = double(serverTime) - std::exchange(watch->serverTime, double(serverTime));
+    watch->fastBeats = !isFirst && here > there * TooFast ? watch->fastBeats + 1 : 0;
+    if (watch->fastBeats >= FastBeats) reportZuobi(EZuobiType::Clock, format("%.1f s in %.1f s", here, there));
+}
+
+ON_ACK(GS_Game_ReportZuobi, [] {})

@@ -1,0 +1,78 @@
+#include "game/common/window/carousel.h"
+
+#include "engine/scene/layout/layout.h"
+#include "engine/scene/layout/tag.h"
+
+constexpr float InSight = 3.5f;   // so many on each side
+constexpr float Stretch = 0.3f;   // of a spacing: how far the row can be pulled past its ends
+constexpr float SnapTime = 0.1f;  // seconds
+
+static LayoutTag<Carousel> tag{"carousel", {{"spacing", &Carousel::spacing}, {"shrink", &Carousel::shrink}}};
+
+void Carousel::fill(int count, const std::function<void(Panel, int)>& show) {
+    for (; int(items_.size()) > count; items_.pop_back()) items_.back()->remove();
+    while (int(items_.size()) < count) items_.push_back(&adopt(loadTemplate(*this)));
+    for (int index = 0; index < count; ++index) {
+        Panel item(*items_[index]);
+        item.reset();
+        show(item, index);
+    }
+    stop("slide");
+    selected_ = std::min(selected_, last());
+    place_ = float(selected_);
+    if (count > 0) fire(onChange, selected_);
+}
+
+void Carousel::select(int index, float time) {
+    float goal = float(std::clamp(index, 0, last()));
+    stop("slide");
+    if (time <= 0) return moveTo(goal);
+    auto slide = [this, from = place_, goal](Node&, float part) { moveTo(std::lerp(from, goal, part)); };
+    run(tween(time, slide, Ease::Out), "slide");
+}
+
+void Carousel::moveTo(float place) {
+    place_ = std::clamp(place, -Stretch, float(last()) + Stretch);
+    int nearest = int(std::lround(place_));
+    if (nearest != std::exchange(selected_, nearest)) fire(onChange, nearest);
+}
+
+void Carousel::arrange() {
+    for (std::size_t index = 0; index < items_.size(); ++index) {
+        Node& item = *items_[index];
+        float aside = float(index) - place_, far = std::abs(aside);
+        item.anchor = {0.5f, 0.5f};
+        item.position = rect().center() + Point{aside * spacing, 0};
+        item.scale = Point{1, 1} * std::max(0.f, 1 - far * shrink);
+        item.visible = far <= InSight;
+        item.setOrder(-int(far * spacing));
+    }
+}
+
+int Carousel::itemAt(Point screen) const {
+    int found = -1;
+    for (int index = 0; index < int(items_.size()); ++index) {
+        const Node& item = *items_[index];
+        if (item.visible && item.contains(screen) && (found < 0 || item.order() > items_[found]->order())) found = index;
+    }
+    return found;
+}
+
+bool Carousel::takesOver(const Touch& touch) {
+    if (std::abs(touch.position.x - touch.start.x) < MOVE_TEST_DELTA) return false;
+    stop("slide");
+    return dragged_ = true;
+}
+
+void Carousel::onTouchMoved(const Touch& touch) {
+    if (dragged_) moveTo(place_ - (ownPoint(touch.position).x - ownPoint(touch.previous).x) / spacing);
+}
+
+void Carousel::onTouchEnded(const Touch& touch) {
+    if (dragged_) return onTouchCancelled(touch);
+    if (int index = itemAt(touch.position); index >= 0) select(index);
+}
+
+void Carousel::onTouchCancelled(const Touch&) {
+    if (std::exchange(dragged_, false)) select(selected_, SnapTime);
+}

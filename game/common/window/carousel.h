@@ -1,0 +1,40 @@
+// Things in a row, of which the chosen one stands large in the middle and the others ever smaller behind it. The
+// player drags the row, or taps the one that he wants.
+//
+//     <carousel id="suits" width="fill" height="220"><template> ... </template></carousel>
+//
+//     auto& suits = part<Carousel>("suits");
+//     suits.onChange = [this](int index) { showSuit(index); };
+//     suits.fill(count, [](Panel item, int index) { ... });
+#pragma once
+#include "game/common/window/panel.h"
+
+class Carousel : public Node {
+public:
+    Carousel() { realTime = true; }
+
+    float spacing = 85;                       // from one to the next
+    float shrink = 0.1f;                      // by how much each is smaller than its inner neighbour
+    std::function<void(int index)> onChange;  // another one has come into the middle; and after each filling
+
+    void fill(int count, const std::function<void(Panel item, int index)>& show);  // keeps its place
+    void select(int index, float time = 0.3f);
+    int selected() const { return selected_; }
+
+    bool onTouchBegan(const Touch&) override { return !items_.empty(); }
+    bool takesOver(const Touch&) override;
+    void onTouchMoved(const Touch&) override;
+    void onTouchEnded(const Touch&) override;
+    void onTouchCancelled(const Touch&) override;
+    void arrange() override;
+
+private:
+    int last() const { return std::max(0, int(items_.size()) - 1); }
+    void moveTo(float place);
+    int itemAt(Point screen) const;
+
+    std::vector<Node*> items_;
+    float place_ = 0;  // the index in the middle: between two while it moves
+    int selected_ = 0;
+    bool dragged_ = false;
+};

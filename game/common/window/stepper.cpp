@@ -1,0 +1,38 @@
+#include "game/common/window/stepper.h"
+
+// Ten at a time stop at round numbers, and at the ends.
+static int tenLess(int count) {
+    int less = count - 10;
+    return less > 10 ? (less + 9) / 10 * 10 : less;
+}
+static int tenMore(int count, int most) {
+    int more = std::min(most, count + 10);
+    return more > 10 && more / 10 != most / 10 ? more / 10 * 10 : more;
+}
+
+static void showCount(const Panel& place, const Stepper& stepper) {
+    place.bar("bar", stepper.count, std::max(1, stepper.most));
+    if (stepper.showsMost) place.text("number", "%d/%d", stepper.count, stepper.most);
+    else place.text("number", stepper.count);
+    fire(stepper.changed, stepper.count);
+}
+
+static void stepTo(const Panel& place, Stepper& stepper, int count) {
+    if (stepper.most < stepper.least) return;  // he can't have even one
+    if (count > stepper.count && stepper.mayAdd && !stepper.mayAdd()) return;
+    count = std::clamp(count, stepper.least, stepper.most);
+    if (count != std::exchange(stepper.count, count)) showCount(place, stepper);
+}
+
+void showStepper(const Panel& place, Stepper given) {
+    auto stepper = std::make_shared<Stepper>(std::move(given));
+    auto button = [&](const char* id, int (*goal)(const Stepper&)) {
+        place.onTap(id, [=] { stepTo(place, *stepper, goal(*stepper)); });
+    };
+    button("min", [](const Stepper& now) { return now.tens ? tenLess(now.count) : now.least; });
+    button("dec", [](const Stepper& now) { return now.count - 1; });
+    button("add", [](const Stepper& now) { return now.count + 1; });
+    button("max", [](const Stepper& now) { return now.tens ? tenMore(now.count, now.most) : now.most; });
+    place.state("", stepper->tens ? "tens" : "");
+    showCount(place, *stepper);
+}

@@ -1,0 +1,126 @@
+#include "game/common/window/stroll.h"
+
+#include "engine/base/random.h"
+#include "engine/scene/layout/layout.h"
+#include "engine/scene/layout/tag.h"
+#include "game/common/window/hero_avatar.h"
+#include "game/common/window/openers.h"
+#include "game/common/window/tip_talk.h"
+
+constexpr float Apart = 50, Speed = 100;  // how near they come; points a second, sideways
+constexpr float ShortestWalk = 3;         // seconds
+constexpr float LayoutScale = 0.65f;      // of the figure in its layout
+constexpr int SideMargin = 20, EndMargin = 40;
+
+static LayoutTag<Stroll> tag{"stroll", {{"figures", &Stroll::figures}, {"pinned", &Stroll::pinned}}};
+
+class Stroll::tzBarWalkHero : public Node {
+public:
+    explicit tzBarWalkHero(Stroll& area) : area_(area), panel_(adopt(loadLayout("tb_randomwalkhero"))) {
+        panel_.root().anchor = {0.5f, 0};
+    }
+
+    void refresh(const Stroller& who) {
+        if (tipTalk_ && who.hero != heroTid()) tipTalk_->resetBubbleState();
+        panel_.root().scale = Point{1, 1} * (area_.figures / LayoutScale);
+        panel_.plainText("name", who.name);
+        panel_.show("medal", !who.badge.empty());
+        if (!who.badge.empty()) panel_.picture("medal", who.badge);
+        panel_.onTap("touch", who.onTap ? who.onTap : [this] { showOff(); });
+        avatar().refresh(who.hero);
+        walk_ = rest_ = 0;
+    }
+
+    int heroTid() { return avatar().heroTemplateId; }
+    tzTipTalk& tipTalk() {
+        if (!tipTalk_) tipTalk_ = &add<tzTipTalk>();
+        tipTalk_->position = {0, panel_.root().size().height * panel_.root().scale.y};
+        return *tipTalk_;
+    }
+
+    void onTick(float dt) override {
+        if (area_.size().width <= 0) return;  // its container hasn't given it a place yet
+        if (!std::exchange(placed_, true)) position = getRandPos();
+        if (area_.pinned) position = area_.rect().center();
+        else if (walk_ > 0) walk(dt);
+        else if ((rest_ -= dt) <= 0) randMove();
+        setOrder(-int(position.y));  // who stands lower stands in front
+    }
+
+private:
+    qnHeroAvatar& avatar() { return panel_.part<qnHeroAvatar>("hero"); }
+
+    Point getRandPos() const {
+        auto within = [](int edge, float length) { return float(random(edge, std::max(edge, int(length) - edge))); };
+        return {within(SideMargin, area_.size().width), within(EndMargin, area_.size().height)};
+    }
+    void randMove() {
+        goal_ = getRandPos();
+        walk_ = std::max(ShortestWalk, std::abs(goal_.x - position.x) / Speed);
+        avatar().playMoveAnimation();
+        if (auto* skeleton = avatar().anim->skeleton) skeleton->mirrored = goal_.x >= position.x;
+    }
+    void walk(float dt) {
+        position += (goal_ - position) * std::min(1.f, dt / walk_);
+        keepApart();
+        if ((walk_ -= dt) <= 0) rest();
+    }
+    void rest() {
+        walk_ = 0;
+        rest_ = float(random(3, 10));
+        avatar().playIdleAnimation();
+    }
+    void showOff() {
+        rest();
+        avatar().playShowOrWinAnimation();
+    }
+    void keepApart() {
+        for (auto* other : area_.randHero) {
+            Point off = position - other->position;
+            if (off.length() <= 0 || off.length() >= Apart) continue;
+            position = other->position + off * (Apart / off.length());
+            return;
+        }
+    }
+
+    Stroll& area_;
+    Panel panel_;
+    tzTipTalk* tipTalk_ = nullptr;
+    bool placed_ = false;
+    Point goal_;
+    float walk_ = 0, rest_ = 0;  // seconds that are left
+};
+
+void Stroll::refresh(const std::vector<Stroller>& strollers) {
+    for (; randHero.size() > strollers.size(); randHero.pop_back()) randHero.back()->remove();
+    while (randHero.size() < strollers.size()) randHero.push_back(&add<tzBarWalkHero>(*this));
+    for (std::size_t i = 0; i < strollers.size(); ++i) randHero[i]->refresh(strollers[i]);
+}
+
+void Stroll::refresh(const std::vector<int>& heroes) {
+    std::vector<Stroller> strollers;
+    for (int hero : heroes) strollers.push_back({hero});
+    refresh(strollers);
+}
+
+void Stroll::refreshNamed(const std::vector<int>& heroes) {
+    std::vector<Stroller> strollers;
+    for (int hero : heroes)
+        strollers.push_back({hero, qnHeroTable[hero].name(), "icon/info", [hero] { showHeroIntroduceWnd(hero); }});
+    refresh(strollers);
+}
+
+void Stroll::refreshTalk(int index) {
+    if (index < 0 || index >= int(randHero.size())) return;
+    randHero[index]->tipTalk().refreshTouchTalk(randHero[index]->heroTid(), ETalkType::Introduce);
+}
+
+void Stroll::say(int index, const std::string& words) {
+    for (int i = 0; i < int(randHero.size()); ++i)
+        if (i == index) randHero[i]->tipTalk().refreshSlogan(words);
+}
+
+void Stroll::talkNowAndThen() {
+    auto anybody = [this] { refreshTalk(random(0, std::max(0, int(randHero.size()) - 1))); };
+    run(forever(sequence(delay(2), call(anybody), delay(float(random(20, 35))))), "talk");
+}

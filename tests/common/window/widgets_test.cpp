@@ -1,0 +1,174 @@
+// The widgets that a finger works: steppers, carousels, banners, swipes; and those who stroll.
+#include "engine/scene/layout/reader.h"
+#include "engine/scene/stage.h"
+#include "engine/scene/swipe.h"
+#include "game/common/text/attributes.h"
+#include "game/common/window/carousel.h"
+#include "game/common/window/pager.h"
+#include "game/common/window/stepper.h"
+#include "game/common/window/stroll.h"
+#include "tests/game.h"
+
+namespace {
+
+constexpr auto Layout = R"(
+<column width="fill" height="fill">
+    <stepper id="count"/>
+    <carousel id="carousel" width="600" height="120"><template><stack width="100" height="100"/></template></carousel>
+    <pager id="pager" width="600" height="160">
+        <template><button width="600" height="160"><label id="name"/></button></template>
+    </pager>
+    <button id="portrait" width="600" height="120"/>
+    <stroll id="stroll" width="400" height="200"/>
+    <list id="grid" height="400" columns="3">
+        <template id="card"><stack width="100" height="100"/></template>
+        <template id="heading"><stack width="fill" height="40"/></template>
+    </list>
+    <label id="typed"/>
+</column>)";
+
+struct WidgetsWnd : qnBaseWnd {
+    WidgetsWnd() : qnBaseWnd("", {.full = true}) {
+        root().adopt(makeLayout(parseLayout(Layout, "widgets"))).anchor = {0, 0};
+    }
+};
+
+struct WindowWidgets : testing::Test {
+    WindowWidgets() : wnd(*(openWnd<WidgetsWnd>(), findWnd<WidgetsWnd>())) { game.run(0.5); }
+    ~WindowWidgets() override { stage().timeScale = 1; }
+
+    void drag(std::string_view id, float aside, int frames) {
+        Point from = game.part(id).screenRect().center();
+        stage().touchDown(0, from);
+        for (int frame = 1; frame <= frames; ++frame) {
+            game.run(0);
+            stage().touchMove(0, from + Point{aside * float(frame) / float(frames), 0});
+        }
+        stage().touchUp(0, from + Point{aside, 0});
+        game.run(0.6);
+    }
+
+    Game game{{.start = Start::Empty}};
+    WidgetsWnd& wnd;
+};
+
+}
+
+TEST_F(WindowWidgets, StepperStaysWithinItsEnds) {
+    int count = 0;
+    bool room = true;
+    showStepper(wnd.panel("count"), {.most = 25, .changed = [&](int now) { count = now; }, .mayAdd = [&] { return room; }});
+    for (auto [button, expected] : {std::pair{"dec", 1}, {"add", 2}, {"max", 25}, {"add", 25}, {"min", 1}}) {
+        game.tap(button);
+        EXPECT_EQ(count, expected) << button;
+    }
+    room = false;
+    game.tap("add");
+    EXPECT_EQ(game.text("number"), "1/25");
+}
+
+TEST_F(WindowWidgets, CarouselSnapsToWhatWasDraggedOrTapped) {
+    auto& carousel = wnd.part<Carousel>("carousel");
+    int heard = -1;
+    carousel.onChange = [&](int index) { heard = index; };
+    carousel.fill(5, [](Panel, int) {});
+    drag("carousel", -190, 19);
+    EXPECT_EQ(heard, 2);
+    game.tap(carousel.screenRect().center() + Point{-95, 0});
+    game.run(0.5);
+    EXPECT_EQ(heard, 1);
+    drag("carousel", -900, 10);
+    EXPECT_EQ(heard, 4);
+    carousel.fill(2, [](Panel, int) {});
+    EXPECT_EQ(heard, 1);
+}
+
+TEST_F(WindowWidgets, BannersTurnInACircle) {
+    auto& pager = wnd.part<Pager>("pager");
+    int opened = -1;
+    pager.fill(3, [&](Panel banner, int page) { banner.onTap("", [&, page] { opened = page; }); });
+    game.run(5.8);
+    EXPECT_EQ(pager.page(), 1);
+    drag("pager", 60, 6);  // too short
+    EXPECT_EQ(pager.page(), 1);
+    game.tap("dot1");
+    drag("pager", 350, 6);
+    EXPECT_EQ(pager.page(), 2);
+    EXPECT_EQ(opened, -1);
+    game.tap("pager");
+    EXPECT_EQ(opened, 2);
+}
+
+TEST_F(WindowWidgets, OnlyAQuickStrokeIsASwipe) {
+    std::string did;
+    wnd.onTap("portrait", [&] { did += "tap "; });
+    onSwipe(wnd.part("portrait"), [&](int step) { did += std::to_string(step) + " "; });
+    game.run(0.1);
+    drag("portrait", -200, 4);
+    drag("portrait", 200, 4);
+    drag("portrait", 100, 30);
+    EXPECT_EQ(did, "1 -1 tap ");
+}
+
+TEST_F(WindowWidgets, ALongPressTakesRealTimeAtAnySpeed) {
+    bool held = false;
+    auto& button = wnd.part<Button>("portrait");
+    button.onLongPress = [&] { held = true; };
+    button.longPressTime = 1;
+    stage().timeScale = 5;
+    stage().touchDown(0, button.screenRect().center());
+    game.run(0.9);
+    EXPECT_FALSE(held);
+    game.run(0.2);
+    EXPECT_TRUE(held);
+}
+
+TEST_F(WindowWidgets, StrollersStayNearTheirPlace) {
+    auto& stroll = wnd.part<Stroll>("stroll");
+    stroll.refresh(std::vector{1001, 1003});
+    game.run(0.1);
+    Node& first = *stroll.children().front();
+    Point start = first.position;
+    game.run(15);
+    EXPECT_NE(first.position, start);
+    EXPECT_TRUE((Rect{-50, -50, 500, 300}.contains(first.position)));
+    stroll.refresh(std::vector{1001});
+    EXPECT_EQ(stroll.children().size(), 1);
+}
+
+TEST_F(WindowWidgets, HeadingsSpanAGrid) {
+    auto grid = wnd.list("grid").kinds([](int index) { return index == 0 || index == 5 ? "heading" : "card"; });
+    grid.fill(std::vector<int>(8), [](Panel, int) {});
+    game.run(0.1);
+    auto place = [&](int index) { return grid.view.cell(index)->position; };
+    EXPECT_NEAR(grid.view.cell(5)->size().width, grid.view.size().width, 1);
+    EXPECT_EQ(place(1).y, place(3).y);
+    EXPECT_GT(place(4).y, place(5).y);  // the line before it stays short
+    EXPECT_EQ(place(6).x, place(1).x);
+}
+
+TEST_F(WindowWidgets, RowsInFrontLeaveTheViewWhereItIs) {
+    auto grid = wnd.list("grid").kinds([](int) { return "card"; });
+    grid.fill(std::vector<int>(30), [](Panel, int) {});
+    game.run(0.1);
+    grid.view.ScrollView::scrollTo(Point{0, 150}, 0);
+    game.run(0.1);
+    float before = grid.view.cell(6)->screenRect().y;
+    grid.addedInFront(9).fill(std::vector<int>(39), [](Panel, int) {});
+    game.run(0.5);
+    ASSERT_TRUE(grid.view.cell(15));
+    EXPECT_NEAR(grid.view.cell(15)->screenRect().y, before, 0.5);
+}
+
+TEST_F(WindowWidgets, WhatAPlayerTypedIsShownWhole) {
+    constexpr auto Typed = "[color=0xFF0000]Ann[/color]";
+    wnd.text("typed", Typed);
+    float coloured = wnd.part<Label>("typed").wanted().width;
+    wnd.plainText("typed", Typed);
+    EXPECT_GT(wnd.part<Label>("typed").wanted().width, 3 * coloured);
+}
+
+TEST(Attributes, AreWrittenAsNumbersOrPercentages) {
+    EXPECT_EQ(getAttrValueStr({EAttrType::HP, EAttrAdditionType::Percent, 0.07}), "+7%");
+    EXPECT_EQ(getAttrValueStr({EAttrType::HP, EAttrAdditionType::Fixed, -120}), "-120");
+}
