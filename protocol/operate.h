@@ -78,8 +78,8 @@ struct JiZiItem {
     ::AwardList AwardList;
     FIELDS(JiZiItem, Index, Props, LimitNum, Count, AwardList)
 };
-struct JiZiEvent : OperateEvent {  // words to collect
-    std::vector<std::array<int,2>> Props;  // id and weight
+struct JiZiEvent : OperateEvent {           // words to collect
+    std::vector<std::array<int, 2>> Props;  // id and weight
     std::vector<JiZiItem> ExchangeList;
     FIELDS_OF(OperateEvent, JiZiEvent, Props, ExchangeList)
 };
@@ -234,7 +234,8 @@ struct HolidayTaskEvent : OperateEvent {
     int Level = 0, Exp = 0, LowAwardLevel = 0, HighAwardLevel = 0, TotalScore = 0, ExchangeScore = 0;
     std::vector<HolidayExchangeItem> ExchangeList;
     std::vector<HolidayTaskItem> TaskList;
-    FIELDS_OF(OperateEvent, HolidayTaskEvent, HeroId, GoodsId, ActiveState, Level, Exp, LowAwardLevel, HighAwardLevel, TotalScore, ExchangeScore, ExchangeList, TaskList)
+    FIELDS_OF(OperateEvent, HolidayTaskEvent, HeroId, GoodsId, ActiveState, Level, Exp, LowAwardLevel, HighAwardLevel,
+              TotalScore, ExchangeScore, ExchangeList, TaskList)
 };
 
 struct ChainGoods {
@@ -247,7 +248,8 @@ struct InfiniteGiftEvent : OperateEvent {
     ::AwardList DailyFreeAward;
     std::vector<ChainGoods> GoodsList;
     std::vector<OperateTarget> TargetList;
-    FIELDS_OF(OperateEvent, InfiniteGiftEvent, BuyCount, TotalScore, DailyFreeState, DailyFreeAward, GoodsList, TargetList)
+    FIELDS_OF(OperateEvent, InfiniteGiftEvent, BuyCount, TotalScore, DailyFreeState, DailyFreeAward, GoodsList,
+              TargetList)
 };
 
 struct OperateGoods {
@@ -274,7 +276,8 @@ struct FreeRechargeGift {
 };
 
 struct OperateInfo {
-    std::vector<TargetEvent> RechargeDailyList, RechargeDailySingleList, RechargeDailySumList, RechargeSingleList, RechargeSumList, ConsumDailySumList, ConsumSumList, LoginSumList;
+    std::vector<TargetEvent> RechargeDailyList, RechargeDailySingleList, RechargeDailySumList, RechargeSingleList,
+        RechargeSumList, ConsumDailySumList, ConsumSumList, LoginSumList;
     std::vector<BarDrawEvent> BarDrawList;
     std::vector<CollectHeroEvent> CollectHeroList;
     std::vector<DailyActiveEvent> DailyActiveList;
@@ -296,6 +299,11 @@ struct OperateInfo {
     std::vector<RechargeGiftEvent> RechargeGiftList;
     std::optional<FusionEvent> FusionInfo;
     std::optional<FreeRechargeGift> RechargeGiftFreeAward;
-    FIELDS(OperateInfo, RechargeDailyList, RechargeDailySingleList, RechargeDailySumList, RechargeSingleList, RechargeSumList, ConsumDailySumList, ConsumSumList, LoginSumList, BarDrawList, CollectHeroList, DailyActiveList, DoubleDropList, SuperCardList, LimitTimeShopList, PropsExchangeList, JiZiList, ResourceExchangeList, LimitTimeHeroList, LimitVipHeroList, LimitTimeRouletteList, LimitTimeCatcherList, BarrageCmdList, ScratchCardList, CipherBoxList, PrayLanternList, HolidayTaskList, InfiniteGiftList, RechargeGiftList, FusionInfo, RechargeGiftFreeAward)
+    FIELDS(OperateInfo, RechargeDailyList, RechargeDailySingleList, RechargeDailySumList, RechargeSingleList,
+           RechargeSumList, ConsumDailySumList, ConsumSumList, LoginSumList, BarDrawList, CollectHeroList,
+           DailyActiveList, DoubleDropList, SuperCardList, LimitTimeShopList, PropsExchangeList, JiZiList,
+           ResourceExchangeList, LimitTimeHeroList, LimitVipHeroList, LimitTimeRouletteList, LimitTimeCatcherList,
+           BarrageCmdList, ScratchCardList, CipherBoxList, PrayLanternList, HolidayTaskList, InfiniteGiftList,
+           RechargeGiftList, FusionInfo, RechargeGiftFreeAward)
 };
 SECTION(::OperateInfo, OperateInfo)

@@ -200,7 +200,9 @@ PangoFont* keepFont(PangoFont* font) {
 class Shaper {
 public:
     Shaper(std::string_view marked, const TextStyle& style)
-        : style(style), text(style.plain ? std::string(marked) : takeColors(marked, colors)), made(std::make_shared<ShapedText>()) {
+        : style(style),
+          text(style.plain ? std::string(marked) : takeColors(marked, colors)),
+          made(std::make_shared<ShapedText>()) {
         made->style = style;
         if (g_utf8_validate(text.data(), text.size(), nullptr)) return;
         std::unique_ptr<char, decltype(&g_free)> valid(g_utf8_make_valid(text.data(), text.size()), g_free);

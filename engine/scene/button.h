@@ -51,7 +51,7 @@ public:
     std::function<void()> onTap;
     std::function<void()> onDoubleTap;  // the second tap is then no tap of its own
     std::function<void()> onLongPress;  // letting go is then no tap
-    float longPressTime = 0.5f;  // real seconds
+    float longPressTime = 0.5f;         // real seconds
     bool repeats = false;               // a held button taps again and again, ever faster
     virtual void tap();                 // what a finger would do
     // What has just come under a hasty finger doesn't take its second tap. Tests know what they tap, however fast.

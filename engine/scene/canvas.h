@@ -23,7 +23,7 @@ struct TextStyle {
     Color shadow = Clear;
     Point shadowOffset;
     bool bold = true;
-    bool plain = false;  // markup is shown as it was written
+    bool plain = false;                               // markup is shown as it was written
     float wrapWidth = 0;                              // 0: one line for each line of the text
     int maxLines = 0;                                 // 0: as many as it takes; else the last one ends in an ellipsis
     enum Align { Start, Center, End } align = Start;  // Start is the right edge in a right-to-left text

@@ -1,9 +1,9 @@
 #include "engine/scene/drag.h"
 
+#include "engine/scene/cover.h"
 #include "engine/scene/scroll.h"
 #include "engine/scene/snapshot.h"
 #include "engine/scene/stage.h"
-#include "engine/scene/cover.h"
 
 namespace {
 
@@ -102,8 +102,6 @@ private:
     Weak<Node> ghost_;
     Weak<Target> lit_;
 };
-
-
 
 }
 

@@ -37,13 +37,13 @@ public:
     Color color;         // tints the node's own picture, not its children
     float opacity = 1;   // reaches the children too
     bool visible = true;
-    bool grey = false;                            // drawn without colours, children too
-    bool skipped = false;                         // not drawn although visible: something covers it whole
-    float veil = 0;  // for at most so many seconds it waits unseen, its time stopped, until it can be drawn whole
-    bool clips = false;                           // children show, and are touched, only inside this node's rectangle
-    bool touchable = true;                        // else neither it nor its children are
-    bool swallows = true;                         // a touch that this node takes does not reach what lies beneath
-    float speed = 1;                              // of this subtree's time; 0 pauses it
+    bool grey = false;     // drawn without colours, children too
+    bool skipped = false;  // not drawn although visible: something covers it whole
+    float veil = 0;        // for at most so many seconds it waits unseen, its time stopped, until it can be drawn whole
+    bool clips = false;    // children show, and are touched, only inside this node's rectangle
+    bool touchable = true;  // else neither it nor its children are
+    bool swallows = true;   // a touch that this node takes does not reach what lies beneath
+    float speed = 1;        // of this subtree's time; 0 pauses it
     bool realTime = false;  // this subtree keeps its pace whatever the stage's time scale is: what the finger works
     std::shared_ptr<const LayoutElement> layout;  // what the layout file says of this node, if it came from one
     std::optional<Point> home;  // where its container has put it; its position may be off while it moves

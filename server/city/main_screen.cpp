@@ -6,12 +6,12 @@
 #include "protocol/activity.h"
 #include "protocol/force.h"
 #include "protocol/goods.h"
+#include "protocol/operate.h"
 #include "protocol/season.h"
 #include "protocol/task.h"
 #include "protocol/vip.h"
 #include "protocol/world.h"
 #include "server/common/players.h"
-#include "protocol/operate.h"
 
 RICH_ROLE(mainScreen) {
     constexpr std::int64_t Hour = 3600, Day = 24 * Hour;
@@ -27,6 +27,7 @@ RICH_ROLE(mainScreen) {
     if (auto& gifts = goodsOfType[EGoodsType::Gift]; !gifts.empty())
         player[g_GameData::VipShopInfo].GiftShop = {
             {.GoodsId = gifts.front()->goodsId, .Price = 4.99, .ExpireTm = now + Hour / 2}};
-    player[g_GameData::OperateInfo].PrayLanternList.emplace_back().BaseInfo = {"lantern", EOpeartePlanType::Holiday, now - Day, now + 6 * Day};
+    player[g_GameData::OperateInfo].PrayLanternList.emplace_back().BaseInfo = {"lantern", EOpeartePlanType::Holiday,
+                                                                               now - Day, now + 6 * Day};
     player[g_GameData::OpenServerInfo] = {.OpsRankBasicList = {{now + 30 * Hour}}, .OpsRankEndTm = now + 3 * Day};
 }

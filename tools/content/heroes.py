@@ -105,7 +105,7 @@ GODS = [(90001, "A03030", 3, 3, 5), (90002, "E8C040", 2, 1, 5),
 def god_rows():
     skills = {id: [id * 10 + n if n < count else 0 for n in range(5)] for id, *_, count in GODS}
     return [[
-        id, 4, type, 8, 0, id, type, 3, 2 if type == 2 else 1, element, 0, 5, 0, skills[id], [1] * 5, "none", 3, 0, 3,
+        id, 3, type, 8, 0, id, type, 3, 2 if type == 2 else 1, element, 0, 5, 0, skills[id], [1] * 5, "none", 3, 0, 3,
         12, 12, 12, [5], f"language.hero.name.{id}"
     ] for id, _, type, element, _ in GODS]
 

@@ -13,3 +13,6 @@ std::vector<ShownText> layoutTexts();  // that the game must translate, each onc
 // What the player would stumble over on this screen: cut texts, texts and buttons that cover each other or leave the
 // root's rectangle. Its places must be known: after a frame, or after arrangeNow.
 std::vector<std::string> layoutProblems(Node& root);
+
+// A node that is also this moves its children about: they may lie over each other.
+struct Roaming {};

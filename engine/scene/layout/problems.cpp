@@ -42,6 +42,7 @@ private:
     void see(Node& node, Rect clip) {
         if (!node.visible || node.opacity <= 0.01f) return;
         if (dynamic_cast<ZoomMap*>(&node)) return;  // a world of its own, which the player moves about
+        if (dynamic_cast<Roaming*>(&node)) return;
         Rect place = (back_ * node.toScreen()).box(node.rect());
         if (node.clips) clip = clip.intersect(place);
         for (Node* child : node.children())

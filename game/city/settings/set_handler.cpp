@@ -18,7 +18,9 @@ std::string qnSetHandler::own(const std::string& family) { return format("%d_%s"
 std::string qnSetHandler::own(const std::string& family, int index) { return format("%s_%d", own(family), index); }
 
 bool qnSetHandler::isSet(const std::string& key) { return !qnGameCore::getConfigValue(key).empty(); }
-bool qnSetHandler::isOn(const std::string& key) { return !isSet(key) || tonumber(qnGameCore::getConfigValue(key)) == 1; }
+bool qnSetHandler::isOn(const std::string& key) {
+    return !isSet(key) || tonumber(qnGameCore::getConfigValue(key)) == 1;
+}
 void qnSetHandler::turn(const std::string& key, bool on) { qnGameCore::setConfigValue(key, on ? 1 : 0); }
 
 static std::string today() { return SprintfMMDD(g_Self::kTimeHandler->getServerTime()); }

@@ -47,7 +47,7 @@ void setNeedShowLevelUp(bool need);
 struct State {
     std::int64_t initFightPower = 0;  // the fight value on entering: popups count up from here
     bool needShowLevelUp = false;
-    double lastTouchTm = -1;       // server time of the last tap on the bare main screen
+    double lastTouchTm = -1;  // server time of the last tap on the bare main screen
     std::vector<LikeRecord> likeRecordList;
     std::int64_t selfLikeCount = 0, CurLikeCount = 0;
 };

@@ -66,4 +66,4 @@ private:
 inline std::unique_ptr<qnGameStateMachine> g_GameStateMachine;
 // Cleared, a window that opens in this frame neither springs into view, nor fades in.
 inline bool g_EnableWndScaleAnim = true, g_EnableWndInEffect = true;
-inline std::function<void()> clickBackSDK;                            // the back key: set by the windows
+inline std::function<void()> clickBackSDK;  // the back key: set by the windows

@@ -18,8 +18,7 @@ std::string getDateBySecond(double instant) { return date("%Y/%m/%d", instant); 
 std::string getTimeOfDay(double instant) { return date("%H:%M", instant); }
 std::string getDateAndTime(double instant) { return date("%Y-%m-%d %H:%M", instant); }
 std::string SprintfDDHH(double instant) {
-    return getStringTable(10621, tonumber(date("%d", instant)),
-                          tonumber(date("%H", instant)));
+    return getStringTable(10621, tonumber(date("%d", instant)), tonumber(date("%H", instant)));
 }
 
 // The parts of "2026-12-20 08:30:00" or of "08:30:00"; those that are missing are empty.

@@ -53,7 +53,8 @@ int Carousel::itemAt(Point screen) const {
     int found = -1;
     for (int index = 0; index < int(items_.size()); ++index) {
         const Node& item = *items_[index];
-        if (item.visible && item.contains(screen) && (found < 0 || item.order() > items_[found]->order())) found = index;
+        if (item.visible && item.contains(screen) && (found < 0 || item.order() > items_[found]->order()))
+            found = index;
     }
     return found;
 }

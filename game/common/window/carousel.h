@@ -7,9 +7,10 @@
 //     suits.onChange = [this](int index) { showSuit(index); };
 //     suits.fill(count, [](Panel item, int index) { ... });
 #pragma once
+#include "engine/scene/layout/check.h"
 #include "game/common/window/panel.h"
 
-class Carousel : public Node {
+class Carousel : public Node, public Roaming {
 public:
     Carousel() { realTime = true; }
 

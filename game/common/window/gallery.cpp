@@ -3,14 +3,14 @@
 #include "game/common/tables/equip_tables.h"
 #include "game/common/text/language.h"
 #include "game/common/window/base_wnd.h"
-#include "game/common/window/item.h"
-#include "game/common/window/quality.h"
-#include "game/common/window/wearers.h"
 #include "game/common/window/carousel.h"
 #include "game/common/window/flag_name.h"
+#include "game/common/window/item.h"
 #include "game/common/window/pager.h"
+#include "game/common/window/quality.h"
 #include "game/common/window/stepper.h"
 #include "game/common/window/stroll.h"
+#include "game/common/window/wearers.h"
 
 namespace {
 class tzGalleryWnd : public qnBaseWnd {
@@ -84,7 +84,8 @@ private:
         });
         part<Carousel>("carousel").select(3, 0);
         part<Pager>("pager").waits = [](int page) { return page == 2; };
-        part<Pager>("pager").fill(3, [=](Panel banner, int page) { banner.text("name", qnHeroTable[heroes[page]].name()); });
+        part<Pager>("pager").fill(
+            3, [=](Panel banner, int page) { banner.text("name", qnHeroTable[heroes[page]].name()); });
     }
 };
 }

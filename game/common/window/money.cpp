@@ -2,6 +2,7 @@
 
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/layout/tag.h"
+#include "game/common/awards/held_change.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/vip_tables.h"
@@ -12,7 +13,6 @@
 #include "game/common/window/panel.h"
 #include "game/common/window/quality.h"
 #include "protocol/exchange.h"
-#include "game/common/awards/held_change.h"
 
 constexpr std::size_t MostMoneys = 4;
 

@@ -102,7 +102,7 @@ public:
         write(id, getStringTable(text, values...));
     }
     void plainText(std::string_view id, std::string_view typed) const;  // by a player: markup does nothing
-    void picture(std::string_view id, std::string_view name) const;  // of an image, a button, or behind a container
+    void picture(std::string_view id, std::string_view name) const;     // of an image, a button, or behind a container
     void show(std::string_view id, bool visible = true) const { part(id).visible = visible; }
     void state(std::string_view id, std::string_view name) const;  // a named state of the layout
     void bar(std::string_view id, double now, double full) const;  // a progress bar or ring

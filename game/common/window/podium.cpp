@@ -11,7 +11,8 @@ void Podium::refresh(const std::vector<Place>& places) {
     std::vector<Stroller> strollers;
     for (const Place& place : std::span(places).first(std::min(places.size(), Most))) {
         std::string medal = "rank/" + std::to_string(place.rank);
-        strollers.push_back({place.player.HeadId, place.player.RoleName, medal, [this, place] { fire(onTouch, place); }});
+        strollers.push_back(
+            {place.player.HeadId, place.player.RoleName, medal, [this, place] { fire(onTouch, place); }});
     }
     slogan_ = places.empty() ? 0 : places.front().player.SloganId;
     Stroll::refresh(strollers);

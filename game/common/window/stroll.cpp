@@ -16,7 +16,7 @@ static LayoutTag<Stroll> tag{"stroll", {{"figures", &Stroll::figures}, {"pinned"
 
 class Stroll::tzBarWalkHero : public Node {
 public:
-    explicit tzBarWalkHero(Stroll& area) : area_(area), panel_(adopt(loadLayout("tb_randomwalkhero"))) {
+    explicit tzBarWalkHero(Stroll& area) : area_(area), panel_(adopt(loadLayout("common/tb_randomwalkhero"))) {
         panel_.root().anchor = {0.5f, 0};
     }
 
@@ -78,7 +78,8 @@ private:
         for (auto* other : area_.randHero) {
             Point off = position - other->position;
             if (off.length() <= 0 || off.length() >= Apart) continue;
-            position = other->position + off * (Apart / off.length());
+            Point aside = other->position + off * (Apart / off.length());
+            if (area_.rect().contains(aside)) position = aside;
             return;
         }
     }

@@ -4,6 +4,7 @@
 //     part<Stroll>("pool").refresh(heroIds);
 //     part<Stroll>("pool").talkNowAndThen();
 #pragma once
+#include "engine/scene/layout/check.h"
 #include "engine/scene/node.h"
 
 struct Stroller {
@@ -12,7 +13,7 @@ struct Stroller {
     std::function<void()> onTap{};  // none: he shows off
 };
 
-class Stroll : public Node {
+class Stroll : public Node, public Roaming {
 public:
     float figures = 1;    // their scale
     bool pinned = false;  // they stand still in the middle

@@ -2,6 +2,7 @@
 
 #include "engine/base/text.h"
 #include "engine/channel/channel.h"
+#include "game/common/foundation/handler.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/common/foundation/sync.h"
 #include "game/common/tables/vip_tables.h"
@@ -12,7 +13,6 @@
 #include "game/offers/vip/vip_handler.h"
 #include "protocol/channel.h"
 #include "protocol/login.h"
-#include "game/common/foundation/handler.h"
 
 namespace qnChannelUtil_Pay {
 

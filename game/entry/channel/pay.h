@@ -4,8 +4,8 @@
 // only then may the store or this device forget it. Whatever breaks off on the way goes on at the next entry into the
 // game or the next visit to the shop. The goods come from the game server, with GS_Pay_SuccessOrder.
 #pragma once
-#include "protocol/pay.h"
 #include "game/common/foundation/event.h"
+#include "protocol/pay.h"
 
 EVENT(Event_Pay_Failed, int goodsId)  // no order, no such product, or the player has left the store without buying
 

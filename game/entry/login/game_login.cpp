@@ -2,12 +2,12 @@
 
 #include "game/common/connection/ws_msg_handler.h"
 #include "game/common/foundation/self_role.h"
+#include "game/common/foundation/tamper.h"
 #include "game/common/foundation/time_handler.h"
 #include "game/common/text/formats.h"
 #include "game/common/window/bubble.h"
 #include "game/entry/login/login.h"
 #include "game/entry/login/login_state.h"
-#include "game/common/foundation/tamper.h"
 
 void reqGameLogin() {
     send(GL_Game_Login_Req{.ChannelId = g_Login->loginChannel,

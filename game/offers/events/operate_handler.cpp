@@ -75,7 +75,8 @@ bool qnOperateHandler::hasActNewTag() const {
 double qnOperateHandler::getSuperCardEndTm() const {
     std::int64_t end = g_GameData::ActivityInfo->SuperCard ? g_GameData::ActivityInfo->SuperCard->EndTm : 0;
     for (bool holiday : {false, true})
-        if (auto event = live(g_GameData::OperateInfo->SuperCardList, holiday)) end = std::max(end, event->BaseInfo.EndTm);
+        if (auto event = live(g_GameData::OperateInfo->SuperCardList, holiday))
+            end = std::max(end, event->BaseInfo.EndTm);
     return double(end);
 }
 

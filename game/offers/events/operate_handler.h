@@ -18,7 +18,7 @@ public:
     bool hasNewServerOperate() const;
     bool hasActNewTag() const;         // something in the window of events that he hasn't looked at
     double getSuperCardEndTm() const;  // 0: there is none
-    
+
     // The first of a list that runs now, or null: live(g_GameData::OperateInfo->HolidayTaskList)
     template <class Kind>
     static const Kind* live(const std::vector<Kind>& events, bool holiday = false) {

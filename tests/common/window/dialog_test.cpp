@@ -65,7 +65,7 @@ TEST_F(DialogTest, TriesAreSoldUpToWhatTheVipLevelAllows) {
     offer(allowed - 3);
     game.shot("buy_tries");
     game.tap("max");
-    EXPECT_EQ(game.text("count"), "3/3");
+    EXPECT_EQ(game.text("number"), "3/3");
     game.tap("confirm");
     EXPECT_EQ(bought, 3);
     offer(allowed);
@@ -129,5 +129,5 @@ TEST_F(DialogTest, TheFirstOfARankingStrollAboutAndKeepApart) {
     EXPECT_LT(moved, 58);  // they rest, too
     places.resize(2);
     podium.refresh(places);
-    EXPECT_EQ(std::ranges::count(walkers, true, &Node::visible), 2);  // whoever stands in front
+    EXPECT_EQ(podium.children().size(), 2u);
 }

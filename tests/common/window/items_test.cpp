@@ -148,7 +148,7 @@ TEST(CountDialog, StepsStopAtRoundNumbersAndAtTheEnds) {
     auto counts = [&](int start, int most, const char* button) {
         showItemBatchWnd({.most = most, .start = start, .confirm = [&](int count) { confirmed = count; }});
         static_cast<Button&>(game.part(button)).tap();
-        return game.text("count");
+        return game.text("number");
     };
     struct Step {
         int from, most;

@@ -57,7 +57,8 @@ struct WindowWidgets : testing::Test {
 TEST_F(WindowWidgets, StepperStaysWithinItsEnds) {
     int count = 0;
     bool room = true;
-    showStepper(wnd.panel("count"), {.most = 25, .changed = [&](int now) { count = now; }, .mayAdd = [&] { return room; }});
+    showStepper(wnd.panel("count"),
+                {.most = 25, .changed = [&](int now) { count = now; }, .mayAdd = [&] { return room; }});
     for (auto [button, expected] : {std::pair{"dec", 1}, {"add", 2}, {"max", 25}, {"add", 25}, {"min", 1}}) {
         game.tap(button);
         EXPECT_EQ(count, expected) << button;
