@@ -9,21 +9,20 @@ def gems():
     """Level and attribute make the id; from level 6 on the gem's effect stands at its end."""
     attribute = {1: 5, 2: 6, 3: 7, 4: 8, 5: 4}
     value = {1: 30, 2: 18, 3: 30, 4: 18, 5: 150}
-    pictures = ["🔴", "🟡", "🟣", "🔵", "🟢"]
     keys = {1: 611002, 2: 622001, 3: 631002, 4: 631030, 5: 651002}
     rows = []
     for level in range(1, 6):
         for n in range(1, 6):
             rows.append([
                 gem_id(level, n), level, n, 0, level + 1, [(attribute[n], 1, value[n] * 3**(level - 1))],
-                f"glyph/{pictures[n - 1]}", f"language.gem.name.{gem_id(level, n)}", f"language.gem.desc.{attribute[n]}"
+                f"goods/gem/{level}/{n}", f"language.gem.name.{gem_id(level, n)}", f"language.gem.desc.{attribute[n]}"
             ])
     for n in range(1, 6):
         effects = list(range(1001, 1031)) if n in (1, 3) else [id for id in range(2001, 2026) if id != 2020]
         for effect in effects:
             rows.append([
                 600000 + n * 10000 + effect, 6, n, effect, 7, [(attribute[n], 1, value[n] * 729 // 3)],
-                f"glyph/{pictures[n - 1]}", f"language.gem.name.{keys[n]}", f"language.gem.desc.{attribute[n]}"
+                f"goods/gem/6/{n}", f"language.gem.name.{keys[n]}", f"language.gem.desc.{attribute[n]}"
             ])
     table("resource/tz_gemCsv", "id,type,gemShape,buffId,quality,attr,icon,name,desc", rows)
 
@@ -41,7 +40,8 @@ def runes():
                 factor = {4: 1, 5: 1.6, 6: 2.5}[quality]
                 rows.append([
                     quality * 10000 + suit * 100 + slot, quality, suit, slot, quality - 3, wearer,
-                    [(attribute, 1, round(base * factor, 1), round(growth * factor, 2))], f"glyph/{pictures[suit - 1]}"
+                    [(attribute, 1, round(base * factor, 1), round(growth * factor, 2))],
+                    f"goods/rune/{quality}/{slot}/{pictures[suit - 1]}"
                 ])
     table("resource/tz_mowenCsv", "id,quality,suitId,type,upId,heroType,mainAttr,icon", rows)
     table("mowen/tz_mowenLevelUpgradeCsv", "id,lvl,exp,deExp", [[
@@ -74,12 +74,13 @@ def flags():
              ("Patience", "🐢", "Normal attacks hurt [%s%%] less."), ("Umbrella", "☂️", "Big skills hurt [%s%%] less."),
              ("Peaceful Lotus", "🪷", "All damage taken falls by [%s%%].")]
     about[3] = ("Black Crow", "🌑", about[3][2])
+    cloth = {1: "green", 7: "blue", 13: "purple", 19: "red"}  # by the stars that a flag begins with
     star = [1, 13, 13, 13, 19, 19, 7, 7, 7, 7, 7, 7, 7, 7, 7, 1]
     table(
         "resource/tz_flagCsv", "id,initStar,maxStar,baseVar,growthVar,skillid,change,icon,"
         "name=language.flag.name.{id},desc=language.flag.desc.{id}", [[
             n, star[n], 36, 0.05 + 0.01 * (star[n] // 6), 0.005, 10 if n == 0 else 9 + n,
-            int(n == 0), f"glyph/{picture}"
+            int(n == 0), f"goods/flag/dye.{cloth[star[n]]}/{picture}"
         ] for n, (_, picture, _) in enumerate(about)])
     texts("flag", {
         **{f"name.{n}": row[0]
@@ -95,7 +96,7 @@ def equipment():
     factor = {1: 0.5, 2: 1, 3: 2, 4: 4, 5: 8, 6: 16}
 
     def add(id, type, quality, wearers, attributes, picture, name, desc, fate=(), fate_attribute=()):
-        rows.append([id, type, quality, wearers, attributes, list(fate), list(fate_attribute), f"glyph/{picture}"])
+        rows.append([id, type, quality, wearers, attributes, list(fate), list(fate_attribute), f"goods/{picture}"])
         words[f"name.{id}"], words[f"desc.{id}"] = name, desc
 
     def attack(quality, magic):
@@ -103,8 +104,9 @@ def equipment():
 
     simple = {2: ("Trusty Sword", "Willow Wand"), 3: ("Steel Sword", "Silver Staff")}
     for quality, names in simple.items():
-        add(100000 + quality * 10000 + 1, 1, quality, [1, 3], attack(quality, False), "🗡️", names[0], "Not famous yet.")
-        add(100000 + quality * 10000 + 2, 1, quality, [2], attack(quality, True), "🪄", names[1], "Hums a little.")
+        sword, wand = {2: (1001, 1), 3: (1013, 1302)}[quality]  # whose weapons they look like
+        add(100000 + quality * 10000 + 1, 1, quality, [1, 3], attack(quality, False), f"weapon/{quality}/{sword}", names[0], "Not famous yet.")
+        add(100000 + quality * 10000 + 2, 1, quality, [2], attack(quality, True), f"weapon/{quality}/{wand}", names[1], "Hums a little.")
     lovers = [1001, 1003, 1010, 1102, 1211, 1203, 1101, 1601, 1804, 1901, 1106, 1210, 1204, 1801, 1701]
     weapons = [("Crocea Mors", "Caesar's yellow death."), ("Sword of Zama", "It ended a war."),
                ("Sica of Capua", "Curved, and fond of freedom."), ("Leonidas' Spear", "Come and take it."),
@@ -116,15 +118,16 @@ def equipment():
                ("Golden Compass", "Draws perfect circles, and blood."), ("Feather Fan", "Commands the wind."),
                ("Phoenix Hairpin", "Sharper than it looks."),
                ("Bronze Mirror", "Who looks into it sees what she wants."), ("Was Sceptre", "The power of two lands.")]
+    borrowed = {1003: 1013, 1101: 1112, 1204: 1903}  # they carry something else than the weapon that they love
     for quality, prefix in ((4, ""), (5, "Golden "), (6, "Blazing ")):
         for n, (name, desc) in enumerate(weapons, 1):
             lover = BY_ID[lovers[n - 1]]
             magic = lover.type == 2
             add(100000 + quality * 10000 + n, 1, quality, [2] if magic else [1, 3], attack(
-                quality, magic), lover.weapon, prefix + name, desc, [lover.id],
+                quality, magic), f"weapon/{quality}/{borrowed.get(lover.id, lover.id)}", prefix + name, desc, [lover.id],
                 [(7 if magic else 5, 2, {4: 0.05, 5: 0.1, 6: 0.15}[quality])])
-    parts = [("Helmet", "Hood", "🪖"), ("Armour", "Robe", "🥋"), ("Gauntlets", "Gloves", "🧤"), ("Amulet", "Amulet", "📿"),
-             ("Boots", "Sandals", "🥾")]
+    parts = [("Helmet", "Hood", "helmet"), ("Armour", "Robe", "armour"), ("Gauntlets", "Gloves", "gloves"), ("Amulet", "Amulet", "amulet"),
+             ("Boots", "Sandals", "boots")]
     marks = {1: "Worn", 2: "Soldier's", 3: "Captain's", 4: "General's", 5: "King's", 6: "Emperor's"}
     kinds = {1: "Hunter", 2: "Sage", 3: "Guardian"}
     for quality in range(1, 7):
@@ -134,8 +137,8 @@ def equipment():
                       [(8, 1, 12 * f, 1.2 * f)], [(4, 1, 80 * f, 8 * f), (15, 1, 2 * f, 0.2 * f)]]
             for slot, (heavy, light, picture) in enumerate(parts, 1):
                 name = f"{marks[quality]} {light if type == 2 else heavy} of the {kinds[type]}"
-                add(suit_id(quality, type, slot), slot + 1, quality, [type], values[slot - 1], picture, name,
-                    "Part of a suit that likes to be complete.")
+                add(suit_id(quality, type, slot), slot + 1, quality, [type], values[slot - 1],
+                    f"{picture}/{quality}/{HERO_TYPES[type]}", name, "Part of a suit that likes to be complete.")
     table(
         "resource/tz_equipCsv", "id,type,quality,heroType,mainAttr,fateHero,fateAttr,icon,"
         "name=language.equip.name.{id},desc=language.equip.desc.{id}", rows)

@@ -9,14 +9,19 @@ TYPES = ["Agility", "Intelligence", "Strength"]
 
 def moneys():
     pictures = {
-        1: "🪙", 2: "💎", 3: "👑", 4: "⚡", 11: "💜", 12: "🔩", 13: "⏳", 14: "⌛", 15: "💛", 16: "🎖️", 18: "🏅", 31: "👑",
-        32: "📗", 33: "📘", 34: "📜", 35: "🪨", 37: "✨", 38: "💚", 39: "💙", 40: "❤️", 42: "🛟", 51: "⭐", 52: "🎫", 53: "🎮",
-        54: "🌙", 55: "🌛", 56: "⛲", 58: "🏵️", 59: "🎲", 60: "🔷", 61: "💡", 62: "🪵", 63: "⛏️", 64: "🌾"
+        1: "🪙", 2: "💎", 3: "goods/coin/dye.violet/👑", 4: "⚡", 11: "goods/soul/dye.violet", 12: "goods/soul/dye.orange",
+        13: "goods/hourglass/dye.violet/dye.bronze", 14: "goods/hourglass/dye.yellow/dye.gold", 15: "goods/coin/dye.pink/🤝",
+        16: "🎖️", 18: "🏅", 31: "goods/book/dye.crimson/👑", 32: "goods/book/dye.green/⭐", 33: "goods/book/dye.blue/⚔️", 34: "📜",
+        35: "goods/ingot/dye.ice", 37: "goods/dust/dye.violet", 38: "goods/crystal/type.agility",
+        39: "goods/crystal/type.intelligence", 40: "goods/crystal/type.strength", 42: "goods/book/dye.teal/🛡️",
+        51: "goods/hourglass/dye.sky/dye.gold", 52: "🎫", 53: "goods/coin/dye.silver/🎮", 54: "goods/hourglass/dye.navy/dye.silver",
+        55: "goods/soul/dye.sky", 56: "goods/coin/dye.gold/⛲", 58: "🏵️", 59: "🎲", 60: "goods/dust/dye.sky",
+        61: "goods/lightstone", 62: "goods/wood", 63: "goods/ore", 64: "goods/food"
     }
     quality = {1: 3, 2: 6, 3: 7, 4: 3, 13: 4, 14: 5, 51: 5, 52: 5, 54: 5, 55: 5, 58: 5}
     hidden = (1, 2, 3, 4, 31, 32, 61, 62, 63, 64)  # they stand in bars of their own
     table("resource/tz_moneyCsv", "id,quality,show,icon,name=language.money.name.{id},desc=language.money.desc.{id}",
-          [[id, quality.get(id, 4), int(id not in hidden), f"glyph/{picture}"] for id, picture in pictures.items()])
+          [[id, quality.get(id, 4), int(id not in hidden), icon(picture)] for id, picture in pictures.items()])
 
     # Each further purchase of a day costs the next price, and from the last one on always the same.
     table("resource/tz_moneyExchangeCsv", "id,costId,count,batch,cost",
@@ -32,7 +37,7 @@ def items():
     rows, words = [], {}
 
     def add(id, name, picture, quality, desc, type=0, sell=0, compose=(), sub=0):
-        rows.append([id, type, sub, quality, 1 if sell else 0, sell, list(compose), f"glyph/{picture}"])
+        rows.append([id, type, sub, quality, 1 if sell else 0, sell, list(compose), icon(picture)])
         words[f"name.{id}"], words[f"desc.{id}"] = name, desc
 
     stones = ["Rough", "Smooth", "Carved", "Gilded", "Radiant"]
@@ -41,7 +46,7 @@ def items():
         for type, kind in enumerate(TYPES, 1):
             lower = [] if grade == 1 else [(30300 + (grade - 1) * 10 + type, 3)]
             add(30300 + grade * 10 + type,
-                f"{stones[grade - 1]} {kind} Stone", ["🟢", "🔵", "🔴"][type - 1],
+                f"{stones[grade - 1]} {kind} Stone", f"goods/stone/{grade}/{kind.lower()}",
                 grade + 1,
                 f"Raises the quality of {kind.lower()} heroes.",
                 sell=50 * 3**(grade - 1),
@@ -49,16 +54,16 @@ def items():
             if grade > 1:
                 lower = [] if grade == 2 else [(30400 + (grade - 1) * 10 + type, 3)]
                 add(30400 + grade * 10 + type,
-                    f"{potions[grade - 1]} {kind} Potion", ["🧪", "⚗️", "🍶"][type - 1],
+                    f"{potions[grade - 1]} {kind} Potion", f"goods/potion/{grade}/{kind.lower()}",
                     grade + 1,
                     f"Takes {kind.lower()} heroes to the next quality.",
                     sell=200 * 3**(grade - 2),
                     compose=lower)
-    add(30101, "Training Pearl", "🦪", 4, "One pearl, one hour of hard training.", type=3)
-    add(30201, "Breakthrough Stone", "🪨", 5, "Training goes on where it used to end.", type=4)
-    add(30501, "Universal Fragment SR", "🧩", 4, "Stands for a fragment of any SR hero.", type=5)
-    add(30502, "Universal Fragment SSR", "🧩", 5, "Stands for a fragment of any SSR hero.", type=6)
-    add(30601, "Hourglass of Return", "⏳", 5, "Makes a hero new again and returns what he has cost.", type=2)
+    add(30101, "Training Pearl", "goods/pearl", 4, "One pearl, one hour of hard training.", type=3)
+    add(30201, "Breakthrough Stone", "goods/vein/dye.red", 5, "Training goes on where it used to end.", type=4)
+    add(30501, "Universal Fragment SR", "goods/piece/q4", 4, "Stands for a fragment of any SR hero.", type=5)
+    add(30502, "Universal Fragment SSR", "goods/piece/q5", 5, "Stands for a fragment of any SSR hero.", type=6)
+    add(30601, "Hourglass of Return", "goods/hourglass/dye.jade/dye.wood", 5, "Makes a hero new again and returns what he has cost.", type=2)
     add(30701, "Revive Potion", "❤️‍🩹", 5, "Calls a fallen hero back in the mirage.", type=7)
     add(30801, "Name Card", "📛", 4, "A new name for a new life.", type=8)
     slots = ["Whetstone", "Helmet Crest", "Armour Plate", "Glove Strap", "Amulet Chain", "Boot Nail"]
@@ -68,9 +73,10 @@ def items():
             6,
             "Adds stars to red equipment.",
             sell=500)
-    elements = [("Wind", "🍃"), ("Lightning", "⚡"), ("Water", "💧"), ("Fire", "🔥"), ("Light", "🔆"), ("Darkness", "🌑")]
+    elements = [("Wind", "wind"), ("Lightning", "lightning"), ("Water", "water"), ("Fire", "fire"), ("Light", "light"),
+                ("Darkness", "dark")]
     for n, (name, picture) in enumerate(elements, 1):
-        add(31700 + n, f"Essence of {name}", picture, 5, f"Wakes the legend of {name.lower()} and raises its grade.")
+        add(31700 + n, f"Essence of {name}", f"goods/essence/{picture}", 5, f"Wakes the legend of {name.lower()} and raises its grade.")
     add(31801, "Legend Scroll", "📜", 5, "Raises the active skill of a formation. It takes some luck.")
     speeds = [("Builder's Whistle", "📯", 9, "Building"), ("Researcher's Lamp", "🪔", 10, "Research"),
               ("Farmer's Bell", "🔔", 11, "Everything")]
@@ -81,19 +87,19 @@ def items():
                 time = "8 hours" if minutes > 60 else "an hour"
             add(32600 + group * 100 + n,
                 f"{name} {ROMAN[n]}",
-                picture,
+                f"goods/haste/{n}/{picture}",
                 n + 1,
                 f"{what} in your home-land ends {time} sooner.",
                 type=type)
     add(33101, "Treasure Map", "🗺️", 4, "Half of it is missing. The other half is wrong.", sell=100)
     add(4010401, "Medal of the Contest", "🎗️", 5, "Won in the blood contest.")
-    add(4150401, "Star Ore", "🌠", 6, "Raises the stars of artifacts.", type=12)
-    add(4160401, "Ore of Legends", "🪨", 5, "Raises the level of artifacts.")
-    add(4220401, "Gem Dust", "✨", 4, "What remains of broken gems. Gives others a new effect.")
+    add(4150401, "Star Ore", "goods/vein/dye.sky", 6, "Raises the stars of artifacts.", type=12)
+    add(4160401, "Ore of Legends", "goods/vein/dye.gold", 5, "Raises the level of artifacts.")
+    add(4220401, "Gem Dust", "goods/dust/dye.pink", 4, "What remains of broken gems. Gives others a new effect.")
     for n, picture in enumerate(TREASURES, 1):
         quality = 4 + (n - 1) // 18
         rows.append([
-            35000 + n, 0, 0, quality, 1, 200 * (quality - 3), [], f"glyph/{picture}", f"language.treasure.name.{n}",
+            35000 + n, 0, 0, quality, 1, 200 * (quality - 3), [], icon(picture), f"language.treasure.name.{n}",
             "language.item.desc.35001"
         ])
     words["desc.35001"] = "A wonder of history. It shows its powers in the treasury."
@@ -107,11 +113,11 @@ def props():
     rows, words = [], {}
 
     def add(id, type, name, picture, quality, desc="", expire=0, way=0):
-        rows.append([id, type, quality, expire, way, f"glyph/{picture}"])
+        rows.append([id, type, quality, expire, way, icon(picture)])
         words[f"name.{id}"], words[f"desc.{id}"] = name, desc
 
     for id, type, name, picture, desc in ((10001, 0, "Mine Lamp", "🏮", "Nobody digs in the dark."),
-                                          (10002, 10, "Ore", "🪨", "Dug up in the endless mine. Exchange it there."),
+                                          (10002, 10, "Ore", "goods/vein/dye.jade", "Dug up in the endless mine. Exchange it there."),
                                           (10003, 7, "Pickaxe", "⛏️", "Digs up one cell of the endless mine."),
                                           (10004, 8, "Drill", "🔩", "Digs down a whole column."),
                                           (10005, 9, "Bomb", "💣", "Clears everything around a cell.")):
@@ -139,12 +145,13 @@ def props():
             "Found in the campaign while the festival lasts. Exchange it in time!",
             expire=1,
             way=1)
+    covers = ["navy", "crimson", "orange", "green", "teal"]  # by school
     for id, name, picture, *_ in LEARNED:
-        add(60000 + int(id), 1, f"Book: {name}", "📕📗📘📙📓"[int(id) // 100 - 1], 4 + (int(id) % 100 > 7),
+        add(60000 + int(id), 1, f"Book: {name}", f"goods/book/dye.{covers[int(id) // 100 - 1]}/{picture}", 4 + (int(id) % 100 > 7),
             "Teaches a skill.")
     for n, picture in enumerate(ARTIFACTS, 1):
         rows.append([
-            artifact_props(n), 6, 5 if n <= 45 else 6 if n <= 75 else 7, 0, 0, f"glyph/{picture}",
+            artifact_props(n), 6, 5 if n <= 45 else 6 if n <= 75 else 7, 0, 0, icon(picture),
             f"language.artifact.name.{n}", "language.props.desc.5000001"
         ])
     words["desc.5000001"] = "Wakes its artifact and raises its level."
@@ -157,7 +164,7 @@ def boxes():
     rows, pools, words = [], [], {}
 
     def add(id, type, name, picture, quality, desc, pool, cost=0, unfold=0):
-        rows.append([id, type, quality, id, cost, unfold, f"glyph/{picture}"])
+        rows.append([id, type, quality, id, cost, unfold, f"goods/chest/{quality}/{picture}"])
         words[f"name.{id}"], words[f"desc.{id}"] = name, desc
         pools.extend([id, *entry, 1 if len(entry) == 4 else ""][:6] for entry in pool)
 
@@ -165,34 +172,34 @@ def boxes():
         return [(GEM, gem_id(level, n), 1, 10) for n in range(1, 6)]
 
     for level in range(1, 7):
-        add(1001000 + level, 1, f"Random Gem {ROMAN[level]}", "💠", level + 1,
+        add(1001000 + level, 1, f"Random Gem {ROMAN[level]}", "gem", level + 1,
             f"A gem of level {level}. You'll see which.", gems(level))
     for n in (1, 2):
-        add(1002000 + n, 1, f"Random Rune {ROMAN[n]}", "🔮", n + 3, f"A rune of {['purple', 'golden'][n - 1]} quality.",
+        add(1002000 + n, 1, f"Random Rune {ROMAN[n]}", "rune", n + 3, f"A rune of {['purple', 'golden'][n - 1]} quality.",
             [(RUNE, (n + 3) * 10000 + suit * 100 + slot, 1, 10) for suit in range(1, 10) for slot in range(1, 7)])
     for n, count in enumerate((5, 10, 30, 100), 1):
-        add(1003000 + n, 1, f"Random Pearls {ROMAN[n]}", "🦪", n + 2, "Pearls for the training ground.",
+        add(1003000 + n, 1, f"Random Pearls {ROMAN[n]}", "pearl", n + 2, "Pearls for the training ground.",
             [(ITEM, 30101, count * k // 4, weight) for k, weight in ((4, 60), (6, 30), (12, 10))])
     add(1004001, 1, "Bag of Diamonds", "💎", 5, "Small diamonds, or large ones.", [(MONEY, 2, 50, 50),
                                                                                   (MONEY, 2, 100, 35),
                                                                                   (MONEY, 2, 300, 13),
                                                                                   (MONEY, 2, 1000, 2)])
-    add(1005001, 1, "Random Essence", "🌈", 5, "The essence of a legend.",
+    add(1005001, 1, "Random Essence", "essence", 5, "The essence of a legend.",
         [(ITEM, 31700 + n, 1, 10) for n in range(1, 7)])
-    add(1006001, 1, "Supplies", "📦", 3, "Something useful for everybody.", [(MONEY, 1, 20000, 40), (MONEY, 33, 500, 40),
+    add(1006001, 1, "Supplies", "💰", 3, "Something useful for everybody.", [(MONEY, 1, 20000, 40), (MONEY, 33, 500, 40),
                                                                             (MONEY, 11, 30, 20)])
-    add(1007001, 1, "Star Toolbox", "🧰", 6, "A tool for the stars of your equipment.",
+    add(1007001, 1, "Star Toolbox", "🔧", 6, "A tool for the stars of your equipment.",
         [(ITEM, 31200 + n, 1, 10) for n in range(1, 7)])
-    add(1008001, 1, "Random Crystals", "🔹", 4, "Crystals for one of the soul halls.",
+    add(1008001, 1, "Random Crystals", "crystal", 4, "Crystals for one of the soul halls.",
         [(MONEY, 37 + n, 20, 10) for n in (1, 2, 3)])
     for grade in range(1, 6):
         what = (30300 + grade * 10, "Stones") if grade == 1 else (30400 + grade * 10, "Potions")
-        add(1009000 + grade, 1, f"Random {what[1]} {ROMAN[grade]}", "🧪", grade + 1, "For one kind of heroes.",
+        add(1009000 + grade, 1, f"Random {what[1]} {ROMAN[grade]}", "stone" if grade == 1 else "potion", grade + 1, "For one kind of heroes.",
             [(ITEM, what[0] + n, 1, 10) for n in (1, 2, 3)])
     for n, quality in enumerate((3, 4, 5), 1):
-        add(1010000 + n, 1, f"Random Armour {ROMAN[n]}", "🛡️", quality, "A piece of armour that somebody left behind.",
+        add(1010000 + n, 1, f"Random Armour {ROMAN[n]}", "armour", quality, "A piece of armour that somebody left behind.",
             [(EQUIP, suit_id(quality, type, slot), 1, 10) for type in (1, 2, 3) for slot in range(1, 6)])
-    add(1011001, 1, "Chest of the Road", "🧳", 4, "Found beside the road.", [(MONEY, 1, 10000, 50), (ITEM, 30311, 3, 20),
+    add(1011001, 1, "Chest of the Road", "🧭", 4, "Found beside the road.", [(MONEY, 1, 10000, 50), (ITEM, 30311, 3, 20),
                                                                             (ITEM, 30312, 3, 20), (ITEM, 30313, 3, 20),
                                                                             (MONEY, 13, 1, 5)])
     add(1012001, 1, "Coupon Envelope", "🎟️", 4, "A coupon for the premium shop.",
@@ -201,7 +208,7 @@ def boxes():
         add(2002000 + n,
             2,
             f"Gem of Choice {ROMAN[level]}",
-            "💠",
+            "gem",
             level + 2,
             f"Choose a gem of level {level}.",
             gems(level),
@@ -217,7 +224,7 @@ def boxes():
         unfold=1)
     add(2010002, 2, "Book of Choice", "📚", 5, "Choose a book of skills.",
         [(PROPS, 60000 + int(row[0]), 1, 10) for row in LEARNED if int(row[0]) % 100 > 7])
-    add(2015002, 2, "Essence of Choice", "🌈", 5, "Choose the essence of a legend.",
+    add(2015002, 2, "Essence of Choice", "essence", 5, "Choose the essence of a legend.",
         [(ITEM, 31700 + n, 10, 10) for n in range(1, 7)])
     add(3001002,
         3,
@@ -237,8 +244,8 @@ def boxes():
             cost=cost)
     sizes = [1, 5, 20, 100]
     supplies = [("Gold", "💰", (MONEY, 1, 10000)), ("Experience", "📘", (MONEY, 33, 500)),
-                ("Hero Souls", "💜", (MONEY, 11, 20)), ("Light Stones", "💡", (MONEY, 61, 100)),
-                ("Wood", "🪵", (MONEY, 62, 1000)), ("Ore", "⛏️", (MONEY, 63, 500)), ("Food", "🌾", (MONEY, 64, 1000))]
+                ("Hero Souls", "soul", (MONEY, 11, 20)), ("Light Stones", "lightstone", (MONEY, 61, 100)),
+                ("Wood", "wood", (MONEY, 62, 1000)), ("Ore", "ore", (MONEY, 63, 500)), ("Food", "food", (MONEY, 64, 1000))]
     for kind, (name, picture, (type, money, count)) in enumerate(supplies, 1):
         for n, size in enumerate(sizes, 1):
             add(4002000 + kind * 10 + n, 4, f"{name} {ROMAN[n]}", picture, n + 1, f"{count * size} {name.lower()}.",

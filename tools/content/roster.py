@@ -22,7 +22,7 @@ def read(name):
 class Hero:
 
     def __init__(self, row):
-        (self.id, self.model, self.head, self.weapon, self.type, self.element, self.attack, self.skill, self.ratio,
+        (self.id, self.model, self.sign, self.type, self.element, self.attack, self.skill, self.ratio,
          self.buffs, self.effect, self.about, self.hello, self.tap) = row
         self.id, self.ratio = int(self.id), int(self.ratio)
         self.type, self.element = TYPES[self.type], ELEMENTS[self.element]

@@ -1,6 +1,7 @@
 """What heroes do in battle, and how it looks. Each skill brings its texts and its effects along."""
 import re
 
+from looks import LOOKS
 from roster import ELEMENTS, HALLS, HEROES, LEARNED, SCHOOLS, TEACHES, name_states, read
 from writer import table, texts
 
@@ -60,7 +61,8 @@ def hero_skills(hero):
         "element": hero.element, "quality": min(hero.rarity + 2, 5), "heroType": [hero.type],
         "attackSound": "audio/sound/tz_attack_lxh_rx.mp3" if hero.near else f"audio/sound/tz_attack_{element}.mp3",
         "hitEffectId": effect(id * 10 + 2, shape, element),
-        "flyEffectId": effect(id * 10 + 5, "arrow" if hero.weapon in "🏹🔱" else "missile", element) if hero.attack == "far" else 0,
+        "flyEffectId": effect(id * 10 + 5, "arrow" if LOOKS[hero.id].pieces & {"bow", "recurve", "yumi", "crossbow", "spear"} else "missile", element)
+        if hero.attack == "far" else 0,
         "idleRiseEffectId": effect(id * 10 + 91, "glow", element), "idleEffectId": effect(id * 10 + 92, shape, element)
     }
 
@@ -70,7 +72,7 @@ def hero_skills(hero):
     def does(*signs):
         return any(sign in hero.effect.split(". ")[0] for sign in signs)
 
-    skill(id, icon=f"glyph/{hero.weapon}", tag=tags(id), riseEffectId=effect(id * 10 + 1, "glow", element),
+    skill(id, icon=f"glyph/{hero.sign}", tag=tags(id), riseEffectId=effect(id * 10 + 1, "glow", element),
           targetEffectId=effect(id * 10 + 3, "ring" if id in DASHES else "beam", element) if hero.attack == "cast" else 0,
           riseAttackEffectId=effect(id * 10 + 4, "slash", element, 1) if id in SECOND_RISE else 0,
           **{key: f"language.heroSkill.{key}.{kind}" for key in ("name", "descShort", "descBase")}, **both)
@@ -83,7 +85,7 @@ def hero_skills(hero):
     tint = "heal" if does("eals") else element
     if helps:
         both["hitEffectId"] = effect(id * 10 + 12, "glow", tint)
-    skill(id + 1, type=2, baseRatio=hero.ratio, sortIndex=46, icon=f"skill/{hero.element}/{hero.weapon}",
+    skill(id + 1, type=2, baseRatio=hero.ratio, sortIndex=46, icon=f"skill/{hero.element}/{hero.sign}",
           tag=sorted(tags(id + 1) + [HEALING] * heals + [MANY_HITS] * strikes + [MANY_TARGETS] * many),
           buffList=hero.buffs, position=[1, 0, 4, 0, 1] if heals else [5, 1, 0, 0, 0],
           riseEffectId=effect(id * 10 + 11, rise, element, 1.2),
@@ -93,7 +95,7 @@ def hero_skills(hero):
 
 
 def blow_shape(hero):
-    return {"🔱": "thrust", "🐎": "thrust", "🪓": "smash", "🛡️": "smash", "🐘": "smash", "🐢": "smash"}.get(hero.weapon, "slash")
+    return LOOKS[hero.id].attack if LOOKS[hero.id].attack in ("thrust", "smash") else "slash"
 
 
 def big_skill_shapes(hero, helps, many):

@@ -6,6 +6,14 @@ ROLE_EXP, HERO_EXP, JADE, SCORE = 32, 33, 54, 58  # the last two belong to seaso
 COUPONS = [51051, 51101, 51151, 51201, 51301, 51501, *range(52001, 52007)]
 
 
+HERO_TYPES = {1: "agility", 2: "intelligence", 3: "strength"}
+
+
+def icon(picture):
+    """A picture's name, or an emoji that serves as one."""
+    return picture if "/" in picture else f"glyph/{picture}"
+
+
 def money(id, count):
     return (MONEY, id, count)
 

@@ -1,6 +1,7 @@
 // Looks at the figures as a player does. With SHOTS=shots it leaves its sheets in that folder; FIGURES="NAME ..." and
 // MOVES="slash die ..." then choose whose animations are laid out as strips of frames.
 #include "engine/base/text.h"
+#include "engine/draw/pictures.h"
 #include "engine/draw/recipe.h"
 #include "engine/draw/screen.h"
 #include "engine/scene/skeleton.h"
@@ -23,6 +24,7 @@ public:
     }
     void add(Skeleton& skeleton, float scale, float floor = 0.08f) {
         Point at{(count % columns + 0.5f) * cell.width, (rows - 1 - count / columns + floor) * cell.height};
+        sharpenedOne = false;  // each cell stands for a frame
         skeleton.paint(screen, {scale, 0, 0, scale, at.x, at.y}, White, false);
         ++count;
     }
