@@ -74,13 +74,12 @@ def flags():
              ("Patience", "🐢", "Normal attacks hurt [%s%%] less."), ("Umbrella", "☂️", "Big skills hurt [%s%%] less."),
              ("Peaceful Lotus", "🪷", "All damage taken falls by [%s%%].")]
     about[3] = ("Black Crow", "🌑", about[3][2])
-    cloth = {1: "green", 7: "blue", 13: "purple", 19: "red"}  # by the stars that a flag begins with
     star = [1, 13, 13, 13, 19, 19, 7, 7, 7, 7, 7, 7, 7, 7, 7, 1]
     table(
         "resource/tz_flagCsv", "id,initStar,maxStar,baseVar,growthVar,skillid,change,icon,"
         "name=language.flag.name.{id},desc=language.flag.desc.{id}", [[
             n, star[n], 36, 0.05 + 0.01 * (star[n] // 6), 0.005, 10 if n == 0 else 9 + n,
-            int(n == 0), f"goods/flag/dye.{cloth[star[n]]}/{picture}"
+            int(n == 0), f"glyph/{picture}"
         ] for n, (_, picture, _) in enumerate(about)])
     texts("flag", {
         **{f"name.{n}": row[0]
