@@ -28,7 +28,8 @@
 #include "game/entry/login/login_state.h"
 #include "protocol/channel.h"
 
-Client::Client(const ClientOptions& options) : screen_(options.screen) {
+Client::Client(const ClientOptions& options)
+    : server_(options.server.empty() ? std::make_unique<LocalServer>() : nullptr), screen_(options.screen) {
     g_Layout.init(screen_.size().width, screen_.size().height);
     setPixelScale(g_Layout.scale);
     layoutText = getLayoutTable;
@@ -59,7 +60,6 @@ Client::Client(const ClientOptions& options) : screen_(options.screen) {
     g_WsMsgHandler = createWsMsgHandler();
     std::string server = options.server;
     if (server.empty()) {
-        server_ = std::make_unique<LocalServer>();
         server_->gate.richRoles = options.rich;
         server = server_->address();
         g_GameStateMachine->addManager([this](float) { server_->update(); });

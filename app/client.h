@@ -28,8 +28,8 @@ public:
 private:
     void takeInput(const Input&);
 
+    std::unique_ptr<LocalServer> server_;  // first: it may find its folder in use
     Screen screen_;
-    std::unique_ptr<LocalServer> server_;
     double last_ = 0;
     std::chrono::steady_clock::time_point next_;
     bool open_ = true;

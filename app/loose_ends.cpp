@@ -101,7 +101,7 @@ Names findLooseEnds() {
         if (!set.contains(name)) loose.insert("hook " + name);
 
     for (auto& name : game.names("_Req", R"(\b((?:GS|CS|PS)_\w+)_Req\b)"))
-        if (!findRule(MSG_ID(name + "_Req")) && !server.has(name + "_Req")) loose.insert("rule " + name);
+        if (!allRules().contains(MSG_ID(name + "_Req")) && !server.has(name + "_Req")) loose.insert("rule " + name);
     return loose;
 }
 }

@@ -12,7 +12,7 @@ static void endAtOnce() {
     if (playing) std::_Exit(1);
 }
 
-int play(const Options& options) {
+int play(const Options& options) try {
     if (options.rich) setUserFolder(userPath("rich"));
     Client client({.screen = {.title = GameName, .width = options.width, .height = options.height},
                    .server = options.server,
@@ -30,4 +30,8 @@ int play(const Options& options) {
     }
     playing = false;
     return 0;
+} catch (const StoreError& error) {
+    playing = false;
+    std::cerr << error.what() << "\n";
+    return 1;
 }

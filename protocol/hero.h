@@ -3,7 +3,8 @@
 
 struct HeroArms {
     int Type = 0, Level = 0;
-    FIELDS(HeroArms, Type, Level)
+    std::vector<int> AbilityList;
+    FIELDS(HeroArms, Type, Level, AbilityList)
 };
 struct HeroBaseInfo {
     std::string HeroId;

@@ -5,7 +5,7 @@
 //
 // The client reads and changes its own: `if (g_GameData::ArenaInfo && g_GameData::ArenaInfo->Rank < 10) ...`,
 // `g_GameData::ArenaInfo.edit().Rank = 3;`. Reading a section that has not been received gives the record's defaults.
-// The server keeps one PlayerData for each player: `player[g_GameData::ArenaInfo].Rank = 3;`.
+// The server keeps them for each player: `player[g_GameData::ArenaInfo].Rank = 3;`.
 #pragma once
 #include "engine/base/home.h"
 #include "engine/base/record.h"
@@ -62,6 +62,7 @@ template <class T>
 class Section {
 public:
     explicit constexpr Section(const char* name) : name_(name) {}
+    const char* name() const { return name_; }
     explicit operator bool() const { return g_GameData::own.find(*this); }
     const T& operator*() const {
         static const T none{};

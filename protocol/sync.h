@@ -1,10 +1,14 @@
 // Data that the server has changed on its own: it names the requests that the client should send again.
 #pragma once
-#include "protocol/message.h"
+#include "protocol/data_change.h"
 
 struct GS_Game_SyncMsg_Ntf {
     std::vector<int> IdList;
     FIELDS(GS_Game_SyncMsg_Ntf, IdList)
+};
+
+struct GS_Game_Change_Ntf : Changed {  // what has changed of his holdings without an answer that could carry it
+    FIELDS_OF(Changed, GS_Game_Change_Ntf)
 };
 
 struct GS_Game_Data_Req {  // everything that the player has, anew

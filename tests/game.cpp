@@ -10,6 +10,7 @@
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/common/window/scene.h"
+#include "game/entry/login/login.h"
 
 static ClientOptions prepare(const GameOptions& options) {
     setUserFolder(userFolder() + "game");
@@ -69,6 +70,8 @@ void Game::enter() {
     client.enterAsGuest();
     EXPECT_TRUE(until([] { return g_GameStateMachine->getCurrStateId() == GameState_Main && g_GameData::present(); }));
 }
+
+Player& Game::player() { return server().worlds[g_Login->lastServerId].ofAccount(g_Login->guid); }
 
 Node& Game::part(std::string_view id) {
     static Node none;

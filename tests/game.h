@@ -33,6 +33,7 @@ public:
     bool until(const std::function<bool()>& is, double seconds = 20);
     void enter();  // past the login screens, until the player's data is there
     LocalServer& server() { return client.server(); }
+    Player& player();  // as the server knows him; what is given to him there reaches the client within a second
 
     Node& part(std::string_view id);  // a test that names no part fails
     bool shown(std::string_view id);

@@ -4,6 +4,7 @@
 #include "engine/base/log.h"
 #include "engine/base/settings.h"
 #include "game/common/text/language.h"
+#include "server/common/store.h"
 #include "tests/expect.h"
 
 static std::map<std::string, int> g_expected;  // announced parts of warnings, and how often each came
@@ -43,6 +44,7 @@ int main(int argc, char** argv) {
     setenv("SDL_AUDIODRIVER", "dummy", 1);  // sounds are played, and nobody hears them
     v_PutoutLog = getenv("LOG");
     g_onLog = onLog;
+    Store::waitsForDisk = false;
     g_eLanguage = ELanguageType::en;
     setUserFolder(testing::TempDir() + "client_tests_" + std::to_string(getpid()));  // not those of whoever runs them
     const int result = RUN_ALL_TESTS();

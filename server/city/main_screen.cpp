@@ -1,10 +1,8 @@
 // What the rich test account finds on the main screen: a bit of everything that comes and goes.
 #include "engine/base/clock.h"
-#include "game/common/tables/force_tables.h"
 #include "game/common/tables/function_tables.h"
 #include "game/common/tables/vip_tables.h"
 #include "protocol/activity.h"
-#include "protocol/force.h"
 #include "protocol/goods.h"
 #include "protocol/operate.h"
 #include "protocol/season.h"
@@ -16,9 +14,8 @@
 RICH_ROLE(mainScreen) {
     constexpr std::int64_t Hour = 3600, Day = 24 * Hour;
     auto now = std::int64_t(os_timenow());
-    player[g_GameData::ForceInfo].LevelId = getMinForceLevelId(10) + 3;
-    for (auto row : functionsBy(EUnlockType::MainLevel))
-        if (row->unlockVal < 10) player[g_GameData::FuncAwardInfo].FuncList.push_back(row->id);
+    for (auto row : functionsBy(EUnlockType::MainLevel))  // the award of the last one waits
+        if (row->id != EFuncType::Homeland) player[g_GameData::FuncAwardInfo].FuncList.push_back(row->id);
     player[g_GameData::WorldInfo] = {.DungeonInfo = {1, 1003}, .IdleInfo = {.GainTm = now - 2 * Hour}};
     player[g_GameData::SeasonInfo] = {.IsOpen = 1, .StartTm = now - 20 * Day, .EndTm = now + 9 * Day + Hour};
     player[g_GameData::NoviceTask7Info].BaseInfo = {now - 2 * Day, now + 4 * Day + 7 * Hour, 3};

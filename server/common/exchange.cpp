@@ -7,8 +7,6 @@
 #include "server/common/serve.h"
 #include "server/common/tasks.h"
 
-constexpr int MostAtOnce = 9999;
-
 template <class Entry>
 static Entry& entryOf(std::vector<Entry>& list, int money) {
     auto found = std::ranges::find(list, money, &Entry::MoneyType);
@@ -22,7 +20,7 @@ NEW_DAY(exchange) {
 
 SERVE(GS_Exchange_Money) {
     auto& row = need(qnMoneyExchangeTable.getRecord(req.MoneyType));
-    need(req.Count > 0 && req.Count <= MostAtOnce && !row.cost.empty());
+    need(!row.cost.empty());
     int& today = entryOf(player[g_GameData::ExchangeList], req.MoneyType).Count;
     int cap = qnVipTable[player[g_GameData::RoleBaseInfo].VipLevel].exchangeMax(req.MoneyType);
     need(!cap || today + req.Count <= cap, EErrorCode::LimitReached);

@@ -3,11 +3,14 @@
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/base/secret.h"
+#include "server/common/calendar.h"
+#include "server/common/players.h"
 #include "server/common/serve.h"
+#include "server/entry/directory.h"
 
 constexpr double SessionLife = 600;  // seconds without a line
 
-static GameEnv environment() { return {.ServTime = std::int64_t(os_timenow())}; }
+static GameEnv environment() { return {.ServTime = serverTime()}; }
 
 WebSocketEvents Gate::accept(WebSocket line) {
     int id = line.id();
@@ -26,8 +29,31 @@ WebSocketEvents Gate::accept(WebSocket line) {
 }
 
 void Gate::update() {
-    std::erase_if(waiting_, [](auto& session) { return getGlobalTime() - session.second->lostAt > SessionLife; });
+    for (auto& [token, session] : waiting_)
+        if (getGlobalTime() - session->lostAt > SessionLife) leave(*session);
+    std::erase_if(waiting_, [](auto& session) { return !session.second->role; });
+    if (std::exchange(lastSecond_, serverTime()) != serverTime()) {
+        for (auto& session : playing()) session->role->world().transact([&] { passTime(*session->role); });
+        push();
+    }
     for (auto& [line, session] : lines_) flush(*session);
+}
+
+void Gate::leave(Session& session) {
+    if (session.role) std::exchange(session.role, nullptr)->online = false;
+}
+
+std::vector<Gate::SessionPtr> Gate::playing() const {
+    std::vector<SessionPtr> sessions;
+    for (auto& [line, session] : lines_) sessions.push_back(session);
+    for (auto& [token, session] : waiting_) sessions.push_back(session);
+    std::erase_if(sessions, [](auto& session) { return !session->role || !session->role->online; });
+    return sessions;
+}
+
+void Gate::push() {
+    for (auto& session : playing())
+        for (auto& [name, text] : session->role->takePushes()) send(*session, MSG_ID(name), 0, text);
 }
 
 void Gate::hangUp() {
@@ -74,52 +100,65 @@ void Gate::serve(Session& session, const Envelope& request) {
     if (!session.role) return refuse(session, request, EErrorCode::NotLoginGame);
     if (request.MsgID != msgId<GL_Game_LoginOut_Req>()) return runRule(session, request);
     answer(session, request, GL_Game_LoginOut_Ack{});
-    session.role = nullptr;
+    leave(session);
+}
+
+// Before he has a role, a player may only make one and tell how far he has come.
+static bool needsRole(int requestId) {
+    auto rule = allRules().find(requestId);
+    return rule != allRules().end() && requestId != msgId<RS_Role_Create_Req>() &&
+           !rule->second.request().name.starts_with("GL_");
 }
 
 void Gate::runRule(Session& session, const Envelope& request) {
-    const RuleEntry* entry = findRule(request.MsgID);
-    if (!entry) {
-        warning("the server has no rule for message %d", request.MsgID);
-        return refuse(session, request, EErrorCode::NoService);
+    Player& player = *session.role;
+    if (!player.data.present() && needsRole(request.MsgID)) return refuse(session, request, EErrorCode::ParamError);
+    if (player.online) {
+        player.world().transact([&] { refreshDay(player); });
+        push();
     }
-    Player& player = session.role->player;
-    session.role->changed = true;
-    try {
-        std::string text = entry->rule(player, request.Msg);
-        send(session, MSG_ID(entry->answer), request.Seq, text);
-    } catch (const Refusal& refusal) {
-        player.forgetChange();
-        refuse(session, request, refusal.code);
+    Message served = serveRequest(player, request.MsgID, request.Msg);
+    send(session, MSG_ID(served.name), request.Seq, served.text);
+    push();
+}
+
+Player* Gate::playerOf(Session& session, const Envelope& request) {
+    GL_Game_Kick_Req who;  // a login names him by the same fields
+    readJson(who, request.Msg);
+    int error = accounts_.isTicket(who.Guid, who.Ticket) ? whyClosed(who.ServerId) : EErrorCode::UserTicketError;
+    if (error) {
+        refuse(session, request, error);
+        return nullptr;
     }
-    for (auto& [name, text] : std::exchange(player.notices, {})) send(session, MSG_ID(name), 0, text);
+    Player& player = worlds_[who.ServerId].ofAccount(who.Guid);
+    player.guest = accounts_.isGuest(who.Guid);
+    return &player;
 }
 
 void Gate::login(Session& session, const Envelope& request) {
-    GL_Game_Login_Req wish;
-    readJson(wish, request.Msg);
-    if (!accounts_.isTicket(wish.Guid, wish.Ticket)) return refuse(session, request, EErrorCode::UserTicketError);
-    auto& role = players_(wish.ServerId, wish.Guid);
+    Player* player = playerOf(session, request);
+    if (!player) return;
     for (auto& [line, other] : lines_)
-        if (other->role == &role) return refuse(session, request, EErrorCode::AlreadyLoginGame);
-    std::erase_if(waiting_, [&](auto& other) { return other.second->role == &role; });
-    session.role = &role;
-    if (richRoles && !role.player.data.present()) makeRole(role.player, "Rich", true);
+        if (other->role == player) return refuse(session, request, EErrorCode::AlreadyLoginGame);
+    if (richRoles && !player->data.present())
+        if (int error = player->world().transact([&] { makeRole(*player, "Rich", true); }))
+            return refuse(session, request, error);
+    std::erase_if(waiting_, [&](auto& other) { return other.second->role == player; });
+    leave(session);
+    session.role = player;
+    player->online = false;  // until he has his data
     GL_Game_Login_Ack ack{.GameEnv = environment(), .Session = session.token};
-    ack.RoleState.State = role.player.data.present() ? ERoleState::Offline : ERoleState::Init;
-    role.player.guest = accounts_.isGuest(wish.Guid);
+    ack.RoleState.State = player->data.present() ? ERoleState::Offline : ERoleState::Init;
     answer(session, request, ack);
 }
 
 void Gate::kick(Session& session, const Envelope& request) {
-    GL_Game_Kick_Req wish;
-    readJson(wish, request.Msg);
-    if (!accounts_.isTicket(wish.Guid, wish.Ticket)) return refuse(session, request, EErrorCode::UserTicketError);
-    auto& role = players_(wish.ServerId, wish.Guid);
+    Player* player = playerOf(session, request);
+    if (!player) return;
     for (auto& [line, other] : lines_)
-        if (other->role == &role) {
+        if (other->role == player) {
             send(*other, msgId<GL_Game_Kick_Ntf>(), 0, toJson(GL_Game_Kick_Ntf{}));
-            other->role = nullptr;
+            leave(*other);
             other->line.close();
         }
     answer(session, request, GL_Game_Kick_Ack{});

@@ -7,13 +7,13 @@
 #include "engine/net/websocket.h"
 #include "protocol/login.h"
 #include "server/common/faults.h"
-#include "server/common/players.h"
+#include "server/common/world.h"
 #include "server/entry/account.h"
 
 class Gate {
 public:
-    Gate(const Accounts& accounts, Players& players, Faults& faults)
-        : accounts_(accounts), players_(players), faults_(faults) {}
+    Gate(const Accounts& accounts, Worlds& worlds, Faults& faults)
+        : accounts_(accounts), worlds_(worlds), faults_(faults) {}
     WebSocketEvents accept(WebSocket line);
     void update();  // each frame
     void hangUp();  // on everybody, without a goodbye
@@ -23,7 +23,7 @@ public:
 private:
     struct Session {
         std::string token;
-        Players::Entry* role = nullptr;  // null before the game login
+        Player* role = nullptr;  // null before the game login
         WebSocket line;
         int seq = 0, no = 0, out = 0;  // the last one got, the last one made, and the last one on the line
         std::deque<std::pair<int, std::string>> sent;  // what the client may not have got, by number
@@ -46,10 +46,15 @@ private:
         answer(session, request, ErrorCode_Ack{.RetCode = code});
     }
     void flush(Session& session);
+    void leave(Session& session);
+    std::vector<SessionPtr> playing() const;                      // with a line or without
+    void push();                                                  // to everybody, what has been left for him
+    Player* playerOf(Session& session, const Envelope& request);  // that it names; null: it has been refused
 
     std::map<int, SessionPtr> lines_;            // by the number of the line
     std::map<std::string, SessionPtr> waiting_;  // by token: those that have lost their line
     const Accounts& accounts_;
-    Players& players_;
+    Worlds& worlds_;
     Faults& faults_;
+    std::int64_t lastSecond_ = 0;
 };

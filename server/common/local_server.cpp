@@ -2,8 +2,6 @@
 
 #include "engine/base/clock.h"
 
-constexpr double SaveInterval = 5;
-
 LocalServer::LocalServer(int port) : port_(port) {
     open();
     directory.gate = {"127.0.0.1", port_};
@@ -35,7 +33,4 @@ void LocalServer::update() {
     }
     directory.update();
     gate.update();
-    if (std::abs(now - saveAt_) < SaveInterval) return;
-    saveAt_ = now;
-    players.save();
 }

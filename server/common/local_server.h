@@ -6,7 +6,7 @@
 
 class LocalServer {
 public:
-    explicit LocalServer(int port = 0);
+    explicit LocalServer(int port = 0);  // throws a StoreError when its folder is in use
     std::string address() const { return "http://127.0.0.1:" + std::to_string(port_); }
     void update();  // each frame
 
@@ -14,14 +14,15 @@ public:
     bool holdsBack() const { return backAt_ || getGlobalTime() <= faults.heldUntil; }  // what a client waits for
 
     Faults faults;
-    Accounts accounts;
-    Players players;
-    Gate gate{accounts, players, faults};
-    Directory directory{accounts, players, faults};
+    Store store;
+    Accounts accounts{store};
+    Worlds worlds{store};
+    Gate gate{accounts, worlds, faults};
+    Directory directory{accounts, worlds, faults};
 
 private:
     void open();
     std::optional<NetServer> net_;
     int port_;
-    double saveAt_ = 0, backAt_ = 0;
+    double backAt_ = 0;
 };

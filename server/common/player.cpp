@@ -1,225 +1,202 @@
+// Finding a player's holdings, and telling his client which of them have changed.
 #include "server/common/player.h"
 
-#include "game/common/foundation/version.h"
-#include "game/common/tables/equip_tables.h"
-#include "game/common/tables/hero_growth_tables.h"
-#include "game/common/tables/player_tables.h"
+#include "protocol/sync.h"
 #include "server/common/serve.h"
+#include "server/common/world.h"
 
 namespace {
-struct ServerInfo {  // what the server alone keeps with a player's data
-    std::int64_t lastId = 1000;
-    FIELDS(ServerInfo, lastId)
+struct StackKind {
+    int type;
+    const Section<std::vector<StackInfo>>& list;
+    std::optional<Delta<StackInfo>> DataChange::* change;
 };
-}
-SECTION(::ServerInfo, ServerInfo)
+}  // namespace
 
-static const Section<std::vector<StackInfo>>* sectionOf(int type) {
-    switch (type) {
-        case EResourceType::Money: return &g_GameData::MoneyList;
-        case EResourceType::Props: return &g_GameData::PropsList;
-        case EResourceType::Item: return &g_GameData::ItemList;
-        case EResourceType::Box: return &g_GameData::BoxList;
-        case EResourceType::Gem: return &g_GameData::GemList;
-        case EResourceType::EquipFrag: return &g_GameData::EquipFragList;
-        case EResourceType::HeroFrag: return &g_GameData::HeroFragList;
-        default: return nullptr;
+static const StackKind stackKinds[] = {
+    {EResourceType::Money, g_GameData::MoneyList, &DataChange::Money},
+    {EResourceType::Props, g_GameData::PropsList, &DataChange::Props},
+    {EResourceType::Item, g_GameData::ItemList, &DataChange::Item},
+    {EResourceType::Box, g_GameData::BoxList, &DataChange::Box},
+    {EResourceType::Gem, g_GameData::GemList, &DataChange::Gem},
+    {EResourceType::EquipFrag, g_GameData::EquipFragList, &DataChange::EquipFrag},
+    {EResourceType::HeroFrag, g_GameData::HeroFragList, &DataChange::HeroFrag},
+};
+static const Kept<std::int64_t> idsMade{"IdsMade"};
+constexpr std::int64_t FirstId = 1000;
+
+static const StackKind* kindOf(int type) {
+    auto found = std::ranges::find(stackKinds, type, &StackKind::type);
+    return found == std::end(stackKinds) ? nullptr : found;
+}
+
+const Section<std::vector<StackInfo>>* stacksOf(int type) { return kindOf(type) ? &kindOf(type)->list : nullptr; }
+
+World& Player::world() {
+    if (!world_) {
+        ownWorld_ = std::make_shared<World>(*this);
+        world_ = ownWorld_.get();
     }
+    return *world_;
 }
 
-std::int64_t& Player::lastId() { return data[g_GameData::ServerInfo].lastId; }
+std::string Player::newId() { return std::to_string(FirstId + ++data[idsMade]); }
 
 StackInfo& Player::stack(int type, int id) {
-    auto section = sectionOf(type);
-    if (!section) refuse(EErrorCode::ParamError);
-    stacks_.emplace(type, id);
-    auto& list = data[*section];
+    auto& list = data[need(stacksOf(type))];
+    changed_.stacks.emplace(type, id);
     auto found = std::ranges::find(list, id, &StackInfo::Id);
     return found != list.end() ? *found : list.emplace_back(StackInfo{.Id = id});
 }
 
-std::int64_t Player::count(int type, int id) {
-    auto section = sectionOf(type);
-    if (!section) return 0;
-    auto& list = data[*section];
+std::int64_t Player::count(int type, int id) const {
+    if (!stacksOf(type)) return 0;
+    auto& list = read(*stacksOf(type));
     auto found = std::ranges::find(list, id, &StackInfo::Id);
     return found != list.end() ? found->Count : 0;
 }
 
-HeroInfo* Player::hero(int templateId) {
-    for (auto& hero : data[g_GameData::HeroList])
-        if (hero->HeroBaseInfo.TemplateId == templateId) {
-            heroes_.insert(templateId);
-            return hero.get();
-        }
+static Ref<HeroInfo> heroIn(const std::vector<Ref<HeroInfo>>& heroes, int templateId) {
+    for (auto& hero : heroes)
+        if (hero->HeroBaseInfo.TemplateId == templateId) return hero;
     return nullptr;
 }
 
-template <class T, class Id>
-static T* findPiece(std::vector<Ref<T>>& bag, Id T::* identity, const std::string& id) {
+const HeroInfo* Player::findHero(int templateId) const { return heroIn(read(g_GameData::HeroList), templateId).get(); }
+
+HeroInfo* Player::hero(int templateId) {
+    if (!findHero(templateId)) return nullptr;
+    changed_.heroes.insert(templateId);
+    return heroIn(data[g_GameData::HeroList], templateId).get();
+}
+
+template <class T>
+static Ref<T> pieceIn(const std::vector<Ref<T>>& bag, std::string T::* identity, const std::string& id) {
     for (auto& piece : bag)
-        if ((*piece).*identity == id) return piece.get();
+        if ((*piece).*identity == id) return piece;
     return nullptr;
 }
 
 EquipInfo* Player::equip(const std::string& id) {
-    if (auto piece = findPiece(data[g_GameData::EquipList], &EquipInfo::EquipId, id)) {
-        pieces_.emplace(EResourceType::Equip, id);
-        return piece;
-    }
-    for (auto& hero : data[g_GameData::HeroList])  // worn: it travels with its hero
-        for (auto& worn : hero->EquipList)
+    for (auto& wearer : read(g_GameData::HeroList))  // what is worn travels with its hero
+        for (auto& worn : wearer->EquipList)
             if (worn.Equip && worn.Equip->EquipId == id) {
-                heroes_.insert(hero->HeroBaseInfo.TemplateId);
+                hero(wearer->HeroBaseInfo.TemplateId);
                 return worn.Equip.get();
             }
-    return nullptr;
+    auto piece = pieceIn(data[g_GameData::EquipList], &EquipInfo::EquipId, id);
+    if (piece) changed_.pieces.emplace(EResourceType::Equip, id);
+    return piece.get();
 }
 
 MowenInfo* Player::rune(const std::string& id) {
-    if (auto piece = findPiece(data[g_GameData::MowenList], &MowenInfo::MowenId, id)) {
-        pieces_.emplace(EResourceType::Mowen, id);
-        return piece;
-    }
-    for (auto& hero : data[g_GameData::HeroList])
-        for (auto& worn : hero->MowenList)
+    for (auto& wearer : read(g_GameData::HeroList))
+        for (auto& worn : wearer->MowenList)
             if (worn.Mowen && worn.Mowen->MowenId == id) {
-                heroes_.insert(hero->HeroBaseInfo.TemplateId);
+                hero(wearer->HeroBaseInfo.TemplateId);
                 return worn.Mowen.get();
             }
-    return nullptr;
+    auto piece = pieceIn(data[g_GameData::MowenList], &MowenInfo::MowenId, id);
+    if (piece) changed_.pieces.emplace(EResourceType::Mowen, id);
+    return piece.get();
 }
 
 FlagInfo* Player::flag(const std::string& id) {
-    auto piece = findPiece(data[g_GameData::FlagList], &FlagInfo::FlagId, id);
-    if (piece) pieces_.emplace(EResourceType::Flag, id);
-    return piece;
+    auto piece = pieceIn(data[g_GameData::FlagList], &FlagInfo::FlagId, id);
+    if (piece) changed_.pieces.emplace(EResourceType::Flag, id);
+    return piece.get();
 }
 
 RoleBaseInfo& Player::role() {
-    role_ = true;
+    changed_.role = true;
     return data[g_GameData::RoleBaseInfo];
 }
 RoleCommonInfo& Player::common() {
-    common_ = true;
+    changed_.common = true;
     return data[g_GameData::RoleCommonInfo];
 }
 VipExpInfo& Player::vip() {
-    vip_ = true;
+    changed_.vip = true;
     return data[g_GameData::VipExpInfo];
 }
 
-void Player::pay(const AwardList& cost) {
-    for (const AwardInfo& part : cost)
-        if (part.Count < 0 || count(part.Type, part.Id) < part.Count)
-            refuse(part.Type == EResourceType::Money ? EErrorCode::MoneyNotEnough : EErrorCode::ItemNotEnough);
-    for (const AwardInfo& part : cost) stack(part.Type, part.Id).Count -= part.Count;
+void Player::remove(int type, const std::string& id) {
+    auto erase = [own = id](auto& bag, auto identity) {  // `id` may belong to the piece
+        std::erase_if(bag, [&](auto& piece) { return (*piece).*identity == own; });
+    };
+    changed_.pieces.emplace(type, id);
+    if (type == EResourceType::Equip) erase(data[g_GameData::EquipList], &EquipInfo::EquipId);
+    if (type == EResourceType::Mowen) erase(data[g_GameData::MowenList], &MowenInfo::MowenId);
+    if (type == EResourceType::Flag) erase(data[g_GameData::FlagList], &FlagInfo::FlagId);
 }
 
-void Player::learn(std::int64_t exp) {
-    std::int64_t& own = common().RoleExp;
-    int& level = role().Level;
-    own += exp;
-    for (int need = getExpNeed(level); need > 0 && own >= need && level < MAX_ROLE_LEVEL; need = getExpNeed(++level))
-        own -= need;
-}
-
-void Player::give(const AwardList& awards, bool shown) {
-    for (const AwardInfo& award : awards) {
-        if (shown) awards_.push_back(award);
-        if (award.Type == EResourceType::Money && award.Id == EMoneyType::RoleExp) {
-            learn(award.Count);
-            continue;
-        }
-        if (sectionOf(award.Type)) {
-            stack(award.Type, award.Id).Count += award.Count;
-            continue;
-        }
-        for (std::int64_t copy = 0; copy < award.Count; ++copy) {
-            std::string id = newId();
-            if (award.Type == EResourceType::Equip) {
-                data[g_GameData::EquipList].push_back(makeRef(
-                    EquipInfo{.EquipId = id, .TemplateId = award.Id, .Quality = qnEquipTable[award.Id].quality}));
-                equip(id);
-            } else if (award.Type == EResourceType::Mowen) {
-                data[g_GameData::MowenList].push_back(
-                    makeRef(MowenInfo{.MowenId = id, .TemplateId = award.Id, .New = true}));
-                rune(id);
-            } else if (award.Type == EResourceType::Flag) {
-                data[g_GameData::FlagList].push_back(makeRef(FlagInfo{.FlagId = id, .TemplateId = award.Id}));
-                flag(id);
-            } else if (award.Type == EResourceType::Hero) {
-                if (hero(award.Id)) {  // a hero is owned once; a further copy becomes fragments
-                    stack(EResourceType::HeroFrag, award.Id).Count += getHeroComposeNeed(award.Id).frag;
-                    continue;
-                }
-                HeroInfo made;
-                auto& start = qnHeroRarityTable[qnHeroTable[award.Id].rarity];
-                made.HeroBaseInfo = {.HeroId = id,
-                                     .TemplateId = award.Id,
-                                     .AvatarId = award.Id,
-                                     .QualityLevel = start.qualityLvl,
-                                     .Star = start.star};
-                data[g_GameData::HeroList].push_back(makeRef(std::move(made)));
-                hero(award.Id);
-            }
-        }
+void Player::dropEmptyStacks() {
+    for (auto [type, id] : changed_.stacks) {
+        auto isEmpty = [id = id](const StackInfo& stack) { return stack.Id == id && stack.Count <= 0; };
+        if (type != EResourceType::Money && std::ranges::any_of(read(*stacksOf(type)), isEmpty))
+            std::erase_if(data[*stacksOf(type)], isEmpty);
     }
 }
 
-void Player::remove(int type, const std::string& id) {
-    pieces_.emplace(type, id);
-    if (type == EResourceType::Equip)
-        std::erase_if(data[g_GameData::EquipList], [&](auto& piece) { return piece->EquipId == id; });
-    if (type == EResourceType::Mowen)
-        std::erase_if(data[g_GameData::MowenList], [&](auto& piece) { return piece->MowenId == id; });
-    if (type == EResourceType::Flag)
-        std::erase_if(data[g_GameData::FlagList], [&](auto& piece) { return piece->FlagId == id; });
+template <class T>
+static T& made(std::optional<T>& part) {
+    return part ? *part : part.emplace();
 }
 
-void Player::forgetChange() {
-    Changed nothing;
-    fillChange(nothing);
+template <class T>
+static void listPiece(Delta<Ref<T>, std::string>& delta, const std::vector<Ref<T>>& bag, std::string T::* identity,
+                      const std::string& id) {
+    if (auto piece = pieceIn(bag, identity, id)) delta.Update.push_back(piece);
+    else delta.Del.push_back(id);
 }
 
 void Player::fillChange(Changed& answer) {
+    dropEmptyStacks();
+    Marks marks = std::exchange(changed_, {});
     DataChange& change = answer.DataChange.emplace();
-    if (std::exchange(role_, false)) change.RoleBaseInfo = data[g_GameData::RoleBaseInfo];
-    if (std::exchange(common_, false)) change.RoleCommonInfo = data[g_GameData::RoleCommonInfo];
-    if (std::exchange(vip_, false)) change.VipExpInfo = data[g_GameData::VipExpInfo];
+    if (marks.role) change.RoleBaseInfo = read(g_GameData::RoleBaseInfo);
+    if (marks.common) change.RoleCommonInfo = read(g_GameData::RoleCommonInfo);
+    if (marks.vip) change.VipExpInfo = read(g_GameData::VipExpInfo);
+    for (auto [type, id] : marks.stacks) {
+        auto& list = read(kindOf(type)->list);
+        auto& delta = made(change.*kindOf(type)->change);
+        if (auto found = std::ranges::find(list, id, &StackInfo::Id); found != list.end())
+            delta.Update.push_back(*found);
+        else delta.Del.push_back(id);
+    }
+    for (int id : marks.heroes) {
+        if (auto hero = heroIn(read(g_GameData::HeroList), id)) made(change.Hero).Update.push_back(hero);
+        else made(change.Hero).Del.push_back(id);
+    }
+    for (auto& [type, id] : marks.pieces) {
+        using Type = EResourceType;
+        if (type == Type::Equip) listPiece(made(change.Equip), read(g_GameData::EquipList), &EquipInfo::EquipId, id);
+        if (type == Type::Mowen) listPiece(made(change.Mowen), read(g_GameData::MowenList), &MowenInfo::MowenId, id);
+        if (type == Type::Flag) listPiece(made(change.Flag), read(g_GameData::FlagList), &FlagInfo::FlagId, id);
+    }
+    if (!marks.awards.empty()) answer.AwardList = std::move(marks.awards);
+}
 
-    std::optional<Delta<StackInfo>> DataChange::* const parts[] = {
-        &DataChange::Money, &DataChange::Props,     &DataChange::Item,    &DataChange::Box,
-        &DataChange::Gem,   &DataChange::EquipFrag, &DataChange::HeroFrag};
-    constexpr int types[] = {EResourceType::Money, EResourceType::Props,     EResourceType::Item,    EResourceType::Box,
-                             EResourceType::Gem,   EResourceType::EquipFrag, EResourceType::HeroFrag};
-    for (auto& [type, id] : std::exchange(stacks_, {})) {
-        auto& part = change.*parts[std::ranges::find(types, type) - types];
-        if (!part) part.emplace();
-        auto& list = data[*sectionOf(type)];
-        auto found = std::ranges::find(list, id, &StackInfo::Id);
-        if (found->Count > 0 || type == EResourceType::Money) {
-            part->Update.push_back(*found);
-        } else {
-            part->Del.push_back(id);
-            list.erase(found);
-        }
+void Player::forgetChange() {
+    dropEmptyStacks();
+    changed_ = {};
+}
+
+std::vector<Message> Player::takePushes() {
+    std::vector<Message> pushes = std::exchange(notices_, {});
+    if (changed_.saved && changed_.any()) {
+        GS_Game_Change_Ntf notice;
+        fillChange(notice);
+        notice.AwardList.reset();  // no window opens unasked
+        pushes.insert(pushes.begin(), Message::of(notice));
     }
-    for (int id : std::exchange(heroes_, {})) {
-        if (!change.Hero) change.Hero.emplace();
-        for (auto& hero : data[g_GameData::HeroList])
-            if (hero->HeroBaseInfo.TemplateId == id) change.Hero->Update.push_back(hero);
-    }
-    auto piece = [](auto& part, auto& bag, auto identity, const std::string& id) {
-        if (!part) part.emplace();
-        for (auto& entry : bag)
-            if ((*entry).*identity == id) return part->Update.push_back(entry);
-        part->Del.push_back(id);
-    };
-    for (auto& [type, id] : std::exchange(pieces_, {})) {
-        if (type == EResourceType::Equip) piece(change.Equip, data[g_GameData::EquipList], &EquipInfo::EquipId, id);
-        if (type == EResourceType::Mowen) piece(change.Mowen, data[g_GameData::MowenList], &MowenInfo::MowenId, id);
-        if (type == EResourceType::Flag) piece(change.Flag, data[g_GameData::FlagList], &FlagInfo::FlagId, id);
-    }
-    if (!awards_.empty()) answer.AwardList = std::exchange(awards_, {});
+    if (!syncs_.empty()) pushes.push_back(Message::of(GS_Game_SyncMsg_Ntf{{syncs_.begin(), syncs_.end()}}));
+    forgetPushes();
+    return pushes;
+}
+
+void Player::forgetPushes() {
+    changed_ = {};
+    notices_.clear();
+    syncs_.clear();
 }

@@ -1,70 +1,75 @@
 #include "server/common/players.h"
 
-#include "engine/base/clock.h"
-#include "engine/base/files.h"
-#include "engine/base/random.h"
-#include "protocol/message.h"
+#include "game/common/tables/vip_tables.h"
+#include "protocol/sync.h"
+#include "server/common/calendar.h"
+#include "server/common/hero_values.h"
+#include "server/common/tasks.h"
+#include "server/common/world.h"
 
-constexpr std::int64_t Day = 86400;
+static std::vector<void (*)(Player&)>& rulesOf(Moment when) {
+    static std::map<Moment, std::vector<void (*)(Player&)>> all;
+    return all[when];
+}
+bool addRoleRule(Moment when, void (*rule)(Player&)) { return rulesOf(when).emplace_back(rule); }
 
-static RoleRules& rules() {
-    static RoleRules all;
-    return all;
-}
-bool RoleRules::add(std::vector<void (*)(Player&)> RoleRules::* when, void (*rule)(Player&)) {
-    (rules().*when).push_back(rule);
-    return true;
-}
-static void run(const std::vector<void (*)(Player&)>& list, Player& player) {
-    for (auto rule : list) rule(player);
+void runRoleRules(Moment when, Player& player) {
+    for (auto rule : rulesOf(when)) rule(player);
 }
 
 void makeRole(Player& player, std::string name, bool rich) {
-    player.role().RoleId = random(10'000'000, 99'999'999);
+    player.world().enrol(player);
     player.role().RoleName = std::move(name);
-    run(rules().begin, player);
-    if (rich) run(rules().rich, player);
+    giveFirstThings(player);
+    runRoleRules(Moment::NewRole, player);
+    if (rich) {
+        giveRiches(player);
+        runRoleRules(Moment::RichRole, player);
+    }
+    workOut(player);
     refreshDay(player);
     player.forgetChange();
+    player.forgetPushes();
 }
 
 bool refreshDay(Player& player) {
-    auto now = std::int64_t(os_timenow());
-    std::int64_t next = player.data[g_GameData::RoleCommonInfo].NextRefresh;
-    if (now < next) return false;
-    std::int64_t today = now / Day, before = next / Day - 1;  // days since 1970, which began on a Thursday
-    player.common().NextRefresh = (today + 1) * Day;
-    run(rules().daily, player);
-    if ((today + 3) / 7 != (before + 3) / 7) run(rules().weekly, player);
+    std::int64_t next = player.read(g_GameData::RoleCommonInfo).NextRefresh;
+    if (serverTime() < next) return false;
+    std::int64_t lastHere = next - 1;
+    player.common().NextRefresh = today().end;
+    did(player, ETaskType::Login);
+    runRoleRules(Moment::NewDay, player);
+    if (!thisWeek().holds(lastHere)) runRoleRules(Moment::NewWeek, player);
+    if (!thisMonth().holds(lastHere)) runRoleRules(Moment::NewMonth, player);
+    if (player.online) {
+        runRoleRules(Moment::Enters, player);
+        player.sync<GS_Game_Data_Req>();
+    }
     return true;
 }
 
-void enterGame(Player& player) {
+void passTime(Player& player) {
     refreshDay(player);
-    run(rules().enters, player);
+    runRoleRules(Moment::TimePasses, player);
+}
+
+void enterGame(Player& player) {
+    player.online = false;
+    player.role();  // so that his heroes are worked out anew: the tables may have changed since he was here
+    workOut(player);
+    passTime(player);
+    runRoleRules(Moment::Enters, player);
+    workOut(player);
     player.forgetChange();
+    player.online = true;
 }
 
-static std::string fileOf(int server, const std::string& guid) {
-    return userPath(format("server/players/%d_%s.json", server, urlencode(guid)));
-}
-
-Players::Entry& Players::operator()(int server, const std::string& guid) {
-    auto& entry = entries_[{server, guid}];
-    if (!entry) {
-        entry = std::make_unique<Entry>();
-        entry->file = fileOf(server, guid);
-        if (auto text = readFile(entry->file)) entry->player.data.read(fromJson<Json>(*text));
-    }
-    return *entry;
-}
-
-const RoleBaseInfo* Players::find(int server, const std::string& guid) {
-    if (!entries_.contains({server, guid}) && !std::filesystem::exists(fileOf(server, guid))) return nullptr;
-    return (*this)(server, guid).player.data.find(g_GameData::RoleBaseInfo);
-}
-
-void Players::save() {
-    for (auto& [role, entry] : entries_)
-        if (std::exchange(entry->changed, false)) writeFile(entry->file, entry->player.data.write());
+TIME_PASSES(stamina) {
+    constexpr std::int64_t OneEvery = 6 * Minute;
+    static const Kept<Refill> refill{"StaminaRefill"};
+    int cap = qnVipTable[player.read(g_GameData::RoleBaseInfo).VipLevel].tiliMax;
+    Refill wait = player.read(refill);
+    std::int64_t due = wait.take(player.count(EResourceType::Money, EMoneyType::Tili), cap, OneEvery);
+    if (wait.since != player.read(refill).since) player[refill] = wait;
+    player.give({{EResourceType::Money, EMoneyType::Tili, due}}, false);
 }

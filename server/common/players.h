@@ -1,45 +1,37 @@
-// The players of the local server: each one JSON text in the user folder, read when he comes and written when his data
-// has changed. Each area of the game says what a role begins with there, what the rich test account owns, and what a new
-// day or week brings:
+// A role's life. Each area of the game says what it has to do at these moments, in any order:
 //
 //     NEW_ROLE(arena) { player[g_GameData::ArenaInfo].Rank = 5000; }
-//     RICH_ROLE(arena) { player[g_GameData::ArenaInfo].Rank = 12; }
-//     NEW_DAY(arena) { player[g_GameData::ArenaInfo].Fights = 0; }
-//     NEW_WEEK(arena) { ... }
-//     ENTERS(arena) { ... }                  // each time, before the client gets his data
+//     RICH_ROLE(arena) { player[g_GameData::ArenaInfo].Rank = 12; }   // the rich test account, after NEW_ROLE
+//     INVENTED_ROLE(tower) { player[...].Floor = player.level() * 2; }  // instead of NEW_ROLE: see population.h
+//     NEW_DAY(arena) { player[g_GameData::ArenaInfo].Fights = 0; }    // once, however long he was away; also for a
+//     NEW_WEEK(arena) { ... }    NEW_MONTH(season) { ... }            // new role. His client is told.
+//     ENTERS(arena) { ... }         // each time before the client gets his whole data
+//     TIME_PASSES(guild) { ... }    // then, and each second while he plays: `read` until there is something to do
 #pragma once
 #include "server/common/player.h"
 
-struct RoleRules {
-    std::vector<void (*)(Player&)> begin, rich, daily, weekly, enters;
-    static bool add(std::vector<void (*)(Player&)> RoleRules::* when, void (*rule)(Player&));
-};
-#define ROLE_RULE(when, name)                                                                      \
-    static void when##_##name(Player& player);                                                     \
-    [[maybe_unused]] static const bool added_##when##_##name = RoleRules::add(&RoleRules::when, when##_##name); \
-    static void when##_##name([[maybe_unused]] Player& player)
-#define NEW_ROLE(name) ROLE_RULE(begin, name)
-#define RICH_ROLE(name) ROLE_RULE(rich, name)
-#define NEW_DAY(name) ROLE_RULE(daily, name)
-#define NEW_WEEK(name) ROLE_RULE(weekly, name)
-#define ENTERS(name) ROLE_RULE(enters, name)
+enum class Moment { NewRole, RichRole, InventedRole, NewDay, NewWeek, NewMonth, Enters, TimePasses };
+bool addRoleRule(Moment when, void (*rule)(Player&));
+void runRoleRules(Moment when, Player& player);
+
+#define ROLE_RULE(when, name)                                                                          \
+    static void on##when##_##name(Player& player);                                                     \
+    [[maybe_unused]] static const bool added##when##_##name = addRoleRule(Moment::when, on##when##_##name); \
+    static void on##when##_##name([[maybe_unused]] Player& player)
+#define NEW_ROLE(name) ROLE_RULE(NewRole, name)
+#define RICH_ROLE(name) ROLE_RULE(RichRole, name)
+#define INVENTED_ROLE(name) ROLE_RULE(InventedRole, name)
+#define NEW_DAY(name) ROLE_RULE(NewDay, name)
+#define NEW_WEEK(name) ROLE_RULE(NewWeek, name)
+#define NEW_MONTH(name) ROLE_RULE(NewMonth, name)
+#define ENTERS(name) ROLE_RULE(Enters, name)
+#define TIME_PASSES(name) ROLE_RULE(TimePasses, name)
 
 void makeRole(Player& player, std::string name, bool rich = false);
 bool refreshDay(Player& player);  // true when a new day has begun for him
+void passTime(Player& player);
 void enterGame(Player& player);
 
-class Players {
-public:
-    struct Entry {
-        std::string file;
-        Player player;
-        bool changed = false;
-    };
-    Entry& operator()(int server, const std::string& guid);
-    const RoleBaseInfo* find(int server, const std::string& guid);  // null: no role there yet
-    void save();
-    ~Players() { save(); }
-
-private:
-    std::map<std::pair<int, std::string>, std::unique_ptr<Entry>> entries_;
-};
+// What all of NEW_ROLE and of RICH_ROLE may count on.
+void giveFirstThings(Player& player);
+void giveRiches(Player& player);

@@ -1,19 +1,18 @@
 // The rich test account: much of everything that can be owned.
 #include "game/common/tables/equip_tables.h"
+#include "game/common/tables/force_tables.h"
 #include "game/common/tables/hero_tables.h"
 #include "game/common/tables/player_tables.h"
+#include "game/common/tables/vip_tables.h"
+#include "protocol/force.h"
 #include "protocol/formation.h"
+#include "server/common/grown_team.h"
 #include "server/common/players.h"
 
-RICH_ROLE(holdings) {
-    auto& role = player.role();
-    role.Level = 80;
-    role.VipLevel = 8;
-    role.FV = 1'234'567;
+static void fillBags(Player& player) {
     for (auto& row : qnMoneyTable)
-        if (row.id != EMoneyType::Tili && row.id != EMoneyType::RoleExp)
+        if (row.id != EMoneyType::Tili && row.id != EMoneyType::RoleExp && row.id != EMoneyType::VipExp)
             player.give(EResourceType::Money, row.id, 1'000'000);
-    player.give(EResourceType::Money, EMoneyType::RoleExp, getExpNeed(role.Level) / 2);
     for (auto& row : qnItemTable) player.give(EResourceType::Item, row.id, 50);
     for (auto& row : qnPropsTable)  // books and coupons don't stay in the bag
         if (row.type != EPropsType::SkillBook && row.type != EPropsType::VoucherCoupon)
@@ -26,14 +25,29 @@ RICH_ROLE(holdings) {
         player.give(EResourceType::Equip, row.id, 1);
         player.give(EResourceType::EquipFrag, row.id, 15);
     }
-    auto& team = player[g_GameData::BattleLayout];
-    team.FlagId = player[g_GameData::FlagList].back()->FlagId;
+}
+
+// The first six heroes are his team; the others have still everything before them.
+static void gatherHeroes(Player& player) {
+    constexpr double Polish = 0.85;
+    std::vector<int> lineUp;
     for (auto& row : qnHeroTable) {
         if (!row.released()) continue;
-        player.give(EResourceType::Hero, row.id, 1);
+        if (!player.findHero(row.id)) player.give(EResourceType::Hero, row.id, 1);
         player.give(EResourceType::HeroFrag, row.id, 40);
-        if (team.Layout.size() == 6) continue;
-        team.Layout.push_back(row.id);
-        player.hero(row.id)->HeroBaseInfo.Star = 5;
+        if (lineUp.size() < FieldSlots) lineUp.push_back(row.id);
     }
+    growTeam(player, lineUp, Polish);
+    for (int id : lineUp) player.hero(id)->HeroBaseInfo.Star = 5;
+}
+
+void giveRiches(Player& player) {
+    constexpr int Level = 80, Vip = 8, Chapter = 16;  // the chapter before it opens the last function
+    Seeded always(1);
+    player.role().Level = Level;
+    player.common().RoleExp = getExpNeed(Level) / 2;
+    player.give(EResourceType::Money, EMoneyType::VipExp, qnVipTable[Vip].exp);
+    player[g_GameData::ForceInfo].LevelId = getMinForceLevelId(Chapter) + 3;
+    fillBags(player);
+    gatherHeroes(player);
 }

@@ -1,17 +1,33 @@
 #include "server/common/serve.h"
 
-static std::unordered_map<int, RuleEntry>& rules() {
-    static std::unordered_map<int, RuleEntry> map;
+#include "engine/base/log.h"
+#include "server/common/world.h"
+
+constexpr std::int64_t MostAtOnce = 1'000'000;
+
+static std::map<int, ServerRule>& rules() {
+    static std::map<int, ServerRule> map;
     return map;
+}
+const std::map<int, ServerRule>& allRules() { return rules(); }
+
+bool addRule(ServerRule rule) {
+    const std::string& name = rule.request().name;
+    if (!rules().emplace(MSG_ID(name), std::move(rule)).second) throw std::logic_error(name + " has two rules");
+    return true;
 }
 
 void refuse(int code) { throw Refusal{code}; }
 
-bool addRule(const std::string& request, RuleEntry entry) {
-    return rules().emplace(MSG_ID(request), std::move(entry)).second;
-}
+void needCount(std::int64_t count) { need(count >= 1 && count <= MostAtOnce); }
 
-const RuleEntry* findRule(int requestId) {
-    auto found = rules().find(requestId);
-    return found == rules().end() ? nullptr : &found->second;
+Message serveRequest(Player& player, int requestId, const Json& request) {
+    auto rule = rules().find(requestId);
+    if (rule == rules().end()) {
+        warning("the server has no rule for message %d", requestId);
+        return Message::of(ErrorCode_Ack{.RetCode = EErrorCode::NoService});
+    }
+    Message served;
+    int error = player.world().transact([&] { served = rule->second.run(player, request); });
+    return error ? Message::of(ErrorCode_Ack{.RetCode = error}) : served;
 }

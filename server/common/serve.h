@@ -6,8 +6,9 @@
 //         ++hall.Level;
 //     }
 //
-// `player`, `req` and `ack` are there. Check first and change then: a refusal takes nothing back. What the rule did to
-// the player's holdings through `player` goes into the answer's change and awards by itself.
+// `player`, `req` and `ack` are there. A rule is one transaction: a refusal takes back all that it did, to whomever. What
+// it did to the player's holdings through `player` goes into the answer's change and awards by itself; where the answer
+// has none, a push follows it. A request's `Count` has passed needCount before the rule sees it.
 #pragma once
 #include "protocol/error_code.h"
 #include "server/common/player.h"
@@ -24,29 +25,58 @@ T& need(T* found, int code = EErrorCode::ParamError) {
 inline void need(bool holds, int code = EErrorCode::ParamError) {
     if (!holds) refuse(code);
 }
+void needCount(std::int64_t count);  // that a client names: from 1 to a million
 
-using Rule = std::function<std::string(Player&, const Json& request)>;  // gives the answer as JSON
-struct RuleEntry {
-    std::string answer;  // the answer's name
-    Rule rule;
+void workOut(Player& player);  // hero_values.h
+
+// Ends a rule's work: this is what the client gets.
+template <class Ack>
+Message answer(Player& player, Ack ack) {
+    workOut(player);
+    if constexpr (std::is_base_of_v<Changed, Ack>) player.fillChange(ack);
+    return Message::of(ack);
+}
+
+struct ServerRule {
+    const RecordType& (*request)();
+    std::function<Message(Player&, const Json& request)> run;
 };
-const RuleEntry* findRule(int requestId);
-bool addRule(const std::string& request, RuleEntry entry);
+const std::map<int, ServerRule>& allRules();  // by the request's id
+bool addRule(ServerRule rule);
+
+// Runs the request's rule as a transaction. Gives its answer, or an ErrorCode_Ack.
+Message serveRequest(Player& player, int requestId, const Json& request);
+
+template <class Req>
+Req readRequest(const Json& message) {
+    Req req{};
+    readJson(req, message);
+    if constexpr (requires { needCount(req.Count); }) needCount(req.Count);
+    return req;
+}
 
 template <class Req, class Ack>
 bool serve(void (*rule)(Player&, const Req&, Ack&)) {
-    return addRule(msgName<Req>(), {msgName<Ack>(), [rule](Player& player, const Json& message) {
-                                        Req req{};
-                                        readJson(req, message);
-                                        Ack ack{};
-                                        rule(player, req, ack);
-                                        if constexpr (std::is_base_of_v<Changed, Ack>) player.fillChange(ack);
-                                        return toJson(ack);
-                                    }});
+    return addRule({recordType<Req>, [rule](Player& player, const Json& message) {
+                        Ack ack{};
+                        rule(player, readRequest<Req>(message), ack);
+                        return answer(player, std::move(ack));
+                    }});
+}
+template <class Req>
+bool serve(Message (*rule)(Player&, const Req&)) {
+    return addRule({recordType<Req>,
+                    [rule](Player& player, const Json& message) { return rule(player, readRequest<Req>(message)); }});
 }
 
-#define SERVE(Name)                                                                \
-    static void serve_##Name(Player& player, const Name##_Req& req, Name##_Ack& ack); \
-    [[maybe_unused]] static const bool served_##Name = serve(serve_##Name);        \
+#define SERVE(Name)                                                                                   \
+    static void serve_##Name(Player& player, const Name##_Req& req, Name##_Ack& ack);                 \
+    [[maybe_unused]] static const bool served_##Name = serve(serve_##Name);                           \
     static void serve_##Name([[maybe_unused]] Player& player, [[maybe_unused]] const Name##_Req& req, \
                              [[maybe_unused]] Name##_Ack& ack)
+
+// A rule that chooses which answer repeats the request's number: { ... return answer(player, GS_Monopoly_Go_Ack{...}); }
+#define SERVE_CHOOSING(Name)                                                \
+    static Message serve_##Name(Player& player, const Name##_Req& req);     \
+    [[maybe_unused]] static const bool served_##Name = serve(serve_##Name); \
+    static Message serve_##Name(Player& player, [[maybe_unused]] const Name##_Req& req)

@@ -1,52 +1,61 @@
+// There is one set of counts, for a player's whole life. Before the first deed of each day it is copied, so that what he
+// did in any period is a difference, and no period has to be ended by anybody.
 #include "server/common/tasks.h"
 
-#include "game/common/tables/force_tables.h"
-#include "game/common/tables/task_tables.h"
-#include "protocol/force.h"
+#include "server/common/calendar.h"
 
-using TaskCounts = std::map<std::string, std::int64_t>;
-SECTION(TaskCounts, TaskCounts)  // by type: what is done again and again
+using Counts = std::map<int, std::int64_t>;
+static const Kept<Counts> lifeCounts{"Counts"};
+static const Kept<std::map<std::int64_t, Counts>> morningCounts{"MorningCounts"};  // by the day's start
 
-void did(Player& player, int type, std::int64_t count) {
-    player[g_GameData::TaskCounts][std::to_string(type)] += count;
-}
+constexpr std::int64_t Remembered = 366 * Day, MostCounted = std::numeric_limits<std::int64_t>::max() / 2;
 
-static std::int64_t heroes(Player& player, auto fits) {
-    return std::ranges::count_if(player[g_GameData::HeroList], [&](auto& hero) { return fits(hero->HeroBaseInfo); });
-}
-static std::int64_t worn(Player& player, auto fits) {
-    std::int64_t count = 0;
-    for (auto& hero : player[g_GameData::HeroList])
-        count += std::ranges::count_if(hero->EquipList, [&](auto& place) { return place.Equip && fits(*place.Equip); });
-    return count;
-}
+static int keyOf(int type, int kind) { return kind * 1000 + type; }
+static std::int64_t countIn(const Counts& counts, int key) { return counts.contains(key) ? counts.at(key) : 0; }
 
-static std::int64_t reached(Player& player, int type, int n, int m) {
-    auto& role = player.data[g_GameData::RoleBaseInfo];
-    using T = ETaskType;
-    switch (type) {
-        case T::RoleLevel: return role.Level;
-        case T::FightValue: return role.FV;
-        case T::PeerageId: return player[g_GameData::PeerageInfo].BaseInfo.PeerageId;
-        case T::ForcePass: {
-            int next = getNextForceLevelId(player[g_GameData::ForceInfo].LevelId);
-            return next ? qnForceLevelTable[next].fid - 1 : n;
-        }
-        case T::HeroCount: return heroes(player, [](auto&) { return true; });
-        case T::NewHero: return heroes(player, [=](auto& hero) { return hero.TemplateId == n; });
-        case T::HeroLevelCount: return heroes(player, [=](auto& hero) { return hero.Level >= m; });
-        case T::HeroQualityLevelCount: return heroes(player, [=](auto& hero) { return hero.QualityLevel >= m; });
-        case T::HeroStarCount: return heroes(player, [=](auto& hero) { return hero.Star >= m; });
-        case T::HeroEquipQualityCount: return worn(player, [=](auto& equip) { return equip.Quality >= m; });
-        case T::EquipLevelCount: return worn(player, [=](auto& equip) { return equip.Level >= m; });
-        default: return player[g_GameData::TaskCounts][std::to_string(type)];
+void did(Player& player, int type, std::int64_t count, int kind) {
+    if (count <= 0) return;
+    if (std::int64_t morning = today().start; !player.read(morningCounts).contains(morning)) {
+        auto& mornings = player[morningCounts];
+        mornings.erase(mornings.begin(), mornings.lower_bound(morning - Remembered));
+        mornings[morning] = player.read(lifeCounts);
     }
+    std::int64_t& sum = player[lifeCounts][keyOf(type, kind)];
+    sum += std::min(count, MostCounted - sum);
 }
 
-void updateTask(Player& player, TaskInfo& task, int type, int n, int m) {
-    bool once = type == ETaskType::NewHero || type == ETaskType::ArenaRank;  // n tells what, not how often
+std::int64_t counted(const Player& player, int type, std::int64_t since, int kind) {
+    std::int64_t all = countIn(player.read(lifeCounts), keyOf(type, kind));
+    if (!since) return all;
+    auto& mornings = player.read(morningCounts);
+    auto first = mornings.lower_bound(dayAt(since).start);
+    return first == mornings.end() ? 0 : all - countIn(first->second, keyOf(type, kind));
+}
+
+static std::map<int, Measure>& measures() {
+    static std::map<int, Measure> all;
+    return all;
+}
+bool addMeasure(int type, Measure measure) { return measures().emplace(type, measure).second; }
+
+static std::int64_t reached(const Player& player, int type, int n, int m, std::int64_t since) {
+    constexpr int Cents = 100;
+    if (measures().contains(type)) return measures().at(type)(player, n, m);
+    if (type == ETaskType::Recharge) return (counted(player, type, since) + Cents / 2) / Cents;  // $4.99 are five
+    return counted(player, type, since, type == ETaskType::TrialTypeFightCount ? m : 0);
+}
+
+// For some types `n` tells what, not how often.
+static int targetOf(int type, int n, int m) {
+    if (type == ETaskType::NewHero || type == ETaskType::ArenaRank) return 1;
+    bool ofOneThing =
+        type == ETaskType::HeroStar || type == ETaskType::HomelandBuildCount || type == ETaskType::HomelandBuildLevel;
+    return ofOneThing ? m : n;
+}
+
+void updateTask(const Player& player, TaskInfo& task, int type, int n, int m, std::int64_t since) {
     task.TaskType = type;
-    task.Target = once ? 1 : n;
-    task.Reach = std::min(reached(player, type, n, m), task.Target);
+    task.Target = targetOf(type, n, m);
+    task.Reach = std::min(reached(player, type, n, m, since), task.Target);
     if (task.State != ECommonState::END) task.State = task.Reach >= task.Target ? ECommonState::YES : ECommonState::NO;
 }

@@ -1,11 +1,29 @@
-// What players have done and are, counted in one place for tasks of every kind. A rule says what was done:
+// What players have done and are, counted in one place for tasks and events of every kind. A rule says what was done:
 //
 //     did(player, ETaskType::Arena);
 //
-// and a list of tasks reads how far the player is: updateTask(player, task, row.type, row.targetN, row.targetM).
+// What is spent and earned is counted by `pay` and `give`. A type that asks what he is, not what he did, has a measure:
+//
+//     MEASURE(PataLevel) { return player.read(g_GameData::PataInfo).Level; }  // with the task's numbers `n` and `m`
+//
+// A list of tasks reads how far he is: updateTask(player, task, row.type, row.targetN, row.targetM, today().start).
 #pragma once
+#include "game/common/tables/task_tables.h"
 #include "protocol/task.h"
 #include "server/common/player.h"
 
-void did(Player& player, int taskType, std::int64_t count = 1);
-void updateTask(Player& player, TaskInfo& task, int type, int n, int m);
+// `kind`: for a type whose second number tells kinds apart, as that of the trials does.
+void did(Player& player, int taskType, std::int64_t count = 1, int kind = 0);
+
+// Since the day of that time began, which is at most a year ago: today().start, thisWeek().start, an event's start.
+// 0: in all his life. ETaskType::Recharge counts cents.
+std::int64_t counted(const Player& player, int taskType, std::int64_t since = 0, int kind = 0);
+
+void updateTask(const Player& player, TaskInfo& task, int type, int n, int m, std::int64_t since = 0);
+
+using Measure = std::int64_t (*)(const Player& player, int n, int m);
+bool addMeasure(int taskType, Measure measure);
+#define MEASURE(Type)                                                                          \
+    static std::int64_t measure_##Type(const Player&, int, int);                               \
+    [[maybe_unused]] static const bool measured_##Type = addMeasure(ETaskType::Type, measure_##Type); \
+    static std::int64_t measure_##Type(const Player& player, [[maybe_unused]] int n, [[maybe_unused]] int m)

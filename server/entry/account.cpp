@@ -2,7 +2,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/digest.h"
-#include "engine/base/files.h"
+#include "engine/base/log.h"
 #include "engine/base/secret.h"
 #include "engine/base/settings.h"
 #include "engine/channel/desktop.h"
@@ -26,11 +26,24 @@ static bool isSigned(std::string_view form) {
            lowerCase(form.substr(end + 6)) == md5(replaceAll(form.substr(0, end), "&", "#") + "#" + secret);
 }
 
-Accounts::Accounts() : file_(userPath("server/accounts.json")) {
+Accounts::Accounts(Store& store) : store_(store) {
     if (qnGameCore::getConfigValue("app_secret").empty()) qnGameCore::setConfigValue("app_secret", randomToken());
-    if (auto text = readFile(file_)) readJson(data_, *text, {.file = file_});
+    load();
 }
-void Accounts::save() const { writeFile(file_, toJson(data_)); }
+
+void Accounts::load() {
+    data_ = {};
+    for (auto& [name, text] : store_.read("accounts")) readJson(data_, text);
+}
+
+void Accounts::save() {
+    try {
+        store_.write({{"accounts", "all", toJson(data_)}});
+    } catch (const StoreError&) {
+        load();
+        throw;
+    }
+}
 
 std::string Accounts::post(std::string_view page, std::string_view text) {
     if (!isSigned(text)) return refusal(EErrorCode::SignError);
@@ -40,7 +53,13 @@ std::string Accounts::post(std::string_view page, std::string_view text) {
         {"/account/visitor", &Accounts::visitor},
         {"/account/register", &Accounts::enroll}};
     auto found = pages.find(page);
-    return found == pages.end() ? refusal(EErrorCode::NoService) : (this->*found->second)(readForm(text));
+    if (found == pages.end()) return refusal(EErrorCode::NoService);
+    try {
+        return (this->*found->second)(readForm(text));
+    } catch (const StoreError& fault) {
+        warning("the account service has failed: %s", fault.what());
+        return refusal(EErrorCode::ServerError);
+    }
 }
 
 std::map<std::string, Accounts::Account>::iterator Accounts::byName(std::string_view name) {

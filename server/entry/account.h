@@ -1,11 +1,12 @@
-// The accounts of the local server: who may log in, and which player each login belongs to. One file in the user folder
-// holds them; it knows neither passwords nor tokens, only what they are checked against.
+// The accounts of the local server: who may log in, and which player each login belongs to. The store holds
+// neither passwords nor tokens, only what they are checked against.
 #pragma once
 #include "engine/base/record.h"
+#include "server/common/store.h"
 
 class Accounts {
 public:
-    Accounts();
+    explicit Accounts(Store& store);
 
     // The account service: signed forms, posted to these pages, answered as AccountReply.
     //     /account/login      account, password
@@ -26,6 +27,7 @@ public:
     std::optional<Pass> bind(std::string_view guest, int channel,
                              std::string_view login);  // the guest's player gets a second login
     bool isGuest(std::string_view guid) const;         // no other account is bound to the player
+    bool isPlayer(const std::string& guid) const { return data_.tickets.contains(guid); }
     bool isTicket(std::string_view guid, std::string_view ticket) const;
 
 private:
@@ -53,8 +55,9 @@ private:
     bool isToken(std::string_view id, std::string_view token) const;
     Pass pass(const std::string& guid);
     std::map<std::string, Account>::iterator byName(std::string_view name);
-    void save() const;
+    void load();
+    void save();  // or takes the change back, and throws a StoreError
 
-    const std::string file_;
+    Store& store_;
     Data data_;
 };

@@ -3,6 +3,7 @@
 #include "engine/base/clock.h"
 #include "engine/base/digest.h"
 #include "engine/base/files.h"
+#include "engine/base/log.h"
 #include "engine/base/settings.h"
 #include "game/common/text/language.h"
 #include "protocol/packet.h"
@@ -39,11 +40,22 @@ static std::pair<const int, Answer> on(F rule) {
             }};
 }
 
+int whyClosed(int serverId) {
+    if (serverId < 1 || serverId > content().servers) return EErrorCode::ParamError;
+    return std::ranges::count(content().closed, serverId) ? EErrorCode::Maintenance : 0;
+}
+
+static const RoleBaseInfo* roleOf(Directory& directory, int serverId, const std::string& guid) {
+    if (!directory.accounts.isPlayer(guid)) return nullptr;
+    const Records& data = directory.worlds[serverId].ofAccount(guid).data;
+    return data.present() ? data.find(g_GameData::RoleBaseInfo) : nullptr;
+}
+
 // Whoever has roles finds his strongest one again.
 static int serverFor(Directory& directory, const std::string& guid) {
     int best = content().defaultServer, level = 0;
     for (int id = 1; id <= content().servers; ++id)
-        if (auto* role = directory.players.find(id, guid); role && role->Level > level) best = id, level = role->Level;
+        if (auto* role = roleOf(directory, id, guid); role && role->Level > level) best = id, level = role->Level;
     return best;
 }
 
@@ -55,7 +67,7 @@ static AreaInfo serverList(Directory& directory, const AS_Server_List_Req& req) 
                                    closed ? EServerStatus::Closed
                                    : busy ? EServerStatus::Busy
                                           : EServerStatus::Good});
-        if (auto* role = directory.players.find(id, req.Guid))
+        if (auto* role = roleOf(directory, id, req.Guid))
             area.RoleList.push_back(
                 {id, role->RoleName, role->Level, role->FV, role->HeadId, role->HeadFrameId, role->FlagTid});
     }
@@ -109,6 +121,9 @@ std::string Directory::serve(int id, const Json& message) {
         return rule->second(*this, message);
     } catch (const Refusal& refusal) {
         return refused(refusal.code);
+    } catch (const std::exception& fault) {
+        warning("the directory has failed: %s", fault.what());
+        return refused(EErrorCode::ServerError);
     }
 }
 

@@ -3,18 +3,21 @@
 #include "engine/net/server.h"
 #include "protocol/directory.h"
 #include "server/common/faults.h"
-#include "server/common/players.h"
+#include "server/common/world.h"
 #include "server/entry/account.h"
+
+// 0, or the EErrorCode of why nobody may enter the server of that number.
+int whyClosed(int serverId);
 
 class Directory {
 public:
-    Directory(Accounts& accounts, Players& players, Faults& faults)
-        : accounts(accounts), players(players), faults(faults) {}
+    Directory(Accounts& accounts, Worlds& worlds, Faults& faults)
+        : accounts(accounts), worlds(worlds), faults(faults) {}
     void answer(const HttpRequest& request, HttpReply reply);
     void update();  // sends what is late
 
     Accounts& accounts;
-    Players& players;
+    Worlds& worlds;
     Faults& faults;
     GateAddress gate;
 

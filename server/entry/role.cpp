@@ -1,14 +1,17 @@
 // The role itself: made, and handed to the client as a whole.
 #include "engine/base/clock.h"
-#include "game/common/tables/hero_tables.h"
+#include "game/common/tables/vip_tables.h"
+#include "protocol/formation.h"
 #include "protocol/login.h"
 #include "protocol/sync.h"
+#include "server/common/grown_team.h"
 #include "server/common/players.h"
 #include "server/common/serve.h"
 
 SERVE(RS_Role_Create) {
     need(!player.data.present());
     makeRole(player, req.RoleName.empty() ? "Player" + std::to_string(int(os_timenow()) % 100000) : req.RoleName);
+    enterGame(player);
     ack.GameData = fromJson<Json>(player.data.write());
 }
 
@@ -20,12 +23,17 @@ SERVE(RS_Role_Ready) {
 
 SERVE(GS_Game_Data) { ack.GameData = fromJson<Json>(player.data.write()); }
 
-NEW_ROLE(role) {
+void giveFirstThings(Player& player) {
+    constexpr int FirstHero = 1092;  // the tutorial finds him in the second slot, and the first one free
     auto& role = player.role();
     role.Level = 1;
     role.AvatarId = role.HeadId = 1001;
+    player.vip().NextExp = qnVipTable[1].exp;
     player[g_GameData::CapacityInfo] = {.Equip = 200, .Mowen = 200};
     player.give(EResourceType::Money, EMoneyType::Gold, 10000);
     player.give(EResourceType::Money, EMoneyType::Diamond, 300);
     player.give(EResourceType::Money, EMoneyType::Tili, 100);
+    player.give(EResourceType::Hero, FirstHero, 1);
+    player[g_GameData::BattleLayout].Layout = {0, FirstHero, 0, 0, 0, 0};
+    giveLegend(player, FirstFormation, 1);
 }

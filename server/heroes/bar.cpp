@@ -6,6 +6,7 @@
 #include "game/common/tables/draw_tables.h"
 #include "server/common/players.h"
 #include "server/common/serve.h"
+#include "server/common/tasks.h"
 
 namespace {
 struct EPoolPart {
@@ -79,6 +80,7 @@ SERVE(GS_Bar_Draw) {
     }
     player.give(EResourceType::Money, EMoneyType::HeroSoul, 10 * req.Count);
     pool.TargetAward->Count += req.Count;
+    did(player, ETaskType::Bar, req.Count);
     ack.BarInfo = player[g_GameData::BarInfo];
 }
 

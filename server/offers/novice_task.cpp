@@ -1,14 +1,10 @@
 // A new player's first two weeks: tasks for each day, points for them, and boxes for the points.
 #include "protocol/novice_task.h"
-#include "engine/base/clock.h"
-#include "game/common/tables/force_tables.h"
 #include "game/common/tables/task_tables.h"
-#include "protocol/force.h"
+#include "server/common/calendar.h"
 #include "server/common/players.h"
 #include "server/common/serve.h"
 #include "server/common/tasks.h"
-
-constexpr std::int64_t Day = 86400, Week = 7 * Day;
 
 namespace {
 struct Track {
@@ -28,8 +24,8 @@ struct Track {
     }
     NoviceTaskInfo& opened(Player& player) const {
         auto& track = update(player);
-        double now = os_timenow();
-        need(track.BaseInfo.StartTm < now && now < track.BaseInfo.EndTm, EErrorCode::NotInOpenTime);
+        std::int64_t now = serverTime();
+        need(track.BaseInfo.StartTm <= now && now < track.BaseInfo.EndTm, EErrorCode::NotInOpenTime);
         return track;
     }
     NoviceTaskInfo award(Player& player, int id) const {
@@ -76,15 +72,14 @@ SERVE(GS_NoviceTask7_Discount) {
 }
 
 NEW_ROLE(noviceTask) {
-    std::int64_t today = std::int64_t(os_timenow()) / Day * Day;
+    std::int64_t today = ::today().start;
     player[g_GameData::NoviceTask7Info].BaseInfo = {today, today + Week, 0};
     player[g_GameData::NoviceTask14Info].BaseInfo = {today + Week, today + 2 * Week, 0};
 }
 NEW_DAY(noviceTask) {
-    did(player, ETaskType::Login);
     for (const Track* track : {&week1, &week2}) {
         auto& base = player[track->info].BaseInfo;
-        base.Day = int((std::int64_t(os_timenow()) - base.StartTm) / Day) + 1 + track->before;
+        base.Day = int((serverTime() - base.StartTm) / Day) + 1 + track->before;
     }
 }
 ENTERS(noviceTask) {
@@ -94,12 +89,10 @@ ENTERS(noviceTask) {
 
 // In the third day of both, with something to claim, to do and to look forward to.
 RICH_ROLE(noviceTask) {
-    std::int64_t today = std::int64_t(os_timenow()) / Day * Day;
+    std::int64_t today = ::today().start;
     auto& track = player[g_GameData::NoviceTask7Info];
     track.BaseInfo = player[g_GameData::NoviceTask14Info].BaseInfo = {today - 2 * Day, today + 5 * Day, 0};
     track.TaskTarget = {.Score = 230, .ScoreRecord = {100}};
     track.Discount = {1};
-    auto& passed = player[g_GameData::ForceInfo].LevelId;  // the tasks come after the tutorial
-    passed = std::max(passed, getMaxForceLevelId(3));
     for (int id : {101, 102, 201, 302}) track.TaskList.push_back({.TaskId = id, .State = ECommonState::END});
 }

@@ -5,9 +5,12 @@
 #include "engine/channel/desktop.h"
 #include "game/common/tables/vip_tables.h"
 #include "protocol/channel.h"
+#include "protocol/goods.h"
 #include "protocol/login.h"
-#include "protocol/sync.h"
+#include "server/common/goods.h"
+#include "server/common/players.h"
 #include "server/common/serve.h"
+#include "server/common/world.h"
 
 namespace {
 struct PayOrder {
@@ -17,23 +20,25 @@ struct PayOrder {
     FIELDS(PayOrder, OrderId, GoodsId, paid, delivered)
 };
 }
-SECTION(std::vector<PayOrder>, PayOrders)
+static const Kept<std::vector<PayOrder>> orders{"PayOrders"};
 
 SERVE(PS_Pay_CreateOrder) {
     const VipShopRow& goods = need(qnVipShopTable.getRecord(req.GoodsId));
+    need(isOnOffer(player, goods), EErrorCode::SoldOut);
     ack = {
         .OrderId = randomToken(8), .GoodsId = req.GoodsId, .OrderTm = std::int64_t(os_timenow()), .Price = goods.price};
-    player[g_GameData::PayOrders].push_back({.OrderId = ack.OrderId, .GoodsId = req.GoodsId});
+    player[orders].push_back({.OrderId = ack.OrderId, .GoodsId = req.GoodsId});
 }
 
 // A client that has missed the answer asks again, and gets the same one; the goods come once.
 static int verify(Player& player, int channel, const std::string& orderId, std::string_view token = {}) {
-    for (PayOrder& order : player[g_GameData::PayOrders]) {
+    for (PayOrder& order : player[orders]) {
         if (order.OrderId != orderId) continue;
         if (!order.paid && !hasStoreSold(getIapIdBygoodsId(channel, order.GoodsId), orderId, token)) break;
         order.paid = true;
-        if (channel != EChannelType::googleplay) finishStorePurchase(orderId);  // there the client does it
-        if (!order.delivered) player.notify(GS_Game_SyncMsg_Ntf{.IdList = {msgId<GS_Pay_SuccessOrder_Req>()}});
+        if (channel != EChannelType::googleplay)  // there the client does it
+            player.world().afterCommit([orderId] { finishStorePurchase(orderId); });
+        if (!order.delivered) player.sync<GS_Pay_SuccessOrder_Req>();
         return RET_OK;
     }
     return EErrorCode::PayNotConfirmed;
@@ -42,7 +47,7 @@ static int verify(Player& player, int channel, const std::string& orderId, std::
 SERVE(PS_Pay_VerifyOrder) {
     ack = {.Ret = EErrorCode::PayNotConfirmed, .OrderId = req.OrderId};
     if (req.ChannelId == EChannelType::qooapp) {  // its clients know no receipts: whatever waits is asked for
-        for (auto& order : std::vector(player[g_GameData::PayOrders]))
+        for (auto& order : std::vector(player[orders]))
             if (!order.paid && verify(player, req.ChannelId, order.OrderId) == RET_OK) ack = {RET_OK, order.OrderId};
         return;
     }
@@ -52,12 +57,30 @@ SERVE(PS_Pay_VerifyOrder) {
 SERVE(PS_Pay_VerifyOrderV2) { ack = {.Ret = verify(player, req.ChannelId, req.Data), .SDKOrderId = req.Data}; }
 
 SERVE(GS_Pay_SuccessOrder) {
-    for (PayOrder& order : player[g_GameData::PayOrders]) {
+    for (PayOrder& order : player[orders]) {
         if (!order.paid || std::exchange(order.delivered, true)) continue;
-        const VipShopRow& goods = qnVipShopTable[order.GoodsId];
-        player.give(goods.awardList);
-        player.vip().VipExp += goods.vipExp;
-        player.role().VipLevel = getVipByExp(player.vip().VipExp);
+        deliver(player, qnVipShopTable[order.GoodsId]);
     }
     ack.VipShopInfo = player[g_GameData::VipShopInfo];
 }
+
+ENTERS(undelivered) {
+    for (const PayOrder& order : player.read(orders))
+        if (order.paid && !order.delivered) player.sync<GS_Pay_SuccessOrder_Req>();
+}
+
+// A gift is sold once, while it is shown.
+static const Goods gifts{{
+    .is = [](const VipShopRow& goods) { return goods.goodsType == EGoodsType::Gift; },
+    .onOffer =
+        [](Player& player, const VipShopRow& goods) {
+            return std::ranges::any_of(player.read(g_GameData::VipShopInfo).GiftShop, [&](const GiftGoods& gift) {
+                return gift.GoodsId == goods.goodsId && gift.ExpireTm > std::int64_t(os_timenow());
+            });
+        },
+    .deliver =
+        [](Player& player, const VipShopRow& goods) {
+            std::erase_if(player[g_GameData::VipShopInfo].GiftShop,
+                          [&](const GiftGoods& gift) { return gift.GoodsId == goods.goodsId; });
+        },
+}};

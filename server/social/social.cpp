@@ -6,7 +6,9 @@
 #include "protocol/legion.h"
 #include "protocol/mail.h"
 #include "protocol/rank.h"
+#include "server/common/mail.h"
 #include "server/common/players.h"
+#include "server/common/population.h"
 #include "server/common/serve.h"
 
 SERVE(GS_Friends_List) { ack.FriendsList = player[g_GameData::FriendsList]; }
@@ -20,16 +22,17 @@ SERVE(GS_Rank_Top) {  // nobody here is ahead of him
 
 NEW_DAY(arena) { player[g_GameData::ArenaInfo] = {.DailyCount = kArenaBaseTable->dailyCombatNum}; }
 
-static FriendsDetail neighbour(int id, std::string name, int hero) {
-    return {
-        {.RoleId = id, .RoleName = std::move(name), .Level = 40 + id, .AvatarId = hero, .HeadId = hero, .SloganId = id}};
-}
 RICH_ROLE(social) {
-    player[g_GameData::FriendsList] = {neighbour(1, "Marigold", 1011), neighbour(2, "Tobias", 1012)};
-    player[g_GameData::FriendsApplyList] = {neighbour(3, "Juniper", 1013)};
-    player[g_GameData::FriendsRecommendList] = {neighbour(4, "Oswin", 1101), neighbour(5, "Linnea", 1003)};
-    player[g_GameData::MailList] = {{.ReadState = 1},
-                                    {.ReadState = 1, .AwardList = {{EResourceType::Money, EMoneyType::Diamond, 100}}}};
+    auto at = [&](int place) {
+        return FriendsDetail{player.world().find(inventedId(place))->read(g_GameData::RoleBaseInfo)};
+    };
+    player[g_GameData::FriendsList] = {at(121), at(640)};
+    player[g_GameData::FriendsApplyList] = {at(903)};
+    player[g_GameData::FriendsRecommendList] = {at(77), at(1205)};
+    sendMail(player, {.templateId = EMailTemplate::PreRegistration});
+    sendMail(player,
+             {.templateId = EMailTemplate::Reservation, .awards = {{EResourceType::Money, EMoneyType::Diamond, 100}}});
+    for (MailInfo& mail : player[g_GameData::MailList]) mail.ReadState = 1;
     player[g_GameData::LegionInfo].LegionId = 1;
     player[g_GameData::LegionDetail].LegionBaseInfo.Level = 5;
     auto now = std::int64_t(os_timenow());

@@ -106,7 +106,7 @@ TEST(MainScreen, ANewPlayerLearnsWhatOpensTheArena) {
 TEST(MainScreen, EachNewFunctionIsAwardedOnce) {
     Game game({.start = Start::InGame});
     ASSERT_TRUE(game.until([&] { return game.top() == "tzSubjectWnd"; }));
-    auto& player = game.server().players(g_Login->lastServerId, g_Login->guid).player;
+    auto& player = game.player();
     for (auto* taken : {&player[g_GameData::FuncAwardInfo].FuncList, &g_GameData::FuncAwardInfo.edit().FuncList})
         std::erase(*taken, EFuncType::Pata);
     auto before = getResourceMoneyByType(EMoneyType::Diamond);

@@ -17,7 +17,7 @@ constexpr int Coupon = 51051, Book = 60101, Frame = 20001, Style = 51002;
 
 TEST(Bag, BooksAndCouponsAreUsedAsSoonAsTheyAreThere) {
     Game game({.start = Start::InGame});
-    auto& player = game.server().players(g_Login->lastServerId, g_Login->guid).player;
+    auto& player = game.player();
     auto coupons = [] { return g_GameData::VoucherShopInfo->CouponList.size(); };
     auto books = [] { return g_GameData::SkillBookList->front().Count; };
     auto hadCoupons = coupons();

@@ -44,7 +44,7 @@ TEST_F(SocialTest, MarksTellWhatWaits) {
     for (auto& c : {
              Case{"unread mail", Mail, true, [=] { mail({}); }},
              Case{"awards not taken", Mail, true, [=] { mail({.ReadState = 1, .AwardList = award}); }},
-             Case{"awards taken", Mail, false, [=] { mail({1, 1, award}); }},
+             Case{"awards taken", Mail, false, [=] { mail({.ReadState = 1, .AwardState = 1, .AwardList = award}); }},
              Case{"somebody asks", Friend, true, [] { g_GameData::FriendsApplyList.edit() = {{}}; }},
              Case{"nobody asks", Friend, false, [] { g_GameData::FriendsApplyList.edit().clear(); }},
              Case{"attempts left", Arena, true, [] { g_GameData::ArenaInfo.edit() = {4, 5}; }},
@@ -72,14 +72,15 @@ TEST_F(SocialTest, TheServerTellsAnewWhatHasChanged) {
                           g_Self::kLegionHandler->getMyLegionLevel());
     };
     auto before = sections();
-    EXPECT_TRUE(g_Self::kFriendHandler->isFriendByRoleId(1));
+    const std::int64_t aFriend = g_GameData::FriendsList->at(0).RoleBaseInfo.RoleId;
+    EXPECT_TRUE(g_Self::kFriendHandler->isFriendByRoleId(aFriend));
     EXPECT_FALSE(isLegionLockNoTip(1)) << "the level of his guild opens its parts";
     g_GameData::FriendsList.edit().clear();
     g_GameData::FriendsApplyList.edit().clear();
     g_GameData::MailList.edit().clear();
     g_GameData::ArenaInfo.edit() = {};
     g_GameData::LegionInfo.edit() = {};
-    EXPECT_FALSE(g_Self::kFriendHandler->isFriendByRoleId(1));
+    EXPECT_FALSE(g_Self::kFriendHandler->isFriendByRoleId(aFriend));
     EXPECT_TRUE(isLegionLockNoTip(1));
     for (auto request : {"GS_Friends_List_Req", "GS_Friends_ApplyList_Req", "GS_Mail_GetList_Req", "GS_Arena_Data_Req",
                          "GS_Legion_Data_Req"})

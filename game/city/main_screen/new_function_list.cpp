@@ -65,4 +65,7 @@ private:
 }
 
 void showNewFuncListWnd() { openWnd<tzNewFuncListWnd>(); }
-WINDOW(tzNewFuncListWnd, [] { showNewFuncListWnd(); })
+WINDOW(tzNewFuncListWnd, [] {
+    g_GameData::FuncAwardInfo.edit().FuncList.push_back(EFuncType::Homeland);  // or its award would cover the list
+    showNewFuncListWnd();
+})

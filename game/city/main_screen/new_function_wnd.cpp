@@ -65,4 +65,7 @@ private:
 }
 
 void showNewFuncWnd(const FunctionRow& row, bool isAutoShow) { openWnd<tzNewFuncWnd>(row, isAutoShow); }
-WINDOW(tzNewFuncWnd, [] { showNewFuncWnd(qnFunctionUnlockTable[EFuncType::World]); })
+WINDOW(tzNewFuncWnd, [] {
+    std::erase(g_GameData::FuncAwardInfo.edit().FuncList, EFuncType::World);
+    showNewFuncWnd(qnFunctionUnlockTable[EFuncType::World]);
+})

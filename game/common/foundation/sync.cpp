@@ -17,5 +17,7 @@ ON_NTF(GS_Game_SyncMsg, [](auto& ntf) {
     for (int id : ntf.IdList) SyncMsg(id);
 })
 
+ON_NTF(GS_Game_Change, change)
+
 SYNC(GS_Game_Data)
 ON_ACK(GS_Game_Data, [](auto& ack) { g_GameData::own.read(ack.GameData); })

@@ -14,21 +14,21 @@
 
 namespace {
 struct AccountsTest : testing::Test {
-    AccountsTest() {
-        removeFile(userPath("server/accounts.json"));
-        Accounts();  // chooses a secret
-    }
+    static void SetUpTestSuite() { std::filesystem::remove_all(userPath("server")); }
+    AccountsTest() { Accounts{store}; }  // chooses a secret
+    ~AccountsTest() override { store.write({{"accounts", "all", "{}"}}); }
 
     AccountReply post(std::string page, std::string form) {
         std::string sign = md5(replaceAll(form, "&", "#") + "#" + qnGameCore::getConfigValue("app_secret"));
         return fromJson<AccountReply>(
-            Accounts().post("/account/" + page, form + "&sign=" + sign));  // as after a restart
+            Accounts(store).post("/account/" + page, form + "&sign=" + sign));  // as after a restart
     }
     AccountReply enroll(std::string name, std::string password) {
         return post("register",
                     "account=" + name + "&password=" + password + "&userid=" + post("visitor", "os=x").data.userid);
     }
     TestClock clock;
+    Store store;
 };
 }
 
@@ -55,7 +55,7 @@ TEST_F(AccountsTest, AQuickAccountIsNamedAndLogsIn) {
     EXPECT_EQ(post("refresh", "token=" + made.data.token + "&userid=" + login.data.userid).status, 0)
         << "another device";
 
-    std::string stored = readFile(userPath("server/accounts.json")).value();
+    std::string stored = store.read("accounts").at("all");
     for (auto& secret : {std::string("p&ss#1"), login.data.token, made.data.token})
         EXPECT_EQ(stored.find(secret), stored.npos);
     clock.advance(31 * 86400);
@@ -84,28 +84,28 @@ TEST_F(AccountsTest, RefusesWithAReason) {
         EXPECT_FALSE(reply.message.empty());
     }
     for (auto form : {"account=Ann&password=secret", "account=Ann&password=secret&sign=0123", ""})
-        EXPECT_EQ(fromJson<AccountReply>(Accounts().post("/account/login", form)).status, EErrorCode::SignError)
+        EXPECT_EQ(fromJson<AccountReply>(Accounts(store).post("/account/login", form)).status, EErrorCode::SignError)
             << form;
 }
 
 TEST_F(AccountsTest, AGuestKeepsHisPlayerWhenHeBindsAnAccount) {
-    auto guest = Accounts().makeGuest();
+    auto guest = Accounts(store).makeGuest();
     std::string login = guest.id + ";" + guest.token;
-    auto pass = Accounts().enter(EChannelType::visitor, login);
+    auto pass = Accounts(store).enter(EChannelType::visitor, login);
     ASSERT_TRUE(pass);
-    EXPECT_TRUE(Accounts().isTicket(pass->guid, pass->ticket));
-    EXPECT_FALSE(Accounts().isTicket(pass->guid, "other"));
-    EXPECT_FALSE(Accounts().enter(EChannelType::visitor, guest.id + ";guessed"));
-    EXPECT_FALSE(Accounts().enter(EChannelType::googleplay, login)) << "the shop has never heard of him";
+    EXPECT_TRUE(Accounts(store).isTicket(pass->guid, pass->ticket));
+    EXPECT_FALSE(Accounts(store).isTicket(pass->guid, "other"));
+    EXPECT_FALSE(Accounts(store).enter(EChannelType::visitor, guest.id + ";guessed"));
+    EXPECT_FALSE(Accounts(store).enter(EChannelType::googleplay, login)) << "the shop has never heard of him";
 
     auto ann = enroll("Ann", "secret");
     std::string own = ann.data.userid + ";" + ann.data.token;
-    EXPECT_FALSE(Accounts().bind(guest.id + ";guessed", EChannelType::qn, own));
-    ASSERT_TRUE(Accounts().bind(login, EChannelType::qn, own));
-    EXPECT_EQ(Accounts().enter(EChannelType::qn, own)->guid, pass->guid);
-    EXPECT_TRUE(Accounts().bind(login, EChannelType::qn, own)) << "asked again after a lost answer";
+    EXPECT_FALSE(Accounts(store).bind(guest.id + ";guessed", EChannelType::qn, own));
+    ASSERT_TRUE(Accounts(store).bind(login, EChannelType::qn, own));
+    EXPECT_EQ(Accounts(store).enter(EChannelType::qn, own)->guid, pass->guid);
+    EXPECT_TRUE(Accounts(store).bind(login, EChannelType::qn, own)) << "asked again after a lost answer";
 
-    auto other = Accounts().makeGuest();
-    Accounts().enter(EChannelType::visitor, other.id + ";" + other.token);
-    EXPECT_FALSE(Accounts().bind(other.id + ";" + other.token, EChannelType::qn, own)) << "taken";
+    auto other = Accounts(store).makeGuest();
+    Accounts(store).enter(EChannelType::visitor, other.id + ";" + other.token);
+    EXPECT_FALSE(Accounts(store).bind(other.id + ";" + other.token, EChannelType::qn, own)) << "taken";
 }

@@ -5,8 +5,7 @@
 #include "engine/channel/desktop.h"
 #include "game/common/tables/vip_tables.h"
 #include "protocol/channel.h"
-#include "server/common/serve.h"
-#include "tests/expect.h"
+#include "tests/server/ask.h"
 
 namespace {
 struct PayServerTest : testing::Test {
@@ -16,9 +15,9 @@ struct PayServerTest : testing::Test {
         g_askPlayer = asks;
     }
 
-    template <class Ack, class Req>
-    Ack ask(const Req& request) {
-        return fromJson<Ack>(findRule(msgId<Req>())->rule(player, fromJson<Json>(toJson(request))));
+    template <class Ack>
+    Ack ask(const auto& request) {
+        return ::ask<Ack>(player, request);
     }
     std::string order(int goods) {
         return ask<PS_Pay_CreateOrder_Ack>(PS_Pay_CreateOrder_Req{.GoodsId = goods, .ChannelId = Channel}).OrderId;

@@ -9,6 +9,7 @@
 #include "protocol/combat.h"
 #include "protocol/exchange.h"
 #include "protocol/gift_code.h"
+#include "server/common/population.h"
 #include "tests/game.h"
 
 namespace {
@@ -64,7 +65,7 @@ TEST_F(Common, AGiftCodeCountsOnce) {
 }
 
 TEST_F(Common, LikesAreCountedAndLimited) {
-    constexpr std::int64_t Other = 12345678;
+    const std::int64_t Other = inventedId(7);
     int left = g_GameData::RoleCommonInfo->DailyLike;
     ASSERT_GT(left, 1);
     ask(GS_Like_Click_Req{Other});

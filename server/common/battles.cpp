@@ -1,0 +1,116 @@
+// A battle from its record to its result.
+#include "server/common/battles.h"
+
+#include "engine/base/random.h"
+#include "server/common/calendar.h"
+#include "server/common/world.h"
+
+namespace {
+struct EndedBattle {
+    std::string uuid, answer, text;
+    int type = 0;
+    FIELDS(EndedBattle, uuid, answer, text, type)
+};
+}
+
+static const Kept<FoughtBattle> openOne{"OpenBattle"};
+static const Kept<EndedBattle> endedOne{"EndedBattle"};
+static const Kept<int> legendEnergy{"LegendEnergy"};
+static const Kept<std::int64_t> battlesMade{"BattlesMade"};
+static const Kept<ResultInfo> results{"BattleResult"};  // a ring, by the battle's number
+
+constexpr int ResultsKept = 500;
+
+// The same hero may stand on both sides, and the same enemy in every wave.
+static void numberHeroes(BattleInfo& battle) {
+    int number = 0;
+    for (auto* side : {&battle.Self, &battle.Enemy})
+        for (BattleTeam& wave : *side)
+            for (BattleHeroDetail& hero : wave.HeroList) hero.HeroId = std::to_string(++number);
+}
+
+BattleInfo buildBattle(World& world, BattlePlan plan) {
+    need(!plan.self.empty() && !plan.self.front().HeroList.empty(), EErrorCode::FightRefused);
+    need(!plan.enemy.empty() && !plan.enemy.front().HeroList.empty(), EErrorCode::FightRefused);
+    for (BattleTeam& wave : plan.self)
+        for (auto& [id, first, second] : plan.buffs)
+            wave.BuffList.push_back({id, first * wave.Factor, second * wave.Factor});
+    BattleInfo battle{.UUID = format("%d:%d:%d", world.serverId, ++world[battlesMade], serverTime()),
+                      .BattleType = plan.type,
+                      .RandomSeed = random(1, std::numeric_limits<int>::max()),
+                      .MaxRound = plan.maxRound,
+                      .Self = std::move(plan.self),
+                      .Enemy = std::move(plan.enemy)};
+    numberHeroes(battle);
+    return battle;
+}
+
+BattleInfo openBattle(Player& player, BattlePlan plan) {
+    if (plan.self.empty()) plan.self = {teamOf(player)};
+    for (BattleTeam& wave : plan.self)
+        if (wave.RoleBaseInfo.RoleId == player.id()) wave.Formation.Energy = player.read(legendEnergy);
+    FoughtBattle& open = player[openOne] = {.subject = plan.subject};
+    return open.info = buildBattle(player.world(), std::move(plan));
+}
+
+static HurtData hurtOf(const HeroFightRow& row) {
+    HurtData hurt{.Damage = std::max<std::int64_t>(row.Damage, 0),
+                  .Behit = std::max<std::int64_t>(row.Behit, 0),
+                  .Cure = std::max<std::int64_t>(row.Cure, 0),
+                  .IsDie = row.IsDie ? ECommonState::YES : ECommonState::NO,
+                  .IsBest = row.IsBest ? ECommonState::YES : ECommonState::NO};
+    for (auto [skill, uses] : row.SkillList) hurt.SkillList.push_back({skill, uses});
+    return hurt;
+}
+
+// The waves of which the client has reported heroes.
+static std::vector<ResultTeam> resultsOf(const std::vector<BattleTeam>& side, const std::vector<HeroFightRow>& rows) {
+    std::vector<ResultTeam> teams;
+    for (const BattleTeam& wave : side) {
+        ResultTeam team{wave.RoleBaseInfo};
+        for (BattleHeroDetail hero : wave.HeroList) {
+            auto row = std::ranges::find(rows, hero.HeroId, &HeroFightRow::HeroId);
+            if (row == rows.end()) continue;
+            for (AttrTriple& attr : hero.AttrList) attr.Value /= wave.Factor;
+            team.HeroList.push_back({std::move(hero), hurtOf(*row)});
+        }
+        if (!team.HeroList.empty()) teams.push_back(std::move(team));
+    }
+    return teams;
+}
+
+static Kept<ResultInfo> placeOfResult(std::string_view uuid) {
+    auto fields = split(uuid, ":");
+    std::int64_t number = 0;
+    if (fields.size() > 1) readNumber(fields[1], number);
+    return results(number % ResultsKept);
+}
+
+ResultInfo keepResult(World& world, const BattleInfo& battle, const BattleResult& result) {
+    return world[placeOfResult(battle.UUID)] = {.UUID = battle.UUID,
+                                                .BattleType = battle.BattleType,
+                                                .Result = result.Result,
+                                                .Self = resultsOf(battle.Self, result.Self),
+                                                .Enemy = resultsOf(battle.Enemy, result.Enemy)};
+}
+
+const ResultInfo* findResult(const World& world, std::string_view uuid) {
+    const ResultInfo& result = world.read(placeOfResult(uuid));
+    return !uuid.empty() && result.UUID == uuid ? &result : nullptr;
+}
+
+Message endBattle(Player& player, const BattleResult& result, const std::vector<int>& types, const ResultRule& rule) {
+    if (auto& ended = player.read(endedOne); ended.uuid == result.UUID && std::ranges::count(types, ended.type))
+        return {ended.answer, ended.text};
+
+    FoughtBattle battle = std::exchange(player[openOne], {});
+    const BattleInfo& info = battle.info;
+    need(std::ranges::count(types, info.BattleType) && result.UUID == info.UUID && result.RandomSeed == info.RandomSeed,
+         EErrorCode::FightRefused);
+    need(result.Result >= EBattleResult::Fail && result.Result <= EBattleResult::Win3);
+    battle.result = result.Result;
+    player[legendEnergy] = std::max(result.Energy, 0);
+    Message served = rule(battle, keepResult(player.world(), info, result));
+    player[endedOne] = {info.UUID, served.name, served.text, info.BattleType};
+    return served;
+}

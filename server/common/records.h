@@ -1,0 +1,77 @@
+// The records of one owner, a player or a world, between the store and the rules. Each is read from its text when it is
+// first asked for. What a rule was handed is compared with its text afterwards, to be saved or taken back; texts that
+// nobody asks for stay as they are, so those of a later build are kept.
+#pragma once
+#include "protocol/section.h"
+#include "server/common/store.h"
+
+// Names a record that no client is sent: a player's secret, or what the players of a world share.
+//
+//     static const Kept<Road> hiddenRoad{"BgzRoad"};     player[hiddenRoad].Steps.clear();
+//     static const Kept<Guild> guilds{"Guild"};          player.world()[guilds(12)].Level = 2;  // one for each id
+template <class T>
+class Kept {
+public:
+    explicit Kept(std::string_view name) : name_(Mark + std::string(name)) {}
+    Kept operator()(std::string_view id) const { return Kept(name_.substr(1) + "/" + std::string(id)); }
+    Kept operator()(std::int64_t id) const { return (*this)(std::to_string(id)); }
+    const std::string& name() const { return name_; }
+    static constexpr char Mark = '~';
+
+private:
+    std::string name_;
+};
+
+class Records {
+public:
+    // A key is a Section or a Kept.
+    template <template <class> class Key, class T>
+    T& operator[](const Key<T>& key) {
+        return *static_cast<T*>(edit(key.name(), kind<T>));
+    }
+    template <template <class> class Key, class T>
+    const T* find(const Key<T>& key) const {
+        return static_cast<const T*>(look(key.name(), kind<T>));
+    }
+    // For reading alone, which spares the comparison. What isn't there reads as a fresh record.
+    template <template <class> class Key, class T>
+    const T& read(const Key<T>& key) const {
+        static const T none{};
+        const T* found = find(key);
+        return found ? *found : none;
+    }
+    bool present() const;       // they are those of a player who has a role
+    std::string write() const;  // all sections, as the client is sent them
+
+    // What a world does with them.
+    void load(std::map<std::string, std::string> texts);
+    bool touched() const { return !touched_.empty(); }
+    void listChanges(const std::string& owner, std::vector<Store::Row>& rows) const;
+    void confirm(std::span<Store::Row> saved);  // the rows that it has listed are in the store
+    void rollBack();
+    void takeAsGiven();  // what was made so far can be made again, and needn't be saved
+
+private:
+    struct Kind {
+        const Codec* codec;
+        std::shared_ptr<void> (*make)();
+        void (*reset)(void*);
+    };
+    template <class T>
+    static constexpr Kind kind{&codec<T>, []() -> std::shared_ptr<void> { return std::make_shared<T>(); },
+                               [](void* value) { *static_cast<T*>(value) = T(); }};
+    struct Slot {
+        std::string text;  // as it was before the rule that runs now
+        const Kind* kind = nullptr;
+        std::shared_ptr<void> value;  // keeps its address for good
+        bool present = false, touched = false;
+        void parse(std::string_view name, const Kind& as);
+        std::string write() const { return value ? writeText(value.get(), *kind->codec, Defaults::Skip) : text; }
+    };
+    using Slots = std::map<std::string, Slot, std::less<>>;
+    void* edit(std::string_view name, const Kind& as);
+    const void* look(std::string_view name, const Kind& as) const;
+
+    mutable Slots slots_;
+    std::vector<Slots::iterator> touched_;
+};

@@ -1,0 +1,59 @@
+// One game server of the list: its players, real and invented, and the records that they share.
+//
+//     static const Kept<std::vector<std::int64_t>> ladder{"ArenaLadder"};
+//     auto& places = player.world()[ladder];
+//     Player& rival = need(player.world().find(req.PlayerId), EErrorCode::PlayerNotFound);
+//
+// Whatever a rule does to them is part of its transaction. Lists of players stand in population.h.
+#pragma once
+#include "server/common/player.h"
+
+class World {
+public:
+    World(Store& store, int serverId);
+    explicit World(Player& alone);  // of one player, and saved nowhere
+    World(const World&) = delete;
+    ~World();
+    const int serverId = 1;
+
+    auto& operator[](const auto& key) { return shared_[key]; }
+    const auto& read(const auto& key) const { return shared_.read(key); }
+    std::int64_t newId();  // for what several players know: a guild, a replay, a mail
+
+    Player* find(std::int64_t roleId);  // null: there is nobody of that id
+    std::vector<Player*> realPlayers();
+    std::vector<Player*> online();  // the real ones who are playing now
+
+    Player& ofAccount(const std::string& guid);  // whether he has a role yet or not
+    void enrol(Player& player);                  // gives a new role its id
+
+    // All of the work is saved, or nothing of it has happened. Gives 0, or the EErrorCode of why not.
+    int transact(const std::function<void()>& work);
+    void afterCommit(std::function<void()> deed);  // what can't be taken back waits for that
+
+private:
+    struct Resident {
+        Player* player;
+        std::unique_ptr<Player> owned;
+    };
+    Player& load(const std::string& owner, const std::function<void(Player&)>& invent = {});
+    std::string ownOwner() const;
+    void commit();
+    void rollBack();
+
+    Store* store_ = nullptr;
+    Records shared_;
+    std::map<std::string, Resident> residents_;  // by the owner of their records in the store
+    std::vector<std::function<void()>> afterCommit_;
+};
+
+// All of them.
+class Worlds {
+public:
+    explicit Worlds(Store& store) : store_(store) {}
+    World& operator[](int serverId) { return worlds_.try_emplace(serverId, store_, serverId).first->second; }
+
+private:
+    Store& store_;
+    std::map<int, World> worlds_;
+};
