@@ -29,6 +29,7 @@ enum FightSubState {
 
 class Battle {
 public:
+    static constexpr double FleeTime = 2;  // of the guards of a dead boss
     enum class Cues { None, Kept };
     Battle(BattleInfo info, BattleSetup setup, Cues cues = Cues::None);
     Battle(const Battle&) = delete;
@@ -122,14 +123,16 @@ private:
     bool obey(const Command& command);
     void advanceTimelines();
     void updateCourse();
+    bool areAllReady() const;
+    bool isBeaten(const qnCombatPlayer& side) const;
     bool isOver() const;
     void gotoNextSection(qnCombatPlayer& side);
     void sendIn(qnCombatPlayer& side, bool first);
     void logSection();
     void letGuardsFlee();
     void killGuards();
-    void finish(bool cheering);
-    void reborn();
+    void finish();
+    bool reborn();
 
     CombatState state_ = CombatState_Ready;
     FightSubState subState_ = FightSubState_Fight;
@@ -138,5 +141,4 @@ private:
     int lastWaveSide_ = ForceType::Right;
     std::vector<Command> commands_;
     BattleResult result_;
-    int drawsAtEnd_ = 0;
 };

@@ -147,6 +147,7 @@ public:
     int lastMpFullAccumTime = 0;  // ticks
 
     HeroSubState subState() const { return subState_; }
+    bool isInTurn() const { return subState_ != HeroSubState_AllEnd || nextSubState_ != HeroSubState_Unknown; }
     void setCurrSubState(HeroSubState state);
     // A passive that has taken over one of these phases calls it again when it is done.
     void createActionBegin();
@@ -205,7 +206,15 @@ public:
 
     // ---- For the battle
     void loadSkill();
-    void advanceTimelines();
+    void comeIn();
+    void dieNow();  // without the usual delay
+    void standAtHome();  // drops whatever it was doing
+    void advanceTimelines() {
+        if (frozen_) return;
+        ++awakeTicks_;
+        timeline_.advance();
+        dying_.advance();
+    }
     void update();
     void leaveField();
 
@@ -216,8 +225,10 @@ private:
 
     void caclServerProperty();
     void caclLocalProperty();
+    void setBaseHp(double hp);
     void setMaxHpShare(double share);
-    double adjustHeal(double value);
+    double heal(qnHero* healer, double value);
+    double hurt(qnHero* attacker, double value, double absorbed);
     void onHealthLow();
 
     void updateLife();

@@ -29,6 +29,6 @@ public:
 
 private:
     void append(const Line& line);
-    std::vector<Line> lines_;
+    std::vector<Line> lines_ = {{REPORT_TYPE_READY, nullptr, {0}, 1}};
     std::int64_t section_ = 0;  // a wave is named once
 };

@@ -4,6 +4,12 @@
 
 class qnCombatPlayer;
 
+// The passives of the legends that the formula asks for.
+struct LegendFlag {
+    static constexpr int SharpensCriticalHits = 107, HealsWithEachHit = 207, HealsWithEachDodge = 307;
+    static constexpr int DullsCriticalHits = 407, HealsWithSideKills = 507, ShieldsTheWeakest = 607;
+};
+
 // What one of the legends does. Its steps run on its own timeline, which nothing freezes.
 class qnBaseLegendSkill {
 public:
@@ -117,6 +123,7 @@ public:
     void initHeros(int section);
     void initServerBuff();
     void gotoNextSection();
+    void clearHeroAddedProperty();  // when the other side's wave has changed
     void reborn();
 
 private:

@@ -13,7 +13,7 @@ public:
     static constexpr double ReadyGoTime = 1.5;       // battle seconds from cue::ReadyGo to cue::RevealHud
 
     explicit BattleDriver(Battle& battle, double timeLimit = DefaultTimeLimit);
-    // Gives a recording's commands at their ticks, and none of its own.
+    // Gives a recording's commands at their ticks, and until the last one none of its own.
     BattleDriver(Battle& battle, std::vector<Command> commands);
 
     int speedIndex = 1;           // of COMBAT_SPEED
@@ -31,14 +31,17 @@ public:
 
 private:
     void step();
+    double tickTime() const { return 1.0 / TicksPerSecond / timeScale(); }  // in real seconds
+    bool isPlaying() const { return played_ < script_.size(); }
     void playCommands();
+    void give(Command::Kind kind);
     void keepClocks(double realSeconds);
     void keepOpening();
     void keepRing(double realSeconds);
     double ringSeconds() const;
 
     Battle& battle_;
-    std::optional<std::vector<Command>> script_;
+    std::vector<Command> script_;
     std::size_t played_ = 0;
     double owed_ = 0, frameTime_ = 0;
     double countDown_;

@@ -1,0 +1,126 @@
+// What passives, buffs, runes and legends do to a hit, and what they do because of it. Their order counts.
+#include "game/battle/rules/hit.h"
+
+using enum EPassiveTriggerType;
+
+constexpr double ThornsShare = 0.02;  // of the health of him who wears them
+
+void giveArmsBuffs(qnHero& hero, int armsBuffId, qnHero& to) {
+    for (int buffId : std::vector(hero.armsList(armsBuffId)))
+        if (const HeroBuffRow* row = qnHeroBuffTable.getRecord(buffId))
+            hero.battle.buffs->createCommonBuff(&hero, to, buffId, {row->param1, row->param2});
+}
+
+void calcDamageTriggerBefore(const Blow& blow) {
+    if (!blow.skill.isBigSkill()) return;
+    if (blow.attacker.skillLieaonida_1) {
+        if (!blow.buffs.heroHasShield(blow.target))
+            blow.buffs.createCommonBuff(&blow.attacker, blow.target, BUFF_TYPE_CONTROL_HUNMI);
+        blow.buffs.clearHeroShield(blow.target);
+    }
+    if (blow.attacker.hamierkaskill_1 && blow.target.has(BUFF_TYPE_CONTROL_XUANYUN))
+        blow.buffs.clearHeroAbsorbShield(blow.target);
+}
+
+double calcDamageTriggerIng(double damage, const Blow& blow) {
+    forPassives(blow.attacker, DamageIng, [&](qnBaseSkill& passive) {
+        damage = passive.actionDamageIng(damage, blow.target, blow.skill, blow.violent);
+    });
+    forPassives(blow.target, BeHurting, [&](qnBaseSkill& passive) {
+        damage = passive.actionBeHurting(damage, blow.attacker, blow.skill, blow.violent);
+    });
+    return damage;
+}
+
+// Whether a unit has that buff, which then shows that it acts.
+static bool acts(qnHero& hero, int buffId) {
+    if (!hero.has(buffId)) return false;
+    hero.battle.buffs->showTrigger(hero, buffId);
+    return true;
+}
+
+static bool runeActs(qnHero& hero, int buffId, double perMille = 1000) {
+    if (!hero.has(buffId) || !hero.battle.isSucceedRate(perMille)) return false;
+    hero.showRune(buffId);
+    return true;
+}
+
+static double throughWards(double damage, const Blow& blow) {
+    qnHero &attacker = blow.attacker, &target = blow.target;
+    bool near = blow.skill.hasTag(ESkillTag::Near);
+    if (near && acts(target, BUFF_TYPE_SHIELD_HUOYAN)) {
+        damage *= 0.7;
+        blow.buffs.createCommonBuff(&target, attacker, BUFF_TYPE_CONTROL_DIANRAN);
+    }
+    if (near && !attacker.roundEnded && acts(target, BUFF_TYPE_SHIELD_LUOMA)) {
+        damage *= 0.7;
+        calcOnlyShieldValue(&target, attacker, target.maxHp * ThornsShare);
+    }
+    if (acts(target, BUFF_TYPE_SHIELD_JIANSHANG)) damage *= 0.7;
+    if (acts(target, BUFF_TYPE_CONTROL_TIANMING)) damage = std::min(damage, target.maxHp * 0.2);
+    if (acts(target, BUFF_TYPE_SHIELD_JUDU)) {
+        damage *= 0.5;
+        calcOnlyShieldValue(&target, attacker, std::min(damage, target.maxHp * 0.1));
+        blow.buffs.createCommonBuff(&target, attacker, BUFF_TYPE_CONTROL_ZHONGDU);
+        blow.buffs.removeHeroBuffById(target, BUFF_TYPE_SHIELD_JUDU);
+    }
+    if (acts(target, BUFF_TYPE_CONTROL_DONGJIE)) damage *= 0.7;
+    return damage;
+}
+
+static double byLegends(double damage, const Blow& blow) {
+    const qnCombatLegend &ours = blow.attacker.side.legend, &theirs = blow.target.side.legend;
+    if (theirs.hasFlag(LegendFlag::ShieldsTheWeakest)) {
+        Heroes weakest = selectTargetComm(blow.target, ESideType::Self, ETargetType::Condition_MinHpPercent);
+        if (!weakest.empty() && blow.target.isSame(weakest[0])) damage *= 0.7;
+    }
+    if (blow.violent && theirs.hasFlag(LegendFlag::DullsCriticalHits)) damage *= 0.9;
+    if (blow.violent && ours.hasFlag(LegendFlag::SharpensCriticalHits)) damage *= 1.1;
+    if (ours.hasFlag(LegendFlag::HealsWithEachHit))
+        blow.attacker.addHp(nullptr, blow.attacker.maxHp * 0.01, {.delay = 0});
+    return damage;
+}
+
+double calcBuffTrigger(double damage, const Blow& blow) {
+    qnHero &attacker = blow.attacker, &target = blow.target;
+    bool normalAttack = blow.skill.isNormalAttack();
+    if (attacker.isPhysicHero() && acts(attacker, BUFF_TYPE_CONTROL_QIANGHUA)) damage += attacker.getAttack() * 0.1;
+    damage = byLegends(throughWards(damage, blow), blow);
+    if (normalAttack && acts(target, BUFF_TYPE_CONTROL_DUREN)) damage *= 1.3;
+    if (acts(target, BUFF_TYPE_SHIELD_BING)) blow.buffs.createCommonBuff(&target, attacker, BUFF_TYPE_CONTROL_JIANSU);
+
+    if (normalAttack && runeActs(attacker, BUFF_TYPE_MOWEN_40004, 100)) target.addMp(-target.curMp);
+    if (runeActs(target, BUFF_TYPE_MOWEN_40006, 250)) damage *= 0.5;
+    if (target.mowen40010MaxHp && runeActs(attacker, BUFF_TYPE_MOWEN_40010)) damage *= 1.5;
+    return damage;
+}
+
+void calcAfterHit(double dealt, const Blow& blow) {
+    qnHero &attacker = blow.attacker, &target = blow.target;
+    for (int buffId : std::vector(attacker.armsList(BUFF_TYPE_ARMS_20601))) blow.buffs.removeHeroBuffById(target, buffId);
+    int round = blow.battle.rounds.getAccumRound();
+    if (round <= 1) giveArmsBuffs(attacker, BUFF_TYPE_ARMS_20602, target);
+    if (round <= 2) giveArmsBuffs(attacker, BUFF_TYPE_ARMS_20603, target);
+
+    if (!attacker.roundEnded && acts(target, BUFF_TYPE_SHIELD_JIANCI))
+        calcOnlyShieldValue(&target, attacker, target.maxHp * ThornsShare);
+    constexpr int Mending = BUFF_TYPE_CONTROL_ZHIYU;
+    if (target.has(Mending) && blow.buffs.layersOf(target, Mending) > 0) {
+        calcCure2(&target, target, nullptr, target.maxHp * 0.02);
+        blow.buffs.showTrigger(target, Mending);
+        blow.buffs.useLayer(target, Mending);
+    }
+    bool oneNearBlow = blow.skill.hasTag(ESkillTag::Near) && !blow.skill.hasTag(ESkillTag::MultiTrigger);
+    if (oneNearBlow && acts(attacker, BUFF_TYPE_CONTROL_GUANCHUAN)) {
+        if (qnHero* behind = target.side.getHeroByIndex(target.slot + 3))
+            calcOnlyShieldValue(&attacker, *behind, dealt * 0.5);
+    }
+}
+
+void calcDamageTriggered(double amount, const Blow& blow) {
+    forPassives(blow.attacker, DamageEd,
+                [&](qnBaseSkill& passive) { passive.actionDamageEd(amount, blow.target, blow.skill, blow.violent); });
+    forPassives(blow.target, BeHurted,
+                [&](qnBaseSkill& passive) { passive.actionBeHurted(amount, blow.target, blow.skill, blow.violent); });
+    for (auto& skill : blow.target.skillList) skill->actionOther();
+}

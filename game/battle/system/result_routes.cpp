@@ -1,0 +1,55 @@
+#include "game/battle/system/result_routes.h"
+
+#include "game/battle/system/reporter.h"
+#include "game/common/window/message_box.h"
+
+constexpr double ResendAfter = 8;
+constexpr int Resends = 3;
+
+static std::map<int, const ResultRoute*>& routes() {
+    static std::map<int, const ResultRoute*> all;
+    return all;
+}
+
+void ResultRoute::enlist(std::initializer_list<int> combatTypes) {
+    for (int type : combatTypes) routes()[type] = this;
+}
+
+const ResultRoute* ResultRoute::of(int combatType) {
+    auto route = routes().find(combatType);
+    return route == routes().end() ? nullptr : route->second;
+}
+
+ResultDelivery::ResultDelivery(int combatType, const BattleResult& result, double windowDelay)
+    : route_(ResultRoute::of(combatType)), uuid_(result.UUID), windowDelay_(windowDelay) {
+    if (!route_) return;
+    sender_ = route_->prepare(result);
+    listeners_.on(route_->answered, [this] { answered_ = true; });
+}
+
+void ResultDelivery::start() {
+    answered_ = opened_ = false;
+    sinceEnd_ = 0;
+    resends_ = 0;
+    sendServerResult();
+}
+
+void ResultDelivery::sendServerResult() {
+    sinceSent_ = 0;
+    if (sender_) sender_();
+    g_CombatReporter->save(uuid_, g_CombatSystem->getCombatType());
+}
+
+void ResultDelivery::update(double dt) {
+    if (opened_) return;
+    sinceEnd_ += dt;
+    sinceSent_ += dt;
+    if (answered_) {
+        opened_ = sinceEnd_ >= windowDelay_;
+        if (opened_) route_->window();
+        return;
+    }
+    if (sinceSent_ <= ResendAfter || resends_ > Resends) return;
+    if (resends_++ < Resends) return sendServerResult();
+    showMessageBoxWnd(getStringTable(10800), [] { g_CombatSystem->finish(); });  // "The server doesn't answer."
+}
