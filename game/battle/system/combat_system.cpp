@@ -29,8 +29,8 @@ std::map<int, std::function<std::vector<CarriedHero>()>>& carriedHeroes() {
 }
 
 static int numberAt(const std::string& key) { return int(tonumber(qnGameCore::getConfigValue(key))); }
-static std::string autoKey() { return g_Login.account + "_autocombat"; }
-static std::string speedKey() { return g_Login.account + "_combatspeed"; }
+static std::string autoKey() { return g_Login->account + "_autocombat"; }
+static std::string speedKey() { return g_Login->account + "_combatspeed"; }
 
 static double timeLimitOf(const BattleInfo& info) {
     double left = double(info.EndTm) - g_Self::kTimeHandler->getServerTime();

@@ -18,6 +18,7 @@ public:
 
     int speedIndex = 1;           // of COMBAT_SPEED
     void update(double seconds);  // a frame, in real time; a pause is no call
+    void step();  // one tick
     void runToEnd();
 
     float timeScale() const;                             // the chosen speed, but for a card's flash and the ending
@@ -30,7 +31,6 @@ public:
     bool reborn();
 
 private:
-    void step();
     double tickTime() const { return 1.0 / TicksPerSecond / timeScale(); }  // in real seconds
     bool isPlaying() const { return played_ < script_.size(); }
     void playCommands();
