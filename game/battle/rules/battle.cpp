@@ -149,32 +149,22 @@ bool Battle::obey(const Command& command) {
             return true;
         case Command::Focus:
             return onField && !hero->isLeft() && isFighting() && !isPvP() && !qte.isBusy() && focus.setTarget(*hero);
-        case Command::Ball:
-            return balls.gather(command.value);
-        case Command::Auto:
-            auto_ = command.value != 0;
-            return true;
-        case Command::LegendEnergy:
-            left.legend.addEnergy(command.value);
-            return true;
-        case Command::Skip:
-            return skipped_ = true;
+        case Command::Ball: return balls.gather(command.value);
+        case Command::Auto: auto_ = command.value != 0; return true;
+        case Command::LegendEnergy: left.legend.addEnergy(command.value); return true;
+        case Command::Skip: return skipped_ = true;
         case Command::StartRounds:
             if (state_ != CombatState_Fight || rounds.isStarted()) return false;
             rounds.start();
             return true;
-        case Command::TapGrade:
-            return qte.setQteEval(EQTEEval(std::clamp(command.value, 0, int(EQTEEval::Perfect))));
-        case Command::RingEnd:
-            return qte.endRing();
+        case Command::TapGrade: return qte.setQteEval(EQTEEval(std::clamp(command.value, 0, int(EQTEEval::Perfect))));
+        case Command::RingEnd: return qte.endRing();
         case Command::GuardsGone:
             if (subState_ != FightSubState_GuardsFlee) return false;
             killGuards();
             return true;
-        case Command::TimeUp:
-            return rounds.timeIsUp = true;
-        default:
-            return false;
+        case Command::TimeUp: return rounds.timeIsUp = true;
+        default: return false;
     }
 }
 
@@ -217,7 +207,8 @@ bool Battle::areAllReady() const {
 bool Battle::isBeaten(const qnCombatPlayer& side) const { return side.isAllRealDied() && !rounds.isNeedWait(); }
 
 bool Battle::isOver() const {
-    return rounds.isTimeOver() || (isBeaten(left) && left.isLastSection()) || (isBeaten(right) && right.isLastSection());
+    return rounds.isTimeOver() || (isBeaten(left) && left.isLastSection()) ||
+           (isBeaten(right) && right.isLastSection());
 }
 
 void Battle::updateCourse() {
@@ -227,16 +218,12 @@ void Battle::updateCourse() {
     if (isRoundTrial() && isOver()) return finish();
     if (rounds.getCurRound() > rounds.getMaxRound() && !left.isLastSection() && isFighting())
         return gotoNextSection(left);
-    if (isBeaten(left) && !left.isLastSection())
-        gotoNextSection(left);
-    else if (isBeaten(right) && !right.isLastSection())
-        gotoNextSection(right);
+    if (isBeaten(left) && !left.isLastSection()) gotoNextSection(left);
+    else if (isBeaten(right) && !right.isLastSection()) gotoNextSection(right);
     if (isOver()) return finish();
 
-    if (subState_ == FightSubState_Fight)
-        rounds.update();
-    else if (areAllReady())
-        subState_ = FightSubState_Fight;
+    if (subState_ == FightSubState_Fight) rounds.update();
+    else if (areAllReady()) subState_ = FightSubState_Fight;
 }
 
 // ---- Waves

@@ -72,10 +72,8 @@ double calcViolentRate(const Blow& blow) {
 // Between players, the weaker team dodges less.
 static double withDuel(double rate, const qnHero& attacker, const qnHero& target) {
     double strength = attacker.fv > 0 ? target.fv / attacker.fv : 1;
-    if (strength <= 0.7)
-        rate = 0;
-    else if (strength < 1)
-        rate -= strength > 0.9 ? 50 : 100;
+    if (strength <= 0.7) rate = 0;
+    else if (strength < 1) rate -= strength > 0.9 ? 50 : 100;
     return attacker.vip < target.vip ? rate + 50 : rate;
 }
 

@@ -2,7 +2,7 @@
 
 #include "game/battle/rules/hit.h"
 
-constexpr double ShortText = 0.8;  // seconds for which "dodge" and "immune" stand
+constexpr double ShortText = 0.8;   // seconds for which "dodge" and "immune" stand
 constexpr int LastImmuneRound = 5;  // of a guild's boss
 constexpr double KillMpOfAgility = 40;
 constexpr double LargestAmount = 1e14;
@@ -124,7 +124,8 @@ static double land(const Blow& blow, Damage damage, bool mustKill, double bubble
         target.addHp(&attacker, -real, {.delay = bubbleDelay});
         bubbleDelay += frames(10);
     }
-    HpChange how{blow.violent && !mustKill, skill.hitBubbleCount, bubbleDelay, skill.hitBubbleInterval, damage.absorbed};
+    HpChange how{blow.violent && !mustKill, skill.hitBubbleCount, bubbleDelay, skill.hitBubbleInterval,
+                 damage.absorbed};
     damage.value = -target.addHp(&attacker, mustKill ? -target.curHp : -damage.value, how);
     real = std::ceil(real);
     logDamage(blow, real, damage);
@@ -175,10 +176,8 @@ static Damage takeFixed(qnHero* attacker, qnHero& target, double value, bool spa
     value = std::max(std::floor(value), 1.0);
     target.addHp(attacker, -value, {.absorbed = absorbed});
     target.restoreMp(hpBefore);
-    if (absorbed > 0)
-        target.battle.log.add(REPORT_TYPE_SHIELD, target, value + absorbed, absorbed);
-    else
-        target.battle.log.add(REPORT_TYPE_DAMAGE, target, value);
+    if (absorbed > 0) target.battle.log.add(REPORT_TYPE_SHIELD, target, value + absorbed, absorbed);
+    else target.battle.log.add(REPORT_TYPE_DAMAGE, target, value);
     return {value, absorbed};
 }
 

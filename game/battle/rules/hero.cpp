@@ -17,8 +17,8 @@ static int avatarOf(const BattleHeroDetail& detail) {
 
 // The great bosses are too broad for the back column.
 static Point homeOf(int side, const BattleHeroDetail& detail) {
-    constexpr std::array Broad = {90001, 90002, 90003, BossTemplate::Hydra, BossTemplate::Fox, BossTemplate::Dragon,
-                                  BossTemplate::Phantom};
+    constexpr std::array Broad = {
+        90001, 90002, 90003, BossTemplate::Hydra, BossTemplate::Fox, BossTemplate::Dragon, BossTemplate::Phantom};
     Point home = getCombatHeroPos(side, detail.Index);
     if (std::ranges::count(Broad, detail.TemplateId)) home.x += towardsEnemy(side) * 80;
     return home;
@@ -38,10 +38,8 @@ qnHero::qnHero(qnCombatPlayer& side, const BattleHeroDetail& detail, double fact
       fixPosition(homeOf(forceType, detail)) {
     setPosition(fixPosition);
     if (detail.Level < 1) warning("battle: hero %s has level %d", detail.HeroId, detail.Level);
-    if (battle.setup.combatType == COMBAT_TYPE_LOCALTEST)
-        caclLocalProperty();
-    else
-        caclServerProperty();
+    if (battle.setup.combatType == COMBAT_TYPE_LOCALTEST) caclLocalProperty();
+    else caclServerProperty();
 }
 
 qnHero::~qnHero() = default;
@@ -103,10 +101,8 @@ void qnHero::setBaseHp(double hp) {
 void qnHero::loadSkill() {
     for (auto& entry : battleHeroDetail.SkillList) {
         if (entry.State == ESkillState::UnActive || entry.SkillId == 0) continue;
-        if (auto skill = createSkill(*this, entry.SkillId, entry.Index - 1))
-            skillList.push_back(std::move(skill));
-        else if (entry.SkillId != -1)
-            warning("battle: hero %s has the unknown skill %d", getHeroId(), entry.SkillId);
+        if (auto skill = createSkill(*this, entry.SkillId, entry.Index - 1)) skillList.push_back(std::move(skill));
+        else if (entry.SkillId != -1) warning("battle: hero %s has the unknown skill %d", getHeroId(), entry.SkillId);
     }
     bigSkill = getSkillBySequence(qnBaseSkill::BigSkill);
 }

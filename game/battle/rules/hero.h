@@ -207,7 +207,7 @@ public:
     // ---- For the battle
     void loadSkill();
     void comeIn();
-    void dieNow();  // without the usual delay
+    void dieNow();       // without the usual delay
     void standAtHome();  // drops whatever it was doing
     void advanceTimelines() {
         if (frozen_) return;

@@ -3,10 +3,10 @@
 #include "game/battle/rules/battle.h"
 #include "game/common/tables/skill_tables.h"
 
-constexpr double LargestChange = 1e14;        // whatever absurd buffs make of a hit, it fits the statistics
-constexpr double BigBossLargestLoss = 0.05;   // of its maximum, at once
-constexpr double SmallestMaxHp = 0.1;         // of its base
-constexpr double HealthForOneMp = 0.015;      // of a strength hero's base
+constexpr double LargestChange = 1e14;       // whatever absurd buffs make of a hit, it fits the statistics
+constexpr double BigBossLargestLoss = 0.05;  // of its maximum, at once
+constexpr double SmallestMaxHp = 0.1;        // of its base
+constexpr double HealthForOneMp = 0.015;     // of a strength hero's base
 
 static int percentOf(double part, double whole) { return int(std::clamp(std::ceil(part * 100 / whole), 0.0, 100.0)); }
 

@@ -20,8 +20,7 @@ void qnHero::update() {
 }
 
 void qnHero::updateLife() {
-    if (nextState_ != HeroState_Invalid)
-        changeState();
+    if (nextState_ != HeroState_Invalid) changeState();
     else if ((state_ == HeroState_Show || state_ == HeroState_Revive) && --stateTicksLeft_ <= 0)
         setCurrState(HeroState_Fight);
 
@@ -38,18 +37,12 @@ void qnHero::changeState() {
     if (former == HeroState_Die) leaveDeath();
     if (former == HeroState_Revive) playIdle();
     switch (state_) {
-        case HeroState_Enter:
-            return runIn();
-        case HeroState_Show:
-            return show();
-        case HeroState_Die:
-            return die();
-        case HeroState_Revive:
-            return revive();
-        case HeroState_Win:
-            return setAnimation(ANIMATION_SEQUENCE_WIN, true);
-        default:
-            isReadyFight = true;
+        case HeroState_Enter: return runIn();
+        case HeroState_Show: return show();
+        case HeroState_Die: return die();
+        case HeroState_Revive: return revive();
+        case HeroState_Win: return setAnimation(ANIMATION_SEQUENCE_WIN, true);
+        default: isReadyFight = true;
     }
 }
 
@@ -93,10 +86,8 @@ void qnHero::die() {
     steps.wait(battle.isSkiped() ? 0 : length).then([this] { checkPassiveDiedEndSkill(); });
     steps.at(length).wait(std::max(CorpseTime - length, 0.1));
     if (fades) steps.then([this] { battle.show(cue::Fade{this, false, CorpseFade}); }).wait(CorpseFade);
-    if (hydra)
-        steps.then([this] { setAnimation("die2", true); });
-    else
-        steps.then([this] { look.visible = look.hudVisible = false; });
+    if (hydra) steps.then([this] { setAnimation("die2", true); });
+    else steps.then([this] { look.visible = look.hudVisible = false; });
     dying_.run(std::move(steps));
 
     if (bossFuwenEffect) battle.show(cue::EffectEnd{this, bossFuwenEffect->effectId});
@@ -128,10 +119,8 @@ void qnHero::revive() {
     resume();
     stateTicksLeft_ = int(std::min(getAnimDuration(ANIMATION_SEQUENCE_IDLE), LongestRevival) * TicksPerRealSecond);
     setAnimation(ANIMATION_SEQUENCE_IDLE);
-    if (getTemplateId() != BossTemplate::Rune)
-        battle.show(cue::Revived{this});
-    else if (bossFuwenEffect)
-        battle.show(*bossFuwenEffect);
+    if (getTemplateId() != BossTemplate::Rune) battle.show(cue::Revived{this});
+    else if (bossFuwenEffect) battle.show(*bossFuwenEffect);
 }
 
 void qnHero::leaveField() {

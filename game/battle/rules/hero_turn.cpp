@@ -55,7 +55,8 @@ static void delaySkills(qnHero& hero, int buffId) {
     if (!hero.has(buffId)) return;
     std::vector<qnBaseSkill*> skills;
     for (auto& skill : hero.skillList)
-        if (skill->skillRecord.type == qnBaseSkill::TurnType && skill->skillRecord.cd > 0) skills.push_back(skill.get());
+        if (skill->skillRecord.type == qnBaseSkill::TurnType && skill->skillRecord.cd > 0)
+            skills.push_back(skill.get());
     if (buffId == BUFF_TYPE_CONTROL_JIANSU && !skills.empty())
         skills = {skills[hero.battle.pick(0, int(skills.size()) - 1)]};
     for (qnBaseSkill* skill : skills) {
@@ -119,16 +120,11 @@ void qnHero::updateTurn() {
 
     subState_ = std::exchange(nextSubState_, HeroSubState_Unknown);
     switch (subState_) {
-        case HeroSubState_ActionBegin:
-            return actionBegin();
-        case HeroSubState_ActionDo:
-            return actionDo();
-        case HeroSubState_ActionEnd:
-            return createActionEnd();
-        case HeroSubState_TargetDo:
-            return createTargetDo();
-        default:
-            return startCooldowns(battle);
+        case HeroSubState_ActionBegin: return actionBegin();
+        case HeroSubState_ActionDo: return actionDo();
+        case HeroSubState_ActionEnd: return createActionEnd();
+        case HeroSubState_TargetDo: return createTargetDo();
+        default: return startCooldowns(battle);
     }
 }
 
@@ -181,10 +177,8 @@ void qnHero::actionDo() {
     curSkill = chooseSkill(*this);
     if (!curSkill) return roundEnd();
     int skillId = curSkill->skillId;
-    if (renzheHide)
-        curSkill->execSkillContinue();
-    else
-        curSkill->execSkill();
+    if (renzheHide) curSkill->execSkillContinue();
+    else curSkill->execSkill();
     battle.log.add(REPORT_TYPE_SKILL, *this, skillId);
 }
 

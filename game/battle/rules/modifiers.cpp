@@ -17,16 +17,12 @@ Modifiers::Modifiers() {
 
 void Modifiers::add(Mod mod, double value, int heroType) {
     double& now = values_[int(mod)][heroType & 3];
-    if (!isFactor(mod))
-        now += value;
-    else if (leavesSome(mod, value))
-        now *= 1 - value;
+    if (!isFactor(mod)) now += value;
+    else if (leavesSome(mod, value)) now *= 1 - value;
 }
 
 void Modifiers::remove(Mod mod, double value, int heroType) {
     double& now = values_[int(mod)][heroType & 3];
-    if (!isFactor(mod))
-        now -= value;
-    else if (leavesSome(mod, value))
-        now /= 1 - value;
+    if (!isFactor(mod)) now -= value;
+    else if (leavesSome(mod, value)) now /= 1 - value;
 }

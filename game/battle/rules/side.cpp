@@ -127,7 +127,7 @@ bool qnCombatPlayer::isAllRealDied() const {
 }
 
 template <class T>
-static T total(const Heroes& heroes, T qnHero::*value) {
+static T total(const Heroes& heroes, T qnHero::* value) {
     T sum = 0;
     for (qnHero* hero : heroes) sum += hero->*value;
     return sum;
@@ -142,7 +142,8 @@ std::int64_t qnCombatPlayer::getBigBossHitHpStat() const {
 
 qnHero* qnCombatPlayer::summon(const BattleHeroDetail& detail, double factor) {
     if (!qnHeroTable.getRecord(detail.TemplateId) || !getTargetFormationRow(detail.Index)) {
-        warning("battle: hero %s of template %d can't stand in slot %d", detail.HeroId, detail.TemplateId, detail.Index);
+        warning("battle: hero %s of template %d can't stand in slot %d", detail.HeroId, detail.TemplateId,
+                detail.Index);
         return nullptr;
     }
     return heros.emplace_back(&battle.addUnit(*this, detail, factor));
@@ -206,8 +207,7 @@ void qnCombatPlayer::initServerBuff() {
     for (auto& buff : team.BuffList) {
         if (tzTeamBuffTable.getRecord(buff.Id))
             battle.buffs->createTeamBuff(*this, buff.Id, buff.Value1 / factorOf(team), buff.Value2 / factorOf(team));
-        else
-            warning("invalid buffId %d", buff.Id);
+        else warning("invalid buffId %d", buff.Id);
     }
     for (qnHero* hero : heros) {
         for (int abilityId : hero->battleHeroDetail.Arms.AbilityList) giveAbility(*hero, abilityId);

@@ -53,8 +53,7 @@ void Timeline::runDueSteps() {
     using Step = TimedSteps::Step;
     while (isRunning() && steps_[next_].tick <= now_) {
         Step step = std::move(steps_[next_++]);
-        if (step.call)
-            step.call();
+        if (step.call) step.call();
         else if (mover_ && (step.kind == Step::Move || step.kind == Step::MoveHome))
             mover_->startMove(step.kind == Step::Move ? step.place : mover_->fixPosition, step.ticks);
     }

@@ -97,7 +97,8 @@ double calcBuffTrigger(double damage, const Blow& blow) {
 
 void calcAfterHit(double dealt, const Blow& blow) {
     qnHero &attacker = blow.attacker, &target = blow.target;
-    for (int buffId : std::vector(attacker.armsList(BUFF_TYPE_ARMS_20601))) blow.buffs.removeHeroBuffById(target, buffId);
+    for (int buffId : std::vector(attacker.armsList(BUFF_TYPE_ARMS_20601)))
+        blow.buffs.removeHeroBuffById(target, buffId);
     int round = blow.battle.rounds.getAccumRound();
     if (round <= 1) giveArmsBuffs(attacker, BUFF_TYPE_ARMS_20602, target);
     if (round <= 2) giveArmsBuffs(attacker, BUFF_TYPE_ARMS_20603, target);

@@ -84,10 +84,8 @@ void qnCombatSystem::update(float dt) {
     driver_->update(dt);
     battleTime_ += driver_->lastFrameTime();
     followSpeed();
-    if (delivery_)
-        delivery_->update(dt);
-    else if (battle_->isFinished())
-        onBattleEnd();
+    if (delivery_) delivery_->update(dt);
+    else if (battle_->isFinished()) onBattleEnd();
 }
 
 // Everything on the stage moves as fast as the battle does.

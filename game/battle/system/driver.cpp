@@ -97,7 +97,9 @@ void BattleDriver::keepRing(double realSeconds) {
     ringStretch_ = 1;
 }
 
-double BattleDriver::ringSeconds() const { return ringTime_ * COMBAT_SPEED[speedIndex] / COMBAT_SPEED[1] / ringStretch_; }
+double BattleDriver::ringSeconds() const {
+    return ringTime_ * COMBAT_SPEED[speedIndex] / COMBAT_SPEED[1] / ringStretch_;
+}
 
 float BattleDriver::ringProgress() const { return float(std::min(ringSeconds() / COMBAT_QTE_CIRCLE_TIME, 1.0)); }
 

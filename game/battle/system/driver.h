@@ -18,7 +18,7 @@ public:
 
     int speedIndex = 1;           // of COMBAT_SPEED
     void update(double seconds);  // a frame, in real time; a pause is no call
-    void step();  // one tick
+    void step();                  // one tick
     void runToEnd();
 
     float timeScale() const;                             // the chosen speed, but for a card's flash and the ending

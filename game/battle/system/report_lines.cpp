@@ -50,19 +50,14 @@ struct Filling {
 static std::optional<Filling> fillingOfSide(int type, int first, int second) {
     switch (type) {
         case REPORT_TYPE_FLAG:
-        case REPORT_TYPE_FLAGSKILL:
-            return Filling{{sideLabel(first), qnFlagTable[second].name}};
+        case REPORT_TYPE_FLAGSKILL: return Filling{{sideLabel(first), qnFlagTable[second].name}};
         case REPORT_TYPE_LEGENDLEFT:
-        case REPORT_TYPE_LEGENDRIGHT:
-            return Filling{{qnFormationCsvTable[first].name}};
+        case REPORT_TYPE_LEGENDRIGHT: return Filling{{qnFormationCsvTable[first].name}};
         case REPORT_TYPE_LEGENDPASSIVE:
             return Filling{{sideLabel(second), qnFormationSkillCsvTable[first].getSkillLabel(0)}, second};
-        case REPORT_TYPE_WINLEFT:
-            return Filling{{}, ForceType::Left};
-        case REPORT_TYPE_WINRIGHT:
-            return Filling{{}, ForceType::Right};
-        default:
-            return {};
+        case REPORT_TYPE_WINLEFT: return Filling{{}, ForceType::Left};
+        case REPORT_TYPE_WINRIGHT: return Filling{{}, ForceType::Right};
+        default: return {};
     }
 }
 
@@ -80,22 +75,18 @@ static std::optional<Filling> fillingOfHero(int type, const ReportCast::Name& he
         case REPORT_TYPE_NORMALDAMAGE:
         case REPORT_TYPE_FANTAN:
         case REPORT_TYPE_SHIELD:
-        case REPORT_TYPE_DAMAGE:
-            return Filling{{hero.label, figure, std::to_string(code[3].whole())}, flipped};
+        case REPORT_TYPE_DAMAGE: return Filling{{hero.label, figure, std::to_string(code[3].whole())}, flipped};
         case REPORT_TYPE_LINGHUN:
             return Filling{{hero.label, qnHeroBuffTable[BUFF_TYPE_CONTROL_LINGHUN].name, figure}, flipped};
         case REPORT_TYPE_BUFFENTER:
         case REPORT_TYPE_BUFFEXIT:
         case REPORT_TYPE_BUFFREFRESH:
-        case REPORT_TYPE_LEGENDBUFF:
-            return Filling{{hero.label, buff.name}, hero.side};
+        case REPORT_TYPE_LEGENDBUFF: return Filling{{hero.label, buff.name}, hero.side};
         case REPORT_TYPE_DIANRAN:
             return Filling{{hero.label, qnHeroBuffTable[BUFF_TYPE_CONTROL_DIANRAN].name}, hero.side};
         case REPORT_TYPE_SKILL:
-        case REPORT_TYPE_MPFULL:
-            return Filling{{hero.label, qnHeroSkillTable[id].name}, hero.side};
-        case REPORT_TYPE_MPDOWN:
-            return Filling{{hero.label, figure.substr(value < 0)}, hero.side};
+        case REPORT_TYPE_MPFULL: return Filling{{hero.label, qnHeroSkillTable[id].name}, hero.side};
+        case REPORT_TYPE_MPDOWN: return Filling{{hero.label, figure.substr(value < 0)}, hero.side};
         case REPORT_TYPE_ABILITY:
             if (auto* ability = qnHeroAbilityOtherTable.getRecord(id))
                 return Filling{{hero.label, ability->name, ability->desc}, hero.side};
@@ -106,8 +97,7 @@ static std::optional<Filling> fillingOfHero(int type, const ReportCast::Name& he
         case REPORT_TYPE_MOWENBUFF:
             if (!buff.id) return {};
             return Filling{{hero.label, buff.name, getBuffDesc(id)}, hero.side};
-        default:
-            return Filling{{hero.label, figure}, hero.side};
+        default: return Filling{{hero.label, figure}, hero.side};
     }
 }
 

@@ -20,7 +20,9 @@ static std::string replayVersion() {
     return format("%s (%s)", g_VersionMgr::curVersion.substr(1), code);
 }
 
-void tzCombatReporter::keep(std::vector<ReportCode> codes) { tempData = BattleReplay{replayVersion(), std::move(codes)}; }
+void tzCombatReporter::keep(std::vector<ReportCode> codes) {
+    tempData = BattleReplay{replayVersion(), std::move(codes)};
+}
 
 void tzCombatReporter::save(const std::string& uuid, int type) const {
     bool needSave = type == COMBAT_TYPE_ARENA || type == COMBAT_TYPE_WORLDBOSS || isCombatTypeGradeRace(type);

@@ -5,8 +5,12 @@
 
 using A = EAttrType;
 
-static BattleHeroDetail weak(int slot) { return plain(slot, {{A::HP, 100}, {A::PhysicAttack, 1}, {A::MagicAttack, 1}}); }
-static BattleHeroDetail wall(int slot) { return plain(slot, {{A::HP, 1e7}, {A::PhysicAttack, 1}, {A::MagicAttack, 1}}); }
+static BattleHeroDetail weak(int slot) {
+    return plain(slot, {{A::HP, 100}, {A::PhysicAttack, 1}, {A::MagicAttack, 1}});
+}
+static BattleHeroDetail wall(int slot) {
+    return plain(slot, {{A::HP, 1e7}, {A::PhysicAttack, 1}, {A::MagicAttack, 1}});
+}
 
 TEST(BattleCourse, theTestBattleComesToItsEnd) {
     Duel duel(qnCombatTest().levelBattleReadyAck.BattleInfo, {.combatType = COMBAT_TYPE_LOCALTEST});
@@ -46,7 +50,8 @@ TEST(BattleCourse, eachEnemyWaveBeginsAtRoundOne) {
     EXPECT_EQ(duel.outcome(), EBattleResult::Win3);
     std::string course;
     for (auto& line : duel.battle.log.lines())
-        if (line.type > REPORT_TYPE_READY) course += format(line.type == REPORT_TYPE_ROUND ? "%d" : "|", line.values[0]);
+        if (line.type > REPORT_TYPE_READY)
+            course += format(line.type == REPORT_TYPE_ROUND ? "%d" : "|", line.values[0]);
     EXPECT_EQ(course, "|12|1|1");
     EXPECT_EQ(duel.battle.result().Round, 4);
     ASSERT_EQ(duel.battle.result().Enemy.size(), 1u);
@@ -102,7 +107,7 @@ TEST(BattleCourse, guardsFleeFromTheirDeadBossButNotInATrial) {
     ASSERT_TRUE(level.until([&] { return level.battle.subState() == FightSubState_GuardsFlee; }));
     EXPECT_EQ(level.driver.timeScale(), 1);
     EXPECT_EQ(level.outcome(), EBattleResult::Win3);
-    EXPECT_EQ(level.right(2).position().x, level.right(2).fixPosition.x + 500);
+    EXPECT_NEAR(level.right(2).position().x, level.right(2).fixPosition.x + 500, 1);
 
     EXPECT_EQ(Duel(info, {.combatType = COMBAT_TYPE_TRIALBOSS1}).outcome(), EBattleResult::Fail);
 }

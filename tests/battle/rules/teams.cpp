@@ -57,7 +57,8 @@ bool Duel::until(const std::function<bool()>& is) {
 }
 
 bool Duel::untilLogged(int type, std::size_t times) {
-    return until([&] { return std::size_t(std::ranges::count(battle.log.lines(), type, &BattleLog::Line::type)) >= times; });
+    return until(
+        [&] { return std::size_t(std::ranges::count(battle.log.lines(), type, &BattleLog::Line::type)) >= times; });
 }
 
 int Duel::outcome() {
