@@ -209,6 +209,8 @@ int bench(const Options& options) {
         benchWindows(client);
         benchFrame(client);
         benchMessages();
+        benchSavedRequests();
+        benchNewWorld();
     }
     return 0;
 }

@@ -18,3 +18,5 @@ inline void report(const std::string& what, double value, const char* unit) {
 
 void benchTables();
 void benchLongTables();
+void benchNewWorld();
+void benchSavedRequests();  // of a client that is in the game with the rich account

@@ -15,7 +15,7 @@
 #include "server/common/players.h"
 
 constexpr std::int64_t FirstId = 1'000'000;  // real players have eight digits
-constexpr int LowestLevel = 2, HighestLevel = 80;
+constexpr int LowestLevel = 2, HighestLevel = 100;
 
 namespace {
 struct NameRow {

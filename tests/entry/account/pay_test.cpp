@@ -55,3 +55,14 @@ TEST_F(PayServerTest, GivesOnceWhatTheStoreHasSold) {
     EXPECT_EQ(player[g_GameData::VipExpInfo].VipExp, qnVipShopTable[Goods].vipExp);
     EXPECT_FALSE(ask<GS_Pay_SuccessOrder_Ack>(GS_Pay_SuccessOrder_Req{}).AwardList) << "once only";
 }
+
+TEST_F(PayServerTest, SellsOnlyWhatIsOnOffer) {
+    constexpr int PriceTag = 10005, Gift = 310001;
+    auto refused = [&](int goods) { return refusal(player, PS_Pay_CreateOrder_Req{goods, Channel}) != 0; };
+    EXPECT_TRUE(refused(PriceTag));
+    EXPECT_TRUE(refused(Gift));
+    player[g_GameData::VipShopInfo].GiftShop = {{.GoodsId = Gift, .ExpireTm = std::int64_t(os_timenow()) + 60}};
+    EXPECT_FALSE(refused(Gift));
+    clock.advance(60);
+    EXPECT_TRUE(refused(Gift));
+}

@@ -84,6 +84,21 @@ TEST(ShopRoad, WhatWasPaidArrivesOnEveryPhone) {
     }
 }
 
+TEST(ShopRoad, WhatWasConfirmedButNotFetchedArrivesAtTheNextEntry) {
+    {
+        Phone phone("iOS");
+        phone.start("apple");
+        phone.server().faults.next("GS_Pay_SuccessOrder", Fault::Never);
+        qnChannelUtil_Pay::onPay(Goods);
+        phone.answer();
+        phone.run(1);
+        EXPECT_TRUE(phone.bought(0));
+    }
+    Phone phone("iOS", true);
+    phone.play();
+    EXPECT_TRUE(phone.bought(1));
+}
+
 TEST(ShopRoad, WhoeverDoesntBuyMayBuyLater) {
     for (auto channel : {"googleplay", "iOS"}) {
         Phone phone(channel);
