@@ -1,0 +1,62 @@
+// A battle as it is seen: fighters, flags, effects, darkness and bubbles, in the battle's own 720 x 1480. It shows the
+// battle's cues and reads the rest each frame; it never answers. Its time is the battle's, so it stands still in a pause.
+#pragma once
+#include "engine/scene/sprite.h"
+#include "game/battle/field/bubble_pool.h"
+#include "game/battle/field/effect_system.h"
+#include "game/battle/field/flag_figure.h"
+#include "game/battle/field/preload.h"
+
+class BattleField : public Node {
+public:
+    explicit BattleField(const Battle& battle);
+
+    void take(const Cue& cue);
+    void update(double battleSeconds);  // after the cues of so much time
+    void onTick(float dt) override;
+
+    HeroView* viewOf(const qnHero* hero) const;  // null: he is not on the field
+    FlagFigure& flagOf(int side) const { return *flags_[side - ForceType::Left]; }
+    Point shakeOffset() const;  // by which the whole scene is to be moved now
+
+private:
+    const Battle& battle_;
+    Node& ground_;
+
+public:
+    Node& touchable;  // over fighters and effects, under the bubbles: for what the player may tap
+    qnBubblePool& bubbles;
+
+private:
+    void show(const cue::Join&);
+    void show(const cue::Leave&);
+    void show(const cue::Bomb&);
+    void show(const cue::Sound&);
+    void show(const cue::Wave&);
+    void show(const cue::FlagActs&);
+    void show(const cue::GuardsFlee&);
+    // What befalls one fighter.
+    void show(HeroView&, const cue::Animation&);
+    void show(HeroView&, const cue::Fade&);
+    void show(HeroView&, const cue::Number&);
+    void show(HeroView&, const cue::Text&);
+    void show(HeroView&, const cue::Died&);
+    void show(HeroView&, const cue::Revived&);
+    void show(HeroView&, const cue::PassiveIcon&);
+    void show(HeroView&, const cue::Rune&);
+    void show(HeroView&, const cue::BuffLoop&);
+    void show(HeroView&, const cue::Effect&);
+    void show(HeroView&, const cue::EffectEnd&);
+
+    int depthOf(const HeroView& view) const;
+    void updateDarkness();
+
+    qnEffectSystem effects_{ground_};
+    Fill& dark_;
+    qnUIAnimation& shake_;
+    qnCombatPreLoad& preload_;
+    std::array<FlagFigure*, 2> flags_{};
+    std::vector<HeroView*> views_;
+    bool darkened_ = false;
+    float owed_ = 0;  // battle seconds by which the next frame moves on
+};

@@ -1,0 +1,194 @@
+#include "game/battle/field/bubble_pool.h"
+
+#include "engine/base/log.h"
+#include "engine/base/random.h"
+#include "engine/scene/layout/layout.h"
+#include "engine/scene/sprite.h"
+#include "engine/scene/stage.h"
+#include "game/common/tables/hero_tables.h"
+#include "game/common/text/language.h"
+#include "game/common/window/quality.h"
+
+namespace {
+
+using enum ECombatBubble;
+
+constexpr float NumberSize = 40, ViolentSize = 48, WordSize = 28, IdleSize = 28, IdleViolentSize = 30;
+constexpr float FastestPace = 3;  // beyond this battle speed, bubbles get faster too
+constexpr Color Outline{62, 38, 22};
+constexpr const char *ArrowUp = "image/tz_combat/bubble/arrowUp.png", *ArrowDown = "image/tz_combat/bubble/arrowDown.png";
+
+// Words that stand with the attributes' names, beyond the attributes themselves.
+enum AttributeWord { Morale = 16, Defence, Reflection = 19, PhysicalDamage, MagicDamage, Damage, Attributes, ShieldBreak };
+
+struct Change {  // a word with an arrow
+    ECombatBubble up, down;
+    int word;
+};
+constexpr Change Changes[] = {
+    {PhysicDefendUp, PhysicDefendDown, EAttrType::PhysicDefend},
+    {MagicDefendUp, MagicDefendDown, EAttrType::MagicDefend},
+    {PhysicMagicDefendUp, PhysicMagicDefendDown, Defence},
+    {ViolentUp, ViolentDown, EAttrType::Violent},
+    {MaxHpUp, MaxHpDown, EAttrType::HP},
+    {MpUp, MpDown, Morale},
+    {PhysicDamageUp, PhysicDamageDown, PhysicalDamage},
+    {MagicDamageUp, MagicDamageDown, MagicDamage},
+    {PhysicMagicDamageUp, PhysicMagicDamageDown, Damage},
+    {PropertyUp, PropertyDown, Attributes},
+};
+
+struct BubbleText {
+    std::string text;
+    LabelColor color = LABEL_COLOR_BLUE;
+    const char* arrow = "";
+};
+
+BubbleText getBubbleText(ECombatBubble kind) {
+    for (const Change& change : Changes) {
+        if (kind == change.up) return {getAttrDesc(change.word), LABEL_COLOR_BLUE, ArrowUp};
+        if (kind == change.down) return {getAttrDesc(change.word), LABEL_COLOR_RED, ArrowDown};
+    }
+    switch (kind) {
+    case Unhit: return {getAttrDesc(EAttrType::Dodge)};
+    case Immune: return {getStringTable(10347)};  // "Immune"
+    case FanTan: return {getAttrDesc(Reflection)};
+    case ClearShield: return {getAttrDesc(ShieldBreak), LABEL_COLOR_RED};
+    case JianMian: return {};
+    default: warning("can not find bubbleType: %d", int(kind)); return {};
+    }
+}
+
+LabelColor getNumColor(ECombatBubble kind) {
+    if (kind == AddHp) return LABEL_COLOR_GREEN;
+    if (kind == WeakedDecHp) return LABEL_COLOR_RED;
+    return kind == UnWeakDecHp ? LABEL_COLOR_GRAY : LABEL_COLOR_YELLOW;
+}
+
+LabelColor getViolentColor(ECombatBubble kind) {
+    if (kind == WeakedViolentDecHp) return LABEL_COLOR_RED;
+    return kind == UnWeakViolentDecHp ? LABEL_COLOR_GRAY : LABEL_COLOR_YELLOW;
+}
+
+std::string withSign(std::int64_t value) { return (value >= 0 ? "+" : "") + std::to_string(value); }
+Point scattered(Point from, int range) { return from + Point{float(random(-range, range)), 0}; }
+
+// The three ways to fly.
+Act rise(float wait) {
+    return sequence(delay(wait), together(fadeTo(0.125f, 1), moveBy(0.6f, {0, 70}, Ease::Out)),
+                    together(moveBy(0.25f, {0, 20}), fadeTo(0.2f, 0)));
+}
+Act pop() {
+    return sequence(fadeTo(0, 1), scaleTo(0, 0), scaleTo(0.2f, 2), scaleTo(0.2f, 1), delay(0.4f), moveBy(0.2f, {0, 70}),
+                    together(moveBy(0.125f, {0, 20}), fadeTo(0.125f, 0)));
+}
+Act drift(float wait) {
+    return sequence(delay(wait), together(fadeTo(0.125f, 1), moveBy(2, {0, 60})),
+                    together(moveBy(0.3f, {0, 30}), fadeTo(0.3f, 0)));
+}
+
+}
+
+// A text, a picture, or both side by side. It is free while it is unseen.
+struct qnBubblePool::Bubble : Node {
+    Sprite& icon = add<Sprite>();
+    Label& label = add<Label>();
+    Weak<Node> hero;
+    Point offset;  // from the hero
+
+    void write(std::string_view text, float size, LabelColor color) {
+        label.setStyle({.size = size + layoutSizeAdd, .color = color.top, .colorBottom = color.bottom, .outline = Outline,
+                        .outlineWidth = size / 11});
+        label.setText(text);
+        label.position = {0, size / 2};
+    }
+    void mark(std::string_view picture, float height, Point place) {
+        icon.visible = !picture.empty();
+        if (!icon.visible) return;
+        icon.setPicture(picture);
+        icon.scale = Point{1, 1} * (height / icon.size().height);
+        icon.position = place;
+    }
+    float halfWidth() const { return label.size().width / 2; }
+    void onTick(float) override {
+        if (visible && hero) position = hero->position + offset;
+    }
+};
+
+qnBubblePool::Bubble& qnBubblePool::take(Class kind, const Node* hero) {
+    auto& list = lists_[kind];
+    auto found = std::ranges::find_if(list, [hero](Bubble* bubble) { return hero && bubble->hero.get() == hero; });
+    if (found == list.end()) found = std::ranges::find(list, false, &Node::visible);
+    return found == list.end() ? *list.emplace_back(&add<Bubble>()) : **found;
+}
+
+void qnBubblePool::fly(Bubble& bubble, Point from, Act motion) {
+    if (float half = bubble.halfWidth(); width > 2 * half) from.x = std::clamp(from.x, half, width - half);
+    bubble.position = from;
+    bubble.opacity = 0;
+    bubble.visible = true;
+    bubble.toFront();
+    bubble.run(sequence(std::move(motion), show(false)), "fly");
+}
+
+void qnBubblePool::showNumBubble(Point from, ECombatBubble kind, std::int64_t value, float delay, int range) {
+    Bubble& bubble = take(Number);
+    bubble.write(withSign(value), NumberSize, getNumColor(kind));
+    fly(bubble, scattered(from, range), rise(delay));
+}
+
+void qnBubblePool::showViolentBubble(Point from, ECombatBubble kind, std::int64_t value, int range) {
+    Bubble& bubble = take(Violent);
+    bubble.write(withSign(value), ViolentSize, getViolentColor(kind));
+    bubble.mark("image/tz_combat/violent.png", ViolentSize, {-bubble.halfWidth() - 14, ViolentSize * 0.7f});
+    bubble.rotation = -6;
+    fly(bubble, scattered(from, range), pop());
+}
+
+void qnBubblePool::showTextBubble(Node& hero, float height, ECombatBubble kind, float wait, float duration) {
+    Bubble& bubble = take(Text, &hero);
+    auto [text, color, arrow] = getBubbleText(kind);
+    bubble.write(text, WordSize, color);
+    bubble.mark(arrow, WordSize, {bubble.halfWidth() + WordSize / 2, WordSize / 2});
+    fly(bubble, hero.position + Point{0, height}, sequence(delay(wait), fadeTo(0.2f, 1), delay(duration), fadeTo(0.3f, 0)));
+    bubble.hero = &hero;
+    bubble.offset = bubble.position - hero.position;
+}
+
+void qnBubblePool::showEnergyBubble(Point from, int value, float delay) {
+    Bubble& bubble = take(Energy);
+    bubble.write(getStringTable(10330, withSign(value)), WordSize, LABEL_COLOR_GREEN);  // "Energy +10"
+    fly(bubble, from, rise(delay));
+}
+
+void qnBubblePool::showDiedBubble(Point from, float delay) {
+    Bubble& bubble = take(Died);
+    bubble.mark("image/tz_combat/bubble/died.png", NumberSize, {});
+    fly(bubble, from, drift(delay));
+}
+
+void qnBubblePool::showReviveBubble(Point from, float delay) {
+    Bubble& bubble = take(Revive);
+    bubble.mark("image/tz_combat/bubble/relived.png", NumberSize, {});
+    fly(bubble, from, drift(delay));
+}
+
+void qnBubblePool::showIdleNumBubble(Point from, ECombatBubble kind, std::int64_t value) {
+    Bubble& bubble = take(IdleNumber);
+    bubble.write(std::to_string(value), IdleSize, getNumColor(kind));
+    fly(bubble, scattered(from + Point{0, float(random(-20, 20))}, 25), rise(0));
+}
+
+void qnBubblePool::showIdleViolentBubble(Point from, ECombatBubble kind, std::int64_t value) {
+    Bubble& bubble = take(IdleViolent);
+    bubble.write(std::to_string(value), IdleViolentSize, getNumColor(kind));
+    fly(bubble, scattered(from - Point{0, 30}, 10), pop());
+}
+
+void qnBubblePool::showIdleSweepBubble(Point from, std::int64_t value) {
+    Bubble& bubble = take(IdleSweep);
+    bubble.write(std::to_string(value), IdleSize, LABEL_COLOR_RED);
+    fly(bubble, scattered(from - Point{0, 30}, 10), rise(0));
+}
+
+void qnBubblePool::updateBubbleTimeScale() { speed = 1 / std::min(stage().timeScale, FastestPace); }

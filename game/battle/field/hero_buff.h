@@ -1,0 +1,26 @@
+// A place on a fighter where the effects of his buffs loop: at his head, before him or under him. Several take turns.
+#pragma once
+#include "engine/scene/node.h"
+#include "game/battle/rules/hero.h"
+
+class qnHeroBuff : public Node {
+public:
+    qnHeroBuff(const qnHero& hero, bool mirrored) : hero_(hero), mirrored_(mirrored) {}
+
+    void showBuffEffect(int buffId, std::string_view name);
+    void update();
+    const std::string& curSequenceName() const { return showing_; }  // empty: nothing shows
+
+private:
+    struct Loop {
+        int buffId;
+        std::string name;
+    };
+    void show(const std::string& name);
+
+    const qnHero& hero_;
+    const bool mirrored_;
+    std::vector<Loop> buffList;  // the next to show stands first
+    std::string showing_;
+    double lastBuffTime = 0;
+};

@@ -1,0 +1,44 @@
+// A fighter on the field in his whole dress. He stands and looks as the battle's unit says, frame by frame.
+#pragma once
+#include "game/battle/field/hero_animation.h"
+#include "game/battle/field/hero_buff.h"
+#include "game/battle/field/hero_hud.h"
+
+// Figures and their effects are drawn so much larger than the tables' scales say: a hero nearly fills his row.
+inline constexpr float FigureZoom = 1.4f;
+
+class HeroView : public Node {
+public:
+    // His passive skills' icons pop up on the `bubbles`, over everybody.
+    HeroView(const qnHero& hero, Node& bubbles);
+    void update();
+    void onExit() override;
+
+    float getAnimScale() const;
+    float getHudHpHeight() const;
+    float getCombatBubbleNumHeight() const;
+    float getCombatBubbleTextHeight() const;
+    Point getFocusPos() const { return position + Point{0, getHudHpHeight() / 2}; }
+
+    qnHeroBuff& buffAnchor(BuffPos where) { return *anchors_[where - BUFF_POS_HEAD]; }
+    void popupPassiveSkillBubble(int skillId, float wait);
+    void fade(bool in, float seconds);
+
+    // The effects of his runes wait in a line, each at most once, and come one a second.
+    void queueRune(int buffId);
+    int takeRuneEffect();  // 0: none is due
+
+    const qnHero& hero;
+    qnHeroAnimation& anim;
+
+private:
+    void addAnchor(BuffPos where, int order);
+
+    Node &shadow_, &ground_;
+    qnUIAnimation& focus_;
+    qnHeroHud& hud_;
+    std::array<qnHeroBuff*, 3> anchors_{};
+    Weak<Sprite> skillIcon_;
+    std::deque<int> runes_;
+    double lastRuneTime_ = 0;
+};

@@ -1,0 +1,39 @@
+#include "game/battle/field/preload.h"
+
+#include "engine/base/clock.h"
+#include "game/battle/rules/battle.h"
+#include "game/battle/rules/skill.h"
+#include "game/common/tables/formation_tables.h"
+
+constexpr double Between = 0.05, GivesUpAfter = 15;  // real seconds
+
+qnCombatPreLoad::qnCombatPreLoad(const Battle& battle) : battle_(battle), startTime(getGlobalTime()) {
+    auto want = [this](int effectId) {
+        const HeroEffectRow* row = qnHeroEffectTable.getRecord(effectId);
+        if (row && !row->effectFile.empty()) taskList.insert(row->effectFile);
+    };
+    for (const qnHero* hero : battle.everybody())
+        for (auto& skill : hero->skillList) {
+            const HeroSkillRow& row = skill->skillRecord;
+            for (int id : {row.riseEffectId, row.riseAttackEffectId, row.flyEffectId, row.hitEffectId, row.targetEffectId})
+                want(id);
+        }
+    for (const qnCombatPlayer* side : {&battle.left, &battle.right})
+        if (!side->legend.isEmpty()) want(qnFormationCsvTable[side->legend.getId()].riseEffectId);
+}
+
+void qnCombatPreLoad::update() {
+    double now = getGlobalTime();
+    bool working = battle_.state() == CombatState_Ready && now - startTime <= GivesUpAfter;
+    if (!working || taskList.empty() || now - lastTaskTime <= Between) return;
+    lastTaskTime = now;
+    if (FigureRef figure = findFigure(taskList.extract(taskList.begin()).value())) loaded_.push_back(figure);
+}
+
+// Pixels are made when a picture is first drawn: so each is, once, too faintly to be seen.
+void qnCombatPreLoad::paint(Canvas& canvas, const Transform& place, Color, bool) {
+    constexpr Color Faint{0, 0, 0, 1};
+    for (; painted_ < loaded_.size(); ++painted_)
+        for (auto& [texture, fit] : loaded_[painted_]->pictures)
+            if (texture) canvas.stretched(*texture, place, {0, 0, texture->size.width, texture->size.height}, Faint);
+}

@@ -1,0 +1,196 @@
+// The battle window's life: from the fighters' entry through "Fight!" and the boss's coming to its end.
+#include "game/battle/screen/combat_wnd.h"
+
+#include "engine/scene/layout/layout.h"
+#include "engine/scene/stage.h"
+#include "game/battle/system/test_battle.h"
+#include "game/common/foundation/audio.h"
+#include "game/common/tables/force_tables.h"
+#include "game/common/tables/scene_tables.h"
+#include "game/common/window/backdrop.h"
+#include "game/common/window/money.h"
+#include "game/common/window/music_state.h"
+#include "game/modes/campaign/force_handler.h"
+
+// The campaign's levels from which a new player gets each control.
+constexpr int LegendFrom = 1004, FocusFrom = 1007, ControlsFrom = 1008;
+constexpr int StillControlsLevel = 3;  // the player's, at which the tutorial points at them
+constexpr float BattleFrame = 1 / 60.f, UsualFrame = 1 / 45.f;
+constexpr const char* BelowIsland = "-44";
+
+static int campaignLevel() { return g_Self::kForceHandler->getCurForceLevelId().level; }
+
+static const ForceLevelRow* bossLevel() {
+    if (g_CombatSystem->getCombatType() != COMBAT_TYPE_FORCE) return nullptr;
+    const ForceLevelRow* level = qnForceLevelTable.getRecord(g_CombatSystem->getLevelId());
+    return level && level->symbol > 0 ? level : nullptr;
+}
+
+static bool isShown(std::string_view name) {
+    qnBaseWnd* wnd = Windows::find(name);
+    return wnd && wnd->isShow();
+}
+
+qnCombatWnd::qnCombatWnd() : qnBaseWnd("battle/combat", {.full = true, .retain = Retain::Lv3, .outside = ""}) {
+    if (g_Island) setLayout(part("top"), "y", BelowIsland);
+    for (int index = 0; auto& card : heroUIList) card = &part("cards").add<qnCombatHeroUI>(++index);
+    bindControls();
+    onEvent(Event_Combat_Finish, [this] {
+        if (isShow()) hide();
+    });
+}
+
+void qnCombatWnd::onShow() {
+    stage().frameInterval = BattleFrame;
+    int type = g_CombatSystem->getCombatType();
+    bool boss = bossLevel() || isCombatTypeBigBoss(type) || isCombatTypeTrialBoss(type);
+    g_MusicState->randomCombatMusic(boss, battle().usualMusic());
+}
+
+void qnCombatWnd::onHide() {
+    stage().frameInterval = UsualFrame;
+    part("bossComing").stopActions();
+    bossHold_.release();
+    fatigueHold_.release();
+    for (auto* name : {"tzCombatPauseWnd", "tzCombatFocusWnd", "tzArmsRelationWnd", "tzTipSkillWnd", "tzTipTechWnd"})
+        if (isShown(name)) Windows::find(name)->hide();
+    // Nothing may point into the battle any more: the next one takes its place.
+    for (qnCombatHeroUI* card : heroUIList) card->refresh(nullptr);
+    if (field_) std::exchange(field_, nullptr)->remove();
+    if (g_CombatSystem->isFighting()) g_CombatSystem->finish();
+}
+
+void qnCombatWnd::refresh() {
+    if (campaignLevel() <= ControlsFrom && !battle().isPvP()) {
+        g_CombatSystem->setAutoCombat(false);
+        g_CombatSystem->saveAutoConfig();
+    }
+    combatStarted = false;
+    loadField();
+    refreshControls();
+    refreshDisplays();
+    hideUI();
+}
+
+void qnCombatWnd::loadField() {
+    int& sceneId = g_CombatSystem->combatSceneId;
+    const RandomSceneRow* scenes = qnRandomSceneTable.getRecord(g_CombatSystem->getCombatType());
+    if (!std::exchange(g_CombatSystem->fromEmbattle, false) && scenes) sceneId = scenes->pick(sceneId);
+    auto& scene = part<qnCombatScene>("scene");
+    scene.load(sceneId);
+    field_ = &static_cast<BattleField&>(scene.addHero(std::make_unique<BattleField>(battle()), false, 1));
+    timedTap_ = &field_->touchable.adopt(std::make_unique<TimedTap>(*field_), 1);
+    addFlagButtons();
+}
+
+void qnCombatWnd::onFrameUpdate(float) {
+    for (const Cue& cue : g_CombatSystem->takeCues()) {
+        field_->take(cue);
+        std::visit(
+            [this](const auto& moment) {
+                if constexpr (requires { this->on(moment); }) on(moment);
+            },
+            cue);
+    }
+    field_->update(g_CombatSystem->takeBattleTime());
+    part<qnCombatScene>("scene").shake(field_->shakeOffset());
+    updateDisplays();
+    updateFatigueBox();
+}
+
+void qnCombatWnd::hideUI() {
+    for (auto* id : {"rounds", "record", "boss", "box", "buffTips", "console", "controls", "focusPanel", "legendPanel",
+                     "readyGo", "bossComing"})
+        show(id, false);
+    banner_.clear();
+}
+
+void qnCombatWnd::on(const cue::ReadyGo&) {
+    auto& figure = part<qnUIAnimation>("readyGoFigure");
+    figure.setAnimation("animation", false, figure.getAnimDuration("animation") / float(BattleDriver::ReadyGoTime));
+    if (!isShown("tzShowNewBossWnd")) g_Audio->playSound("audio/sound/tz_ui_readygo.mp3");
+    show("readyGo");
+}
+
+void qnCombatWnd::on(const cue::RevealHud&) {
+    show("readyGo", false);
+    if (std::exchange(combatStarted, true)) return;
+    int type = g_CombatSystem->getCombatType(), level = campaignLevel();
+    for (auto* id : {"rounds", "console", "buffTips"}) show(id);
+    show("legendPanel", battle().left.legend.getId() && level >= LegendFrom && type != COMBAT_TYPE_LOCALTEST);
+    show("focusPanel", level >= FocusFrom && !battle().isPvP());
+    show("controls", level >= ControlsFrom);
+    show("box", isCombatTypeBigBoss(type));
+    refreshBossHud();
+    if (!Windows::isGuiding()) {
+        root().run(playTimeline("reveal"));
+        if (g_Self::getLevel() != StillControlsLevel) root().run(playTimeline("revealControls"));
+    }
+    checkForceBossShow();
+}
+
+void qnCombatWnd::on(const cue::Wave& wave) {
+    if (wave.first) return;
+    if (wave.side == ForceType::Left) refreshHeroUIList();
+    checkForceBossShow();
+    refreshBossHud();
+}
+
+void qnCombatWnd::on(const cue::Round& round) {
+    newRound();
+    if (round.round < qnCombatRound::FatigueRound) return;
+    show("fatigueGlint");
+    part<qnUIAnimation>("fatigueGlint").setAnimation("animation");
+    if (round.round == qnCombatRound::FatigueRound && g_CombatSystem->takeFatigueNotice()) onPibei();
+}
+
+void qnCombatWnd::on(const cue::SkillUsed& used) {
+    if (qnCombatHeroUI* card = cardOf(used.hero)) card->lightSkill(used.skillSeqIndex);
+}
+
+void qnCombatWnd::on(const cue::BigSkillFlash& flash) {
+    if (qnCombatHeroUI* card = cardOf(flash.hero)) card->flash();
+}
+
+void qnCombatWnd::on(const cue::RingGraded& graded) { timedTap_->showGrade(graded.grade); }
+
+void qnCombatWnd::on(const cue::BallGathered& gathered) {
+    field_->bubbles.showEnergyBubble(gathered.place, gathered.energy, 0);
+    if (auto ball = energyBallList.extract(gathered.ball)) ball.mapped()->leave();
+}
+
+void qnCombatWnd::checkForceBossShow() {
+    const qnCombatPlayer& enemy = battle().right;
+    bool lastWaveComes = battle().lastWaveSide() == ForceType::Right && enemy.isLastSection();
+    if (!lastWaveComes || !enemy.getBossHero() || !bossLevel()) return;
+    if (enemy.curSection == 1) bossHold_.hold();
+    auto& figure = part<qnUIAnimation>("bossComingFigure");
+    float length = figure.getAnimDuration("animation") * COMBAT_SPEED[1];
+    figure.setAnimation("animation", false, 1 / COMBAT_SPEED[1]);
+    g_Audio->playSound("audio/sound/tz_ui_bosscoming.mp3");
+    show("bossComing");
+    part("bossComing").run(sequence(delay(length), ::show(false), call([this] { showBossWarning(); })), "warn");
+}
+
+// The boss is introduced, on the levels that ask for it. If he is not, the battle just goes on.
+void qnCombatWnd::showBossWarning() {
+    const ForceLevelRow* level = bossLevel();
+    bool wanted = level && level->bossShow && !level->npcList.empty();
+    int boss = wanted ? qnForceNpcTable[level->npcList.back()].bossHero() : 0;
+    if (!qnHeroTable.getRecord(boss) || !showNewBossWnd) return bossHold_.release();
+    bossHold_.hold();
+    showNewBossWnd(boss, [] {
+        if (auto* wnd = findWnd<qnCombatWnd>()) wnd->bossHold_.release();
+    });
+}
+
+void hideCombatUI() {
+    auto* wnd = findWnd<qnCombatWnd>();
+    if (!wnd) return;
+    wnd->hideUI();
+    wnd->show("warning", false);
+    wnd->part<qnCombatScene>("scene").hideHeros();
+}
+
+static const bool opens = showCombat.by([] { openWnd<qnCombatWnd>(); });
+WINDOW(qnCombatWnd, [] { qnCombatTest().play(); })
