@@ -206,6 +206,7 @@ int bench(const Options& options) {
         benchEnter(client);
         benchGame(client);
         benchCity(client);
+        benchBattleWindow(client);
         benchWindows(client);
         benchFrame(client);
         benchMessages();

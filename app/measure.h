@@ -16,6 +16,8 @@ inline void report(const std::string& what, double value, const char* unit) {
     std::fflush(stdout);
 }
 
+class Client;
+void benchBattleWindow(Client& client);
 void benchTables();
 void benchLongTables();
 void benchNewWorld();

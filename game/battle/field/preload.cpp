@@ -34,6 +34,6 @@ void qnCombatPreLoad::update() {
 void qnCombatPreLoad::paint(Canvas& canvas, const Transform& place, Color, bool) {
     constexpr Color Faint{0, 0, 0, 1};
     for (; painted_ < loaded_.size(); ++painted_)
-        for (auto& [texture, fit] : loaded_[painted_]->pictures)
+        for (const TextureRef& texture : loaded_[painted_]->pictures)
             if (texture) canvas.stretched(*texture, place, {0, 0, texture->size.width, texture->size.height}, Faint);
 }

@@ -22,8 +22,8 @@ void qnCombatWnd::refreshDisplays() {
 
     int type = g_CombatSystem->getCombatType();
     if (!isCombatTypeBigBoss(type)) return;
-    auto thresholds = g_bossHurtList.find(type);
-    layerBox.refresh(thresholds == g_bossHurtList.end() ? HurtThresholds{} : thresholds->second(),
+    const auto& thresholds = g_bossHurtList[type];
+    layerBox.refresh(thresholds ? thresholds() : HurtThresholds{},
                      bossHero ? &bossHero->heroRecord : nullptr, field_->touchable.add(),
                      bossHero ? bossHero->fixPosition : getFormationCenterPos(ForceType::Right));
 }

@@ -4,6 +4,7 @@
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/stage.h"
 #include "game/battle/system/test_battle.h"
+#include "game/city/main_screen/main_state.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/tables/force_tables.h"
 #include "game/common/tables/scene_tables.h"
@@ -37,6 +38,9 @@ qnCombatWnd::qnCombatWnd() : qnBaseWnd("battle/combat", {.full = true, .retain =
     bindControls();
     onEvent(Event_Combat_Finish, [this] {
         if (isShow()) hide();
+    });
+    onEvent(Event_Main_Interrupted, [this] {
+        if (isShow() && battle().state() == CombatState_Fight) onPause();
     });
 }
 

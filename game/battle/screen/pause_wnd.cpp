@@ -1,6 +1,6 @@
 #include "game/battle/screen/pause_wnd.h"
 
-#include "game/battle/line_up/openers.h"
+#include "game/battle/line_up/battle_modes.h"
 #include "game/battle/screen/battle_hold.h"
 #include "game/battle/system/test_battle.h"
 #include "game/common/window/base_wnd.h"
@@ -32,11 +32,6 @@ private:
 }
 
 void showCombatPause() { openWnd<tzCombatPauseWnd>(); }
-
-void pauseForBackground() {
-    bool fights = g_isFighting() && g_CombatSystem->battle().state() == CombatState_Fight;
-    if (fights && g_CombatSystem->canPause()) showCombatPause();
-}
 
 WINDOW(tzCombatPauseWnd, [] {
     qnCombatTest().play();

@@ -1,5 +1,7 @@
 // A paused battle: the player goes on, leaves it, or lines up for it anew.
 #pragma once
+#include "game/common/window/openers.h"
 
 void showCombatPause();
-void pauseForBackground();  // the same, when the app is put away in the middle of a fight that may be paused
+
+inline Opener<> showMonopolyEmbattleWnd{"showMonopolyEmbattleWnd"};  // the board game has a line-up of its own

@@ -21,9 +21,14 @@ void qnMainState::pause(bool on) {
     if (auto* scene = dynamic_cast<GameScene*>(stage().scene())) scene->paused = on;
 }
 
+void qnMainState::resetState() {
+    pause(false);
+    Event_Main_Interrupted.send();
+}
+
 void qnMainState::onUpdate(float dt) {
     double passed = os_timenow() - since_;
-    if (paused_ && (passed >= 1 || passed < 0)) pause(false);  // below 0: somebody has set the phone's clock
+    if (paused_ && (passed >= 1 || passed < 0)) resetState();  // below 0: somebody has set the phone's clock
     if (paused_) return;
     g_Self::update(dt);
     qnChannelUtil_Pay::update();

@@ -3,16 +3,19 @@
 #include "game/common/foundation/state_machine.h"
 #include "game/common/window/scene.h"
 
+EVENT(Event_Main_Interrupted)  // the app is being put away, or has been back for a second
+
 class qnMainState : public GameState {
 public:
     void onEnter() override;
     void onUpdate(float dt) override;
     void onExit() override;
-    void onEnterBackground() override { pause(false); }
+    void onEnterBackground() override { resetState(); }
     void onEnterForeground() override { pause(true); }
 
 private:
     void pause(bool);
+    void resetState();
     bool paused_ = false;
     double since_ = 0;
 };

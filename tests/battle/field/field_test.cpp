@@ -1,0 +1,140 @@
+#include <gmock/gmock.h>
+
+#include "engine/scene/layout/check.h"
+#include "game/battle/field/gauges.h"
+#include "tests/battle/screen/fight.h"
+
+using FieldTest = FightTest;
+
+TEST(Field, MissilesTurnTowardsTheirGoal) {
+    struct Case {
+        Point to;
+        float degrees;
+    };
+    for (auto [to, degrees] : {Case{{10, 10}, -45}, {{-10, 10}, 45}, {{10, -10}, 45}, {{-10, -10}, -45}, {{5, 1}, 0}, {{0, 10}, 180}})
+        EXPECT_NEAR(getDegree({}, to), degrees, 0.01) << to.x << " " << to.y;
+}
+
+TEST(Field, TwoLayersOfHealth) {
+    EXPECT_EQ(healthLayers(80, false), (HealthLayers{80, 0}));
+    EXPECT_EQ(healthLayers(80, true), (HealthLayers{60, 100}));
+    EXPECT_EQ(healthLayers(50, true), (HealthLayers{0, 100}));
+    EXPECT_EQ(healthLayers(20, true), (HealthLayers{0, 25}));
+}
+
+TEST(Field, EachSwingMeetsItsBlow) {
+    Game game({.start = Start::Empty});
+    constexpr float Frame = 1 / 100.f;
+    for (const char* attack : {ANIMATION_SEQUENCE_PHYATTACK, ANIMATION_SEQUENCE_SKILL1})
+        for (const std::vector<float>& blows : {std::vector{1.87f}, {0.1f}, {0.9f, 1.1f, 1.3f, 3.57f}}) {
+            qnHeroAnimation figure(1001);
+            std::vector<float> hits;
+            float now = 0;
+            figure.skeleton.onEvent = [&](std::string_view) { hits.push_back(now); };
+            figure.playAttack(attack, ANIMATION_SEQUENCE_IDLE, blows);
+            while (now < 6) figure.tick((now += Frame, Frame));
+            EXPECT_THAT(hits, testing::Pointwise(testing::FloatNear(2 * Frame), blows)) << attack;
+            EXPECT_EQ(figure.curSequenceName, ANIMATION_SEQUENCE_IDLE);
+        }
+}
+
+TEST(Field, BubblesAreUsedAgain) {
+    Game game({.start = Start::Empty});
+    qnBubblePool pool;
+    Node hero;
+    for (int i = 0; i < 3; ++i) pool.showIdleNumBubble({}, ECombatBubble::NormalDecHp, -1520);
+    pool.showTextBubble(hero, 100, ECombatBubble::MpUp, 0, 1);
+    pool.showTextBubble(hero, 100, ECombatBubble::Unhit, 0, 1);  // in place of his last word
+    ASSERT_EQ(pool.children().size(), 4u);
+
+    hero.position = {50, 20};
+    pool.tick(0.9f);
+    EXPECT_EQ(pool.children().back()->position, (Point{50, 120}));
+    pool.showIdleNumBubble({}, ECombatBubble::AddHp, 300);
+    EXPECT_EQ(pool.children().size(), 4u);
+}
+
+TEST_F(FieldTest, DamageShowsInTheFrameInWhichTheBlowLands) {
+    add(mine(), 1);
+    add(theirs(), 1);
+    fight();
+    int struckAt = 0;
+    viewOf(hero()).anim.skeleton.onEvent = [&](std::string_view) { struckAt = battle().now(); };
+    ASSERT_TRUE(game.until([] { return enemy().curHp < Tough; }));
+    int hurtAt = battle().now();
+    game.run(0.2);
+    EXPECT_NEAR(struckAt, hurtAt, 15);  // ticks: two frames
+    EXPECT_THAT(bubbleTexts(), testing::Contains(format("%d", int(enemy().curHp - Tough))));
+}
+
+TEST_F(FieldTest, ABigSkillDarkensAndFreezesAllButItsOwn) {
+    add(mine(), 1);
+    add(mine(), 6);
+    add(theirs(), 1);
+    fight();
+    hero().addMp(qnHero::maxMp);
+    window().heroUIList[0]->onTouch();
+    ASSERT_TRUE(game.until([] { return battle().dark.isLifted(enemy()); }));
+    game.run(0.2);
+    Node& dark = game.part("dark");
+    EXPECT_NEAR(dark.opacity, 0.7, 0.01);
+    EXPECT_TRUE(shows("banner"));
+    EXPECT_LT(viewOf(hero(1)).order(), dark.order());
+    EXPECT_GT(viewOf(enemy()).order(), dark.order());
+    EXPECT_GT(viewOf(hero()).order(), viewOf(enemy()).order());
+
+    float pose = viewOf(hero(1)).anim.skeleton.current()->time;
+    game.run(0.1);
+    EXPECT_EQ(viewOf(hero(1)).anim.skeleton.current()->time, pose);
+    ASSERT_TRUE(game.until([&] { return dark.opacity == 0; }));
+    EXPECT_LT(viewOf(enemy()).order(), dark.order());
+}
+
+TEST_F(FieldTest, BuffsShowTheirIconsAndTakeTurnsOverHisHead) {
+    add(mine(), 1);
+    add(theirs(), 1);
+    fight();
+    g_CombatSystem->pause(this);
+    for (int buff : {BUFF_TYPE_CONTROL_HUNMI, BUFF_TYPE_CONTROL_CHENMO}) battle().buffs->createCommonBuff(nullptr, enemy(), buff);
+    std::vector<std::string> turns;
+    for (int second = 0; second < 3; ++second) {
+        game.run(second ? 1.05 : 0.1);
+        turns.push_back(viewOf(enemy()).buffAnchor(BUFF_POS_HEAD).curSequenceName());
+    }
+    EXPECT_THAT(turns, testing::ElementsAre("chenmo", "hunmi", "chenmo"));
+    auto icons = viewOf(enemy()).find("states")->children()[1]->children();
+    EXPECT_EQ(std::ranges::count(icons, true, &Node::visible), 2);
+
+    battle().buffs->removeHeroAllBuff(enemy());
+    game.run(0.1);
+    EXPECT_EQ(viewOf(enemy()).buffAnchor(BUFF_POS_HEAD).curSequenceName(), "");
+    EXPECT_EQ(std::ranges::count(icons, true, &Node::visible), 0);
+}
+
+TEST_F(FieldTest, NoNodeIsLeftOfABattle) {
+    auto afterABattle = [this] {
+        qnCombatTest().play();
+        g_CombatSystem->setAutoCombat(true);
+        g_CombatSystem->setSpeed(3);
+        game.run(8);
+        g_CombatSystem->finish();
+        Windows::hideAll();
+        game.run(1);
+        return Node::living;
+    };
+    int first = afterABattle();
+    EXPECT_EQ(afterABattle(), first);
+}
+
+// SHOTS=shots ./test FieldTest.Strip draws a battle frame by frame.
+TEST_F(FieldTest, Strip) {
+    qnCombatTest().play();
+    g_CombatSystem->setAutoCombat(true);
+    for (int frame = 0; frame < 120; ++frame) {
+        game.run(0.2);
+        if (frame == 50) hero().addMp(qnHero::maxMp), hero(3).addMp(qnHero::maxMp);
+        game.shot(format("strip%03d", frame));
+    }
+    EXPECT_GT(hero().damageStat, 0);
+    EXPECT_THAT(layoutProblems(window().part("top")), testing::IsEmpty());
+}
