@@ -5,7 +5,7 @@
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/sprite.h"
 #include "engine/scene/stage.h"
-#include "game/common/tables/hero_tables.h"
+#include "game/common/text/attributes.h"
 #include "game/common/text/language.h"
 #include "game/common/window/quality.h"
 
@@ -46,14 +46,14 @@ struct BubbleText {
 
 BubbleText getBubbleText(ECombatBubble kind) {
     for (const Change& change : Changes) {
-        if (kind == change.up) return {getAttrDesc(change.word), LABEL_COLOR_BLUE, ArrowUp};
-        if (kind == change.down) return {getAttrDesc(change.word), LABEL_COLOR_RED, ArrowDown};
+        if (kind == change.up) return {getItemPropStr(change.word), LABEL_COLOR_BLUE, ArrowUp};
+        if (kind == change.down) return {getItemPropStr(change.word), LABEL_COLOR_RED, ArrowDown};
     }
     switch (kind) {
-    case Unhit: return {getAttrDesc(EAttrType::Dodge)};
+    case Unhit: return {getItemPropStr(EAttrType::Dodge)};
     case Immune: return {getStringTable(10347)};  // "Immune"
-    case FanTan: return {getAttrDesc(Reflection)};
-    case ClearShield: return {getAttrDesc(ShieldBreak), LABEL_COLOR_RED};
+    case FanTan: return {getItemPropStr(Reflection)};
+    case ClearShield: return {getItemPropStr(ShieldBreak), LABEL_COLOR_RED};
     case JianMian: return {};
     default: warning("can not find bubbleType: %d", int(kind)); return {};
     }

@@ -1,5 +1,4 @@
 // How the battle stands, as its window shows it: round, wave and time, the two players, cards, legend and boss.
-#include "engine/scene/stage.h"
 #include "game/battle/field/gauges.h"
 #include "game/battle/line_up/player_head.h"
 #include "game/battle/screen/combat_wnd.h"
@@ -104,7 +103,6 @@ void qnCombatWnd::refreshLegend() {
 void qnCombatWnd::updateLegendEnergy() {
     if (!combatStarted) return;
     auto& glow = part<qnUIAnimation>("legendGlow");
-    glow.speed = 1 / stage().timeScale;
     int energy = battle().left.legend.getEnergyPercent();
     bool full = energy >= qnCombatLegend::FullEnergy;
     bool wasFull = std::exchange(lastEnergyPercent, energy) >= qnCombatLegend::FullEnergy;

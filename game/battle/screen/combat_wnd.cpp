@@ -24,7 +24,7 @@ static int campaignLevel() { return g_Self::kForceHandler->getCurForceLevelId().
 static const ForceLevelRow* bossLevel() {
     if (g_CombatSystem->getCombatType() != COMBAT_TYPE_FORCE) return nullptr;
     const ForceLevelRow* level = qnForceLevelTable.getRecord(g_CombatSystem->getLevelId());
-    return level && level->symbol > 0 ? level : nullptr;
+    return level && level->bossShow > 0 ? level : nullptr;
 }
 
 static bool isShown(std::string_view name) {
@@ -176,10 +176,10 @@ void qnCombatWnd::checkForceBossShow() {
     part("bossComing").run(sequence(delay(length), ::show(false), call([this] { showBossWarning(); })), "warn");
 }
 
-// The boss is introduced, on the levels that ask for it. If he is not, the battle just goes on.
+// Where the boss can't be introduced, the battle just goes on.
 void qnCombatWnd::showBossWarning() {
     const ForceLevelRow* level = bossLevel();
-    bool wanted = level && level->bossShow && !level->npcList.empty();
+    bool wanted = level && !level->npcList.empty();
     int boss = wanted ? qnForceNpcTable[level->npcList.back()].bossHero() : 0;
     if (!qnHeroTable.getRecord(boss) || !showNewBossWnd) return bossHold_.release();
     bossHold_.hold();

@@ -1,7 +1,6 @@
 #include "game/battle/screen/focus_wnd.h"
 
 #include "engine/scene/layout/layout.h"
-#include "engine/scene/stage.h"
 #include "game/battle/screen/combat_wnd.h"
 #include "game/battle/system/test_battle.h"
 
@@ -12,7 +11,6 @@ tzCombatFocusWnd::tzCombatFocusWnd() : qnBaseWnd("battle/combat_focus", {.outsid
 void tzCombatFocusWnd::refresh() {
     Node& targets = part("targets");
     targets.clear();
-    targets.speed = 1 / stage().timeScale;
     arrangeNow(root());
     const BattleField& field = findWnd<qnCombatWnd>()->field();
     for (int number = 0; const qnHero* enemy : g_CombatSystem->battle().right.heros) {

@@ -1,7 +1,6 @@
 #include "game/battle/screen/hero_card.h"
 
 #include "engine/scene/layout/layout.h"
-#include "engine/scene/stage.h"
 #include "game/battle/field/gauges.h"
 #include "game/battle/rules/skill.h"
 #include "game/battle/system/combat_system.h"
@@ -28,7 +27,13 @@ qnCombatHeroUI::qnCombatHeroUI(int index)
     frame.onTap = [this] { onTouch(); };
     frame.onLongPress = [this] { showSkillTip(); };
     frame.longPressTime = TipAfter;
-    face_.find("mpFull")->run(forever(sequence(fadeTo(0.4f, 1), fadeTo(0.4f, 0.08f))));
+
+    // Its lights look the same at every speed of the battle.
+    Node &full = Panel(face_).part("mpFull"), &rays = Panel(face_).part("rays");
+    flash_.realTime = rays.realTime = full.realTime = Panel(face_).part("counter").realTime = true;
+    flash_.speed = rays.speed = float(SPEED_SKILL_FLASH);
+    full.speed = float(SPEED_MP_HALO);
+    full.run(forever(sequence(fadeTo(0.4f, 1), fadeTo(0.4f, 0.08f))));
 }
 
 void qnCombatHeroUI::refresh(const qnHero* shown) {
@@ -112,19 +117,13 @@ void qnCombatHeroUI::updateCounter() {
         pip.part("pip").grey = pips && energy.count < number;
         bool gained = pips ? lastEnergy < number && number <= energy.count : lastEnergy < energy.count;
         if (!gained) continue;
-        float half = 0.5f * stage().timeScale;
         pip.picture("halo", energy.textureHaloPath);
-        pip.part("halo").run(sequence(fadeTo(half, 1), fadeTo(half, 0)), "blink");
+        pip.part("halo").run(sequence(fadeTo(0.5f, 1), fadeTo(0.5f, 0)), "blink");
     }
     lastEnergy = energy.count;
 }
 
-// The glow and the flash look the same at every speed of the battle.
 void qnCombatHeroUI::updateGlow() {
-    Panel face(face_);
-    Node& full = face.part("mpFull");
-    flash_.speed = face.part("rays").speed = float(SPEED_SKILL_FLASH) / stage().timeScale;
-    full.speed = float(SPEED_MP_HALO) / stage().timeScale;
     if (flashing_) {
         auto bone = flash_.skeleton ? flash_.skeleton->bone("ui_kapai") : std::nullopt;
         if (!bone) return;
@@ -137,7 +136,7 @@ void qnCombatHeroUI::updateGlow() {
         g_Audio->playSound(AudioDefine::UI_BATTLE_MPFULL);
         flash_.setAnimation("keep", true);
     }
-    flash_.visible = full.visible = ready;
+    flash_.visible = Panel(face_).part("mpFull").visible = ready;
 }
 
 void qnCombatHeroUI::flash() {
