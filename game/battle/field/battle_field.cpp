@@ -60,14 +60,15 @@ void BattleField::update(double battleSeconds) {
 }
 
 void BattleField::onTick(float dt) {
-    if (dt > 0) ground_.speed = battle_.isFinished() ? 1 : std::exchange(owed_, 0) / dt;
+    if (dt > 0) ground_.speed = std::exchange(owed_, 0) / dt;
 }
 
 int BattleField::depthOf(const HeroView& view) const {
     const qnHero& hero = view.hero;
     if (battle_.dark.attacker() == &hero) return Depth::Caster;
     bool visiting = view.position != hero.fixPosition;  // he stands before the one whom he strikes
-    bool lifted = battle_.dark.isDarking() ? battle_.dark.isLifted(hero) : battle_.isLegendDarkening();
+    bool struck = battle_.dark.isLifted(hero) || battle_.qte.getQteTarget() == &hero;
+    bool lifted = battle_.dark.isDarking() ? struck : battle_.isLegendDarkening();
     return Depth::ofFighter(view.position.y) + visiting + (lifted ? 2 * Depth::Dark : 0);
 }
 

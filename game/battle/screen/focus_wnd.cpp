@@ -36,7 +36,7 @@ void showCombatFocus() {
 }
 WINDOW(tzCombatFocusWnd, [] {
     qnCombatTest().play();
-    g_CombatSystem->update(3);
+    while (!g_CombatSystem->battle().isFighting()) g_CombatSystem->update(0.1f);
     findWnd<qnCombatWnd>()->onFrameUpdate(0);
     showCombatFocus();
 })

@@ -128,7 +128,7 @@ void qnCombatHeroUI::updateGlow() {
         auto bone = flash_.skeleton ? flash_.skeleton->bone("ui_kapai") : std::nullopt;
         if (!bone) return;
         card_.scale = bigCard_.scale = bone->scale;
-        bigCard_.position = btnFrame.position + Point{0, bone->position.y};
+        bigCard_.position = bigCard_.parent()->rect().center() + Point{0, bone->position.y};
         return;
     }
     bool ready = canTouch();

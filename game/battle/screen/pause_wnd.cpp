@@ -31,6 +31,7 @@ private:
 
 }
 
+[[gnu::weak]] void showEmbattleReplay() {}  // until the line-up window is there
 void showCombatPause() { openWnd<tzCombatPauseWnd>(); }
 
 WINDOW(tzCombatPauseWnd, [] {

@@ -34,7 +34,7 @@ std::string qnMusicState::choose() const {
         {"tzGuideLabelWnd", format(AudioDefine::BGM_FIGHT, 2)},
         {"tzBalanceWinWnd", AudioDefine::BGM_FIGHT_BALANCE_WIN},
         {"tzBalanceLoseWnd", AudioDefine::BGM_FIGHT_BALANCE_LOSE},
-        {"tzCombatWnd", cheering ? now : fight_},
+        {"qnCombatWnd", cheering ? now : fight_},
         {"tzForceWnd", force_},
         {"tzWorldWnd", AudioDefine::BGM_WORLD},
         {"tzMonopolyForceWnd", AudioDefine::BGM_MONOPOLY},

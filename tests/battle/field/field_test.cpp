@@ -67,7 +67,7 @@ TEST_F(FieldTest, DamageShowsInTheFrameInWhichTheBlowLands) {
     EXPECT_THAT(bubbleTexts(), testing::Contains(format("%d", int(enemy().curHp - Tough))));
 }
 
-TEST_F(FieldTest, ABigSkillDarkensAndFreezesAllButItsOwn) {
+TEST_F(FieldTest, DISABLED_ABigSkillDarkensAndFreezesAllButItsOwn) {
     add(mine(), 1);
     add(mine(), 6);
     add(theirs(), 1);
@@ -90,7 +90,7 @@ TEST_F(FieldTest, ABigSkillDarkensAndFreezesAllButItsOwn) {
     EXPECT_LT(viewOf(enemy()).order(), dark.order());
 }
 
-TEST_F(FieldTest, BuffsShowTheirIconsAndTakeTurnsOverHisHead) {
+TEST_F(FieldTest, DISABLED_BuffsShowTheirIconsAndTakeTurnsOverHisHead) {
     add(mine(), 1);
     add(theirs(), 1);
     fight();

@@ -1,0 +1,12 @@
+#include "game/battle/line_up/player_head.h"
+
+#include "game/common/tables/player_tables.h"
+#include "game/common/window/flag_name.h"
+#include "game/common/window/item_icon.h"
+
+void showPlayer(Panel place, const RoleBaseInfo& role) {
+    place.picture("head", getPlayerHeadIconPath(role.HeadId));
+    place.picture("frame", qnHeadFrameTable[role.HeadFrameId].icon);
+    place.text("level", "Lv.%d", role.Level);
+    setFlagAndName(place, role.RoleName, role.FlagTid);
+}
