@@ -17,9 +17,13 @@ static T& addAt(Node& ground, int depth) {
 }
 
 BattleField::BattleField(const Battle& battle)
-    : battle_(battle), ground_(add()), touchable(addAt<Node>(ground_, Depth::Touchable)),
-      bubbles(addAt<qnBubblePool>(ground_, Depth::Bubbles)), dark_(addAt<Fill>(ground_, Depth::Dark)),
-      shake_(ground_.add<qnUIAnimation>()), preload_(add<qnCombatPreLoad>(battle)) {
+    : battle_(battle),
+      ground_(add()),
+      touchable(addAt<Node>(ground_, Depth::Touchable)),
+      bubbles(addAt<qnBubblePool>(ground_, Depth::Bubbles)),
+      dark_(addAt<Fill>(ground_, Depth::Dark)),
+      shake_(ground_.add<qnUIAnimation>()),
+      preload_(add<qnCombatPreLoad>(battle)) {
     id = "field";
     bubbles.width = FieldSize.width;
     dark_.id = "dark";
@@ -120,7 +124,8 @@ void BattleField::show(const cue::Wave& wave) {
 
 void BattleField::show(HeroView& view, const cue::Animation& animation) {
     auto& [hero, name, loop, then, blows] = animation;
-    if (!blows.empty() && !loop) return view.anim.playAttack(name, then.empty() ? hero->getIdleWeakSequence() : then, blows);
+    if (!blows.empty() && !loop)
+        return view.anim.playAttack(name, then.empty() ? hero->getIdleWeakSequence() : then, blows);
     if (name == ANIMATION_SEQUENCE_BEHIT || name == ANIMATION_SEQUENCE_DODGE) return view.anim.react(name, then);
     if (!then.empty()) return view.anim.playAnimationOnce(name, then);
     view.anim.setAnimation(name, loop);
@@ -134,7 +139,9 @@ void BattleField::show(HeroView& view, const cue::Number& number) {
         std::int64_t value = left / (number.pieces - piece);
         left -= value;
         if (violent) bubbles.showViolentBubble(from, number.kind, value, number.spread);
-        else bubbles.showNumBubble(from, number.kind, value, number.delay + float(piece) * number.interval, number.spread);
+        else
+            bubbles.showNumBubble(from, number.kind, value, number.delay + float(piece) * number.interval,
+                                  number.spread);
     }
 }
 
@@ -156,4 +163,6 @@ void BattleField::show(HeroView& view, const cue::BuffLoop& loop) {
     view.buffAnchor(loop.anchor).showBuffEffect(loop.buffId, loop.name);
 }
 void BattleField::show(HeroView& view, const cue::Effect& effect) { effects_.createInstantEffect(view, effect); }
-void BattleField::show(HeroView& view, const cue::EffectEnd& end) { effects_.removeByEffectId(view.hero, end.effectId); }
+void BattleField::show(HeroView& view, const cue::EffectEnd& end) {
+    effects_.removeByEffectId(view.hero, end.effectId);
+}

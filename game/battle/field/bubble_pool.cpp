@@ -16,10 +16,20 @@ using enum ECombatBubble;
 constexpr float NumberSize = 40, ViolentSize = 48, WordSize = 28, IdleSize = 28, IdleViolentSize = 30;
 constexpr float FastestPace = 3;  // beyond this battle speed, bubbles get faster too
 constexpr Color Outline{62, 38, 22};
-constexpr const char *ArrowUp = "image/tz_combat/bubble/arrowUp.png", *ArrowDown = "image/tz_combat/bubble/arrowDown.png";
+constexpr const char *ArrowUp = "image/tz_combat/bubble/arrowUp.png",
+                     *ArrowDown = "image/tz_combat/bubble/arrowDown.png";
 
 // Words that stand with the attributes' names, beyond the attributes themselves.
-enum AttributeWord { Morale = 16, Defence, Reflection = 19, PhysicalDamage, MagicDamage, Damage, Attributes, ShieldBreak };
+enum AttributeWord {
+    Morale = 16,
+    Defence,
+    Reflection = 19,
+    PhysicalDamage,
+    MagicDamage,
+    Damage,
+    Attributes,
+    ShieldBreak
+};
 
 struct Change {  // a word with an arrow
     ECombatBubble up, down;
@@ -50,12 +60,12 @@ BubbleText getBubbleText(ECombatBubble kind) {
         if (kind == change.down) return {getItemPropStr(change.word), LABEL_COLOR_RED, ArrowDown};
     }
     switch (kind) {
-    case Unhit: return {getItemPropStr(EAttrType::Dodge)};
-    case Immune: return {getStringTable(10347)};  // "Immune"
-    case FanTan: return {getItemPropStr(Reflection)};
-    case ClearShield: return {getItemPropStr(ShieldBreak), LABEL_COLOR_RED};
-    case JianMian: return {};
-    default: warning("can not find bubbleType: %d", int(kind)); return {};
+        case Unhit: return {getItemPropStr(EAttrType::Dodge)};
+        case Immune: return {getStringTable(10347)};  // "Immune"
+        case FanTan: return {getItemPropStr(Reflection)};
+        case ClearShield: return {getItemPropStr(ShieldBreak), LABEL_COLOR_RED};
+        case JianMian: return {};
+        default: warning("can not find bubbleType: %d", int(kind)); return {};
     }
 }
 
@@ -97,7 +107,10 @@ struct qnBubblePool::Bubble : Node {
     Point offset;  // from the hero
 
     void write(std::string_view text, float size, LabelColor color) {
-        label.setStyle({.size = size + layoutSizeAdd, .color = color.top, .colorBottom = color.bottom, .outline = Outline,
+        label.setStyle({.size = size + layoutSizeAdd,
+                        .color = color.top,
+                        .colorBottom = color.bottom,
+                        .outline = Outline,
                         .outlineWidth = size / 11});
         label.setText(text);
         label.position = {0, size / 2};
@@ -150,7 +163,8 @@ void qnBubblePool::showTextBubble(Node& hero, float height, ECombatBubble kind, 
     auto [text, color, arrow] = getBubbleText(kind);
     bubble.write(text, WordSize, color);
     bubble.mark(arrow, WordSize, {bubble.halfWidth() + WordSize / 2, WordSize / 2});
-    fly(bubble, hero.position + Point{0, height}, sequence(delay(wait), fadeTo(0.2f, 1), delay(duration), fadeTo(0.3f, 0)));
+    fly(bubble, hero.position + Point{0, height},
+        sequence(delay(wait), fadeTo(0.2f, 1), delay(duration), fadeTo(0.3f, 0)));
     bubble.hero = &hero;
     bubble.offset = bubble.position - hero.position;
 }

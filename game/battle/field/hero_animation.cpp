@@ -92,7 +92,8 @@ void qnHeroAnimation::swing(float frame) {
 
 void qnHeroAnimation::wait() {
     attacking_ = !blows_.empty();
-    std::string_view stance = swing_ == ANIMATION_SEQUENCE_SKILL1 ? ANIMATION_SEQUENCE_CHARGE : ANIMATION_SEQUENCE_IDLEATTACK;
+    std::string_view stance =
+        swing_ == ANIMATION_SEQUENCE_SKILL1 ? ANIMATION_SEQUENCE_CHARGE : ANIMATION_SEQUENCE_IDLEATTACK;
     if (moving) stance = ANIMATION_SEQUENCE_RUN;
     if (!attacking_) stance = rest_;
     if (stance != curSequenceName) start(stance, true);

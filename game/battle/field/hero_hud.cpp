@@ -21,8 +21,12 @@ static void showBuffIcon(Panel place, const BuffIcon& icon) {
 }
 
 qnHeroHud::qnHeroHud(const qnHero& hero)
-    : hero_(hero), bars_(adopt(loadLayout("battle/combat_hud"))), hp_(barOf(bars_, "hp")),
-      hpSecond_(barOf(bars_, "hpSecond")), mp_(barOf(bars_, "mp")), shield_(barOf(bars_, "shield")),
+    : hero_(hero),
+      bars_(adopt(loadLayout("battle/combat_hud"))),
+      hp_(barOf(bars_, "hp")),
+      hpSecond_(barOf(bars_, "hpSecond")),
+      mp_(barOf(bars_, "mp")),
+      shield_(barOf(bars_, "shield")),
       charge_(barOf(bars_, "charge")) {
     bars_.anchor = {0.5f, 0};
     Panel bars(bars_);

@@ -17,8 +17,12 @@ static qnUIAnimation& addLoop(Node& parent, const std::string& skeleton) {
 }
 
 HeroView::HeroView(const qnHero& hero, Node& bubbles)
-    : hero(hero), anim(add<qnHeroAnimation>(hero.getAvatarId())), shadow_(add<Sprite>("image/tz_combat/yingzi.png")),
-      ground_(add()), focus_(addLoop(ground_, "effect/spine/ui_miaozhun/ui_miaozhun")), hud_(add<qnHeroHud>(hero)),
+    : hero(hero),
+      anim(add<qnHeroAnimation>(hero.getAvatarId())),
+      shadow_(add<Sprite>("image/tz_combat/yingzi.png")),
+      ground_(add()),
+      focus_(addLoop(ground_, "effect/spine/ui_miaozhun/ui_miaozhun")),
+      hud_(add<qnHeroHud>(hero)),
       skillIcon_(&bubbles.add<Sprite>()) {
     id = format("%s%d", hero.isLeft() ? "left" : "right", hero.slot);
     anim.scale = Point{1, 1} * getAnimScale();

@@ -15,7 +15,8 @@ qnCombatPreLoad::qnCombatPreLoad(const Battle& battle) : battle_(battle), startT
     for (const qnHero* hero : battle.everybody())
         for (auto& skill : hero->skillList) {
             const HeroSkillRow& row = skill->skillRecord;
-            for (int id : {row.riseEffectId, row.riseAttackEffectId, row.flyEffectId, row.hitEffectId, row.targetEffectId})
+            for (int id :
+                 {row.riseEffectId, row.riseAttackEffectId, row.flyEffectId, row.hitEffectId, row.targetEffectId})
                 want(id);
         }
     for (const qnCombatPlayer* side : {&battle.left, &battle.right})

@@ -5,13 +5,15 @@
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/openers.h"
 
+namespace {
 class tzArmsRelationWnd : public qnBaseWnd {
 public:
     tzArmsRelationWnd() : qnBaseWnd("battle/arms_relation", {.retain = Retain::Lv3}) {
         for (int type : {EHeroType::AGI, EHeroType::INT, EHeroType::STR}) {
             Node& button = part(format("type%d", type));
             text(format("name%d", type), getAttrDesc(type));
-            onTap(button.id, [this, type, &button] { showTextTip(part<Label>(format("about%d", type)).text(), &button); });
+            onTap(button.id,
+                  [this, type, &button] { showTextTip(part<Label>(format("about%d", type)).text(), &button); });
         }
     }
     void onShow() override { hold_.hold(); }
@@ -20,6 +22,7 @@ public:
 private:
     BattleHold hold_;
 };
+}
 
 void showArmsRelationWnd() { openWnd<tzArmsRelationWnd>(); }
 WINDOW(tzArmsRelationWnd, [] { showArmsRelationWnd(); })

@@ -40,7 +40,8 @@ void qnCombatBox::showSkill(const HeroRow& boss) {
     const HeroSkillRow* skill = qnHeroSkillTable.getRecord(boss.skillId[1]);
     if (!skill) return;
     show("bossSkill");
-    for (const char* frame : {"bossSkill", "detailFrame"}) picture(frame, qnColor::getSkillFrameByQuality(skill->quality));
+    for (const char* frame : {"bossSkill", "detailFrame"})
+        picture(frame, qnColor::getSkillFrameByQuality(skill->quality));
     for (const char* icon : {"bossSkillIcon", "detailIcon"}) picture(icon, skill->icon);
     text("detailName", skill->name);
     text("detailText", skill->description());
@@ -80,5 +81,6 @@ void qnCombatBox::collect(Button& box, int number) {
     Point first = restingPlace(number) + Point{side * float(random(1, 200)), float(random(1, 200))};
     Point second = goal + Point{side * float(random(1, 200)), float(random(-200, 0))};
     auto count = [this] { text("boxCount", ++collectBox); };
-    box.run(sequence(together(bezierTo(Flight, first, second, goal), fadeTo(Flight, 0.5f)), call(count), removeSelf()), "fly");
+    box.run(sequence(together(bezierTo(Flight, first, second, goal), fadeTo(Flight, 0.5f)), call(count), removeSelf()),
+            "fly");
 }

@@ -15,7 +15,8 @@ void qnCombatWnd::bindControls() {
     onTap("pause", [this] { onPause(); });
     onTap("auto", [this] { onAuto(); });
     onTap("speed", [this] { onSpeed(); });
-    for (int index = 1; index <= ThirdSpeed; ++index) onTap(format("speed%d", index), [this, index] { onMuilt(index); });
+    for (int index = 1; index <= ThirdSpeed; ++index)
+        onTap(format("speed%d", index), [this, index] { onMuilt(index); });
     onTap("closeSpeeds", [this] { show("speeds", false); });
     onTap("focus", [this] { onFocus(); });
     onTap("armsTip", showArmsRelationWnd);
@@ -80,7 +81,9 @@ void qnCombatWnd::onMuilt(int index) {
     updateMult();
 }
 
-void qnCombatWnd::updateMult() { picture("speed", format("image/tz_combat/auto_%d.png", g_CombatSystem->get1x2xSpeed())); }
+void qnCombatWnd::updateMult() {
+    picture("speed", format("image/tz_combat/auto_%d.png", g_CombatSystem->get1x2xSpeed()));
+}
 
 void qnCombatWnd::onFocus() {
     if (!battle().isFighting() || battle().left.isAllDied() || battle().right.isAllDied()) return;

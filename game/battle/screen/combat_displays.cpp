@@ -22,8 +22,8 @@ void qnCombatWnd::refreshDisplays() {
     int type = g_CombatSystem->getCombatType();
     if (!isCombatTypeBigBoss(type)) return;
     const auto& thresholds = g_bossHurtList[type];
-    layerBox.refresh(thresholds ? thresholds() : HurtThresholds{},
-                     bossHero ? &bossHero->heroRecord : nullptr, field_->touchable.add(),
+    layerBox.refresh(thresholds ? thresholds() : HurtThresholds{}, bossHero ? &bossHero->heroRecord : nullptr,
+                     field_->touchable.add(),
                      bossHero ? bossHero->fixPosition : getFormationCenterPos(ForceType::Right));
 }
 

@@ -9,7 +9,9 @@ constexpr float GradePace = 0.5f;
 constexpr float BallExit = 0.6f;  // seconds
 
 TimedTap::TimedTap(const BattleField& field)
-    : field_(field), face_(adopt(loadLayout("battle/combat_qte"))), grade_(Panel(face_).part("grade")),
+    : field_(field),
+      face_(adopt(loadLayout("battle/combat_qte"))),
+      grade_(Panel(face_).part("grade")),
       ring_(Panel(face_).part<qnUIAnimation>("ringFigure")) {
     ring_.speed = 0;  // it closes on the clock that grades the tap
     Panel(face_).part<Button>("ring").onEvent = [](std::string_view event) {
@@ -23,7 +25,8 @@ void TimedTap::update() {
     const qnCombatQte::Ring& ring = qte.ring();
     ring_.visible = ring.shown;
     Panel(face_).show("ring", ring.shown && !ring.graded);
-    if (grade_.visible && !grade_.acting() && !qte.getQteAttack()) grade_.run(sequence(delay(1), fadeTo(0.25f, 0), show(false)));
+    if (grade_.visible && !grade_.acting() && !qte.getQteAttack())
+        grade_.run(sequence(delay(1), fadeTo(0.25f, 0), show(false)));
     if (!ring.shown || !ring_.skeleton) return;
 
     if (std::exchange(serial_, ring.serial) != ring.serial) {

@@ -11,15 +11,18 @@
 #include "game/common/window/quality.h"
 #include "game/common/window/stars.h"
 
-constexpr int LowHealth = 30;         // percent
-constexpr int FirstLearned = 2;       // of a hero's skills: after the normal attack and the big skill
+constexpr int LowHealth = 30;          // percent
+constexpr int FirstLearned = 2;        // of a hero's skills: after the normal attack and the big skill
 constexpr float FlashTime = 11 / 6.f;  // at SPEED_SKILL_FLASH
-constexpr float TipAfter = 1;         // real seconds under the finger
+constexpr float TipAfter = 1;          // real seconds under the finger
 
 qnCombatHeroUI::qnCombatHeroUI(int index)
-    : face_(adopt(loadLayout("battle/tb_combatheroui"))), card_(Panel(face_).part("card")),
-      btnFrame(Panel(face_).part("frame")), bigCard_(Panel(face_).part("bigCard")),
-      flash_(Panel(face_).part<qnUIAnimation>("flash")), skills_(Panel(face_).part("skills").children()) {
+    : face_(adopt(loadLayout("battle/tb_combatheroui"))),
+      card_(Panel(face_).part("card")),
+      btnFrame(Panel(face_).part("frame")),
+      bigCard_(Panel(face_).part("bigCard")),
+      flash_(Panel(face_).part<qnUIAnimation>("flash")),
+      skills_(Panel(face_).part("skills").children()) {
     id = format("hero%d", index);
     face_.anchor = {0.5f, 0};
     auto& frame = Panel(face_).part<Button>("frame");
@@ -45,7 +48,8 @@ void qnCombatHeroUI::refresh(const qnHero* shown) {
     const BattleHeroDetail& detail = hero->battleHeroDetail;
     for (Node* frame : {&btnFrame, &bigCard_})
         face.picture(frame->id, format("image/tz_frame/heroframe_%d.png", qnColor::getHeroBand(detail.QualityLevel)));
-    for (const char* portrait : {"portrait", "bigPortrait"}) face.picture(portrait, getHeroHandbookPath(hero->getAvatarId()));
+    for (const char* portrait : {"portrait", "bigPortrait"})
+        face.picture(portrait, getHeroHandbookPath(hero->getAvatarId()));
     face.text("level", "Lv.%d", hero->getLevel());
     face.stars("stars", detail.Star);
     face.part<Stars>("stars").appear();

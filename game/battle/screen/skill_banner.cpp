@@ -25,7 +25,8 @@ void SkillBanner::update(const Battle& battle) {
     if (battle.left.legend.isExecBigSkilling()) side = &battle.left;
     if (side == std::exchange(legendSide_, side) || !side) return;
     const FormationRow& legend = qnFormationCsvTable[side->legend.getId()];
-    sweep(side->forceType, legend.icon, std::string(legend.name), std::string(qnFormationSkillCsvTable[legend.actSkill].name));
+    sweep(side->forceType, legend.icon, std::string(legend.name),
+          std::string(qnFormationSkillCsvTable[legend.actSkill].name));
 }
 
 void SkillBanner::sweep(int side, std::string_view face, std::string_view who, std::string_view what) {

@@ -11,7 +11,8 @@ TEST(Field, MissilesTurnTowardsTheirGoal) {
         Point to;
         float degrees;
     };
-    for (auto [to, degrees] : {Case{{10, 10}, -45}, {{-10, 10}, 45}, {{10, -10}, 45}, {{-10, -10}, -45}, {{5, 1}, 0}, {{0, 10}, 180}})
+    for (auto [to, degrees] :
+         {Case{{10, 10}, -45}, {{-10, 10}, 45}, {{10, -10}, 45}, {{-10, -10}, -45}, {{5, 1}, 0}, {{0, 10}, 180}})
         EXPECT_NEAR(getDegree({}, to), degrees, 0.01) << to.x << " " << to.y;
 }
 
@@ -95,7 +96,8 @@ TEST_F(FieldTest, DISABLED_BuffsShowTheirIconsAndTakeTurnsOverHisHead) {
     add(theirs(), 1);
     fight();
     g_CombatSystem->pause(this);
-    for (int buff : {BUFF_TYPE_CONTROL_HUNMI, BUFF_TYPE_CONTROL_CHENMO}) battle().buffs->createCommonBuff(nullptr, enemy(), buff);
+    for (int buff : {BUFF_TYPE_CONTROL_HUNMI, BUFF_TYPE_CONTROL_CHENMO})
+        battle().buffs->createCommonBuff(nullptr, enemy(), buff);
     std::vector<std::string> turns;
     for (int second = 0; second < 3; ++second) {
         game.run(second ? 1.05 : 0.1);

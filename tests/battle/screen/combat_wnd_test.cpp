@@ -41,7 +41,8 @@ TEST_F(CombatWndTest, ControlsComeWithTheCampaign) {
         bool legend, focus, controls, keepsAuto;
     };
     giveLegend(0);
-    for (Case is : {Case{1002}, {1003, true}, {1006, true, true}, {1007, true, true, true}, {1008, true, true, true, true}}) {
+    for (Case is :
+         {Case{1002}, {1003, true}, {1006, true, true}, {1007, true, true, true}, {1008, true, true, true, true}}) {
         SCOPED_TRACE(is.passed);
         g_GameData::ForceInfo.edit().LevelId = is.passed;
         start();
@@ -82,9 +83,9 @@ TEST_F(CombatWndTest, AGlowingCardCastsAndAHeldOneExplains) {
 
     game.tap("card1");
     EXPECT_TRUE(hero().isExecBigSkilling());
-    EXPECT_TRUE(shows("bigCard"));
+    EXPECT_TRUE(window().heroUIList[0]->find("bigCard")->shown());
     game.run(1.3);
-    EXPECT_FALSE(shows("bigCard"));
+    EXPECT_FALSE(window().heroUIList[0]->find("bigCard")->shown());
 }
 
 TEST_F(CombatWndTest, CardsShowHealthAndStacks) {
@@ -284,7 +285,8 @@ TEST_F(CombatWndTest, ABossWithoutAnIntroductionDoesNotHoldTheBattle) {
 }
 
 TEST_F(CombatWndTest, AGuildBossDropsABoxForEachThreshold) {
-    auto before = std::exchange(g_bossHurtList[COMBAT_TYPE_LEGIONBOSS], [] { return HurtThresholds{200'000, 300'000, 300'000, 500'000}; });
+    auto before = std::exchange(g_bossHurtList[COMBAT_TYPE_LEGIONBOSS],
+                                [] { return HurtThresholds{200'000, 300'000, 300'000, 500'000}; });
     theirs().HeroList.clear();
     add(theirs(), 5, Tough, 100, BossTemplate::Fox).State = EBattleHeroState::Boss;
     fight(COMBAT_TYPE_LEGIONBOSS);
