@@ -76,10 +76,11 @@ static void addGrowth(const HeroRow& row, const HeroBaseInfo& hero, HeroValues& 
 // The measures are those by which tools/content/hero_growth.py makes the enemies.
 static void addWhatFollows(int heroType, int level, HeroValues& values) {
     constexpr double OwnPerRise = 12, AllPerRise = 22, Quick = 20;
+    constexpr double FirstAttack = 120;  // above the enemies', or a beginner's few heroes would run out of rounds
     const double sturdy = heroType == EHeroType::STR ? 1.35 : heroType == EHeroType::INT ? 0.85 : 1;
     const double rise = (values.total(Attr::AGI) + values.total(Attr::INT) + values.total(Attr::STR)) / AllPerRise;
     const double ownRise = values.total(heroType) / OwnPerRise;  // a type has the number of its attribute
-    values.add(heroType == EHeroType::INT ? Attr::MagicAttack : Attr::PhysicAttack, 20 + ownRise * 11);
+    values.add(heroType == EHeroType::INT ? Attr::MagicAttack : Attr::PhysicAttack, FirstAttack + ownRise * 11);
     values.add(Attr::HP, (400 + rise * 95) * sturdy);
     values.add(Attr::PhysicDefend, (8 + rise * 4.5) * sturdy);
     values.add(Attr::MagicDefend, (8 + rise * 4.2) * sturdy);

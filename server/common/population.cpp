@@ -88,7 +88,7 @@ static void chooseLooks(Player& player) {
 static void passCampaign(Player& player) {
     int chapter = 1;
     for (auto& row : qnForceTable)
-        if (row.roleLvl < player.level()) chapter = row.id;
+        if (row.roleLvl < player.level() && row.id < player.level()) chapter = row.id;
     player[g_GameData::ForceInfo].LevelId = anyOf(levelsOfForce[chapter])->id;
     player[g_GameData::PeerageInfo].BaseInfo.PeerageId =
         1 + (int(qnPeerageTable.size()) - 1) * player.level() / (HighestLevel + 1);

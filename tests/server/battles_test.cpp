@@ -1,7 +1,8 @@
 // Battles as the server builds and ends them.
 #include "server/common/battles.h"
 
-#include "protocol/formation.h"
+#include "game/battle/system/driver.h"
+#include "protocol/force.h"
 #include "server/common/population.h"
 #include "tests/server/ask.h"
 
@@ -77,4 +78,19 @@ TEST_F(BattlesTest, ARivalBringsAllThatHeHas) {
             EXPECT_GT(hero.BuffList[0].Value1, 0);
         }
     EXPECT_EQ(ids.size(), 13u);
+}
+
+TEST_F(BattlesTest, InventedPlayersCouldHaveComeAsFarAsTheySay) {
+    World& world = player.world();
+    auto wins = [&](Player& who, int combatType, std::vector<BattleTeam> enemy) {
+        BattleInfo battle = buildBattle(world, {.enemy = std::move(enemy), .self = {teamOf(who)}});
+        return fightUnseen(battle, {.combatType = combatType, .playerId = who.id()}).Result >= EBattleResult::Win1;
+    };
+    for (int place : {1, 400, 1000, 1800, 2600, 3300}) {
+        SCOPED_TRACE(place);
+        Player& who = *world.find(inventedId(place));
+        auto& passed = qnForceLevelTable[who.read(g_GameData::ForceInfo).LevelId];
+        EXPECT_TRUE(wins(who, COMBAT_TYPE_FORCE, enemyWaves(qnForceNpcTable, passed.npcList)));
+        EXPECT_FALSE(wins(*world.find(inventedId(place + 1000)), COMBAT_TYPE_ARENA, {teamOf(who)}));
+    }
 }

@@ -56,6 +56,7 @@ static Accounts::Pass passOf(Accounts& accounts) {
 [[noreturn]] static void playUntilKilled(int firstStep) {
     alarm(60);  // should the test itself have died
     g_onLog = nullptr;
+    Store::waitsForDisk = true;  // as in the game, where many a kill meets a commit
     seedRandom(firstStep);
     TestClock clock;
     LocalServer server;
