@@ -105,7 +105,7 @@ public:
         if (g_MusicState) g_MusicState->randomCityMusic();
     }
     void setUIVisible(bool visible) {
-        for (auto id : {"head", "money"}) show(id, visible);
+        for (auto id : {"top", "head", "money"}) show(id, visible);
         for (auto id : {"left", "right"}) show(id, visible && g_Self::getLevel() >= AllFeatures);
     }
 

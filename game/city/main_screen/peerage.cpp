@@ -12,7 +12,7 @@
 
 // A line that is longer than its strip runs through it, over and over.
 static void runStrip(Node& strip, const std::string& text) {
-    constexpr float Room = 310, Gap = 50, Speed = 100, Pause = 3;
+    constexpr float Room = 340, Gap = 50, Speed = 100, Pause = 3;
     if (auto* shown = strip.findAs<Label>("line"); shown && shown->text() == text) return;
     strip.clear();
     auto& belt = strip.add<Node>();

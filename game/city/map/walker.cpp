@@ -18,7 +18,7 @@ namespace {
 // second way is the one before it backwards.
 constexpr Point Corners[] = {{343, 641},  {422, 763},  {490, 811},   {626, 898},   {483, 865},   {743, 1250},
                              {247, 972},  {336, 1008}, {1106, 1273}, {1021, 1321}, {886, 1241},  {921, 1221},
-                             {694, 1082}, {786, 1036}, {752, 1004},  {971, 572},   {1061, 715},  {893, 804},
+                             {694, 1082}, {786, 1036}, {752, 1004},  {1030, 640},   {1061, 715},  {893, 804},
                              {1074, 904}, {1000, 952}, {1108, 1018}, {1164, 975},  {1407, 1179}, {1417, 644}};
 const std::vector<int> Routes[] = {{1, 2, 3, 4, 15, 14, 13, 12, 11, 6, 8, 7},
                                    {7, 8, 6, 11, 12, 13, 14, 15, 4, 3, 2, 1},
@@ -29,6 +29,7 @@ const std::vector<int> Routes[] = {{1, 2, 3, 4, 15, 14, 13, 12, 11, 6, 8, 7},
                                    {23, 20, 19, 24},
                                    {24, 19, 20, 23}};
 constexpr float Speed = 50;
+constexpr float RailWidth = 102;  // of the main screen's entries on both sides
 constexpr std::size_t MoveHeroMax = 3;
 
 Point corner(int number) { return {Corners[number - 1].x, tzMainMap::Side - Corners[number - 1].y}; }
@@ -49,6 +50,7 @@ tzCityHero::tzCityHero(tzCityHeroMgr& manager, int heroId, Size tapArea)
     shadow.scale = {0.4f, 0.4f};
     shadow.setOrder(-1);
     avatar_.scale = {0.55f, 0.55f};
+    tipTalk.margin = RailWidth;
     visible = false;
     if (heroId) wear(heroId);
 }
@@ -62,11 +64,29 @@ void tzCityHero::SetState(CityHeroState state) {
     if (state != state_) next_ = state;
 }
 
-void tzCityHero::onTick(float) {
+// How far a bubble that stands there must rise to leave every name plate in sight.
+static float clearanceOf(const tzMainMap& map, Point foot, Size size) {
+    constexpr float Gap = 12;
+    float lift = 0;
+    for (auto& [id, building] : map.mapNodeMgr.nodelist) {
+        Size plate = building->spriteBg->size();
+        Point from = building->position - foot;
+        bool covers = std::abs(from.x) < (size.width + plate.width) / 2 + Gap && from.y > -plate.height &&
+                      from.y < size.height + plate.height / 2;
+        if (covers && building->visible) lift = std::max(lift, from.y + plate.height / 2 + Gap);
+    }
+    return lift;
+}
+
+void tzCityHero::onTick(float dt) {
     if (next_) enter(std::exchange(next_, CityHeroState_Invalid));
     if (!visible) return;
     if (int order = 2000 - int(position.y); order != Node::order()) setOrder(order);
-    tipTalk.position = position + Point{0, size().height - 20};
+    constexpr float RiseSpeed = 400;
+    Point overHead = position + Point{0, size().height - 20};
+    float lift = tipTalk.visible ? clearanceOf(manager_.map, overHead, tipTalk.bubbleSize()) : 0;
+    talkLift_ += std::clamp(lift - talkLift_, -RiseSpeed * dt, RiseSpeed * dt);
+    tipTalk.position = overHead + Point{0, talkLift_};
     tipTalk.scale = Point{1, 1} * (1 / manager_.map.zoom());
 }
 
@@ -139,12 +159,7 @@ void tzCityHero::changeFace() {
     if (!free.empty()) wear(heroId = free[random(0, int(free.size()) - 1)]);
 }
 
-tzCityElf::tzCityElf(tzCityHeroMgr& manager) : tzCityHero(manager, 1, {90, 90}) {
-    auto& wings = adopt(std::make_unique<Sprite>("glyph/🦋"), -1);
-    wings.position = {size().width / 3, 42};
-    wings.scale = {0.9f, 0.9f};
-    wings.run(forever(sequence(scaleTo(0.12f, Point{0.5f, 0.9f}), scaleTo(0.14f, 0.9f))));
-}
+tzCityElf::tzCityElf(tzCityHeroMgr& manager) : tzCityHero(manager, 1, {90, 90}) {}
 
 // The gift that hangs over the elf can be tapped, too.
 bool tzCityElf::pickTest(Point onMap) const {

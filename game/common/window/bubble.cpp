@@ -3,6 +3,16 @@
 #include "engine/base/log.h"
 #include "engine/scene/layout/layout.h"
 #include "game/common/window/base_wnd.h"
+#include "game/common/window/scene.h"
+
+// It stands high, above the dialogs and what they show; but not where the finger has just been, for that is what it
+// speaks of.
+static void placeAside(Node& toast) {
+    constexpr float High = 0.82f, Low = 0.3f, Near = 0.12f;  // of the screen's height
+    const Rect screen = Windows::layer()->screenRect();
+    const float touched = (g_lastTouch.y - screen.y) / screen.height;
+    toast.position.y = ((std::abs(touched - High) < Near ? Low : High) - 0.5f) * toast.size().height;
+}
 
 void tzBubble::bubbleMsg(std::string_view text, std::string_view code, float delay, float duration) {
     if (node_) node_->remove();
@@ -15,6 +25,6 @@ void tzBubble::bubbleMsg(std::string_view text, std::string_view code, float del
     Panel(toast).text("code", code);
     toast.visible = false;
     if (delay >= 2) delay = 0;  // so late, nobody would know what it is about
-    toast.run(sequence(::delay(delay), show(), playTimeline("enter"), ::delay(duration), playTimeline("leave"),
+    toast.run(sequence(::delay(delay), call([&toast] { placeAside(toast); }), show(), playTimeline("enter"), ::delay(duration), playTimeline("leave"),
                        removeSelf()));
 }

@@ -165,7 +165,7 @@ void Panel::badge(std::string_view id, std::function<bool()> lit) const {
 }
 
 void Panel::newTag(std::string_view id, std::function<bool()> isNew) const {
-    mark(id, "ui/new", {16, 11}, [dot = "ui/dot on " + std::string(id), isNew = std::move(isNew)](Node& node) {
+    mark(id, "ui/new", {2, 4}, [dot = "ui/dot on " + std::string(id), isNew = std::move(isNew)](Node& node) {
         bool shows = !node.grey && isNew();
         if (Node* point = node.find(dot); point && shows) point->visible = false;
         return shows;

@@ -43,7 +43,7 @@ void GameScene::resize() {
 
 void GameScene::onEnter() {
     stage().onAnyTouch = [this](const Touch& touch) {
-        sparkle(touch.position);
+        sparkle(g_lastTouch = touch.position);
         if (g_Self::exists()) g_Self::state().lastTouchTm = g_Self::kTimeHandler->getServerTime();
     };
 }

@@ -19,3 +19,5 @@ private:
     Windows windows_{layer_};
     double last_;
 };
+
+inline Point g_lastTouch;  // where on the screen a finger was last lifted

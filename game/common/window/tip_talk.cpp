@@ -24,7 +24,7 @@ void tzTipTalk::onTick(float) {
     Node &bubble = panel_.root(), &tail = panel_.part("tail");
     float half = bubble.size().width / 2, most = std::max(0.f, half - tail.size().width);
     Rect all = screen->screenRect();
-    float left = ownPoint({all.x, 0}).x + half, right = ownPoint({all.right(), 0}).x - half;
+    float left = ownPoint({all.x, 0}).x + half + margin, right = ownPoint({all.right(), 0}).x - half - margin;
     float aside = std::clamp(left > 0 ? left : std::min(right, 0.f), -most, most);
     bubble.position.x = aside;
     tail.position.x = half - aside;
