@@ -208,6 +208,7 @@ int bench(const Options& options) {
         benchCity(client);
         benchBattleWindow(client);
         benchWindows(client);
+        benchFigures(client);
         benchFrame(client);
         benchMessages();
         benchSavedRequests();

@@ -54,6 +54,7 @@ int check() {
     checkTables();
     checkSkeletons();
     checkPictures();
+    checkStandIns();
     checkLooseEnds();
     tellLanguages();
     std::cout << (faults ? std::to_string(faults) + " faults" : "No faults") << "\n";

@@ -22,3 +22,6 @@ void benchTables();
 void benchLongTables();
 void benchNewWorld();
 void benchSavedRequests();  // of a client that is in the game with the rich account
+
+class Client;
+void benchFigures(Client&);

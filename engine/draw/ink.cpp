@@ -7,6 +7,7 @@ namespace {
 
 constexpr Color InkColor{0x33, 0x1E, 0x14}, ShadeColor{0x40, 0x14, 0x38, 52};
 constexpr float UsualEdge = 2.8f, UsualPen = 2.5f;
+constexpr double CurveTolerance = 0.25;  // pixels: nobody sees it, and curves cost half as much
 constexpr int DeepestPart = 6;
 
 bool has(const Layer& layer, std::string_view flag) { return !layer[flag].empty(); }
@@ -15,6 +16,14 @@ bool has(const Layer& layer, std::string_view flag) { return !layer[flag].empty(
 void addStop(cairo_pattern_t* to, double at, Color color, float light) {
     auto lit = [light](int value) { return (value + ((light > 0 ? 255 : 0) - value) * std::abs(light)) / 255.; };
     cairo_pattern_add_color_stop_rgba(to, at, lit(color.r), lit(color.g), lit(color.b), color.a / 255.);
+}
+
+bool isOutOfSight(cairo_t* cr, const Rect& box) {
+    constexpr float WidestLine = 20;
+    double left, top, right, bottom;
+    cairo_clip_extents(cr, &left, &top, &right, &bottom);
+    return box.right() + WidestLine < left || box.x - WidestLine > right || box.top() + WidestLine < top ||
+           box.y - WidestLine > bottom;
 }
 
 void fillWith(cairo_t* cr, const Outline& outline, cairo_pattern_t* pattern) {
@@ -35,10 +44,12 @@ void Inker::draw(const Recipe& recipe, const Layer& layer) {
     if (layer.shape == "part") return parts(recipe, layer);
     Outlines outlines = readOutlines(cr, layer["d"]);
     if (outlines.empty()) return warning("%s: damaged outline '%s', left out", recipe.where, layer["d"]);
+    std::erase_if(outlines, [this](auto& form) { return isOutOfSight(cr, form.box); });
     cairo_save(cr);
+    cairo_set_tolerance(cr, CurveTolerance);
     cairo_set_line_join(cr, CAIRO_LINE_JOIN_ROUND);
     cairo_set_line_cap(cr, CAIRO_LINE_CAP_ROUND);
-    const bool inside = has(layer, "inside") && !last.empty();
+    const bool inside = has(layer, "inside");
     if (inside) {
         for (auto& outline : last) cairo_append_path(cr, outline.path.get());
         cairo_clip(cr);

@@ -80,14 +80,11 @@ private:
     void paintLayer(const Recipe& recipe, const Layer& layer, const Rect& box) {
         if (layer.shape == "picture") return paintOther(recipe, layer, box);
         bool inside = !layer["inside"].empty() && last;
+        if (Inker::draws(layer)) return paintDrawing(recipe, layer, box, inside && layer.shape == "part");
         if (inside) {
             cairo_new_path(cr);
             cairo_append_path(cr, last.get());
             cairo_clip(cr);
-        }
-        if (Inker::draws(layer)) {
-            cairo_translate(cr, box.center().x, box.center().y);
-            return inker.draw(recipe, layer);
         }
         Brush brush(cr, scale);
         if (layer.shape == "glyph") return brush.glyph(picked(layer), box);
@@ -99,6 +96,17 @@ private:
         cairo_new_path(cr);
         brush.shape(layer, box, path.get());
         if (!inside) last = path;
+    }
+
+    // Its origin is the box's middle. Cutting the finished drawing once costs far less than cutting each of its forms.
+    void paintDrawing(const Recipe& recipe, const Layer& layer, const Rect& box, bool cut) {
+        if (cut) cairo_push_group(cr);
+        cairo_translate(cr, box.center().x, box.center().y);
+        inker.draw(recipe, layer);
+        if (!cut) return;
+        cairo_pop_group_to_source(cr);
+        cairo_append_path(cr, last.get());
+        cairo_fill(cr);
     }
 
     // `pick=3 text="a b c"` takes the third; numbers go round, and words count by their letters.

@@ -108,6 +108,8 @@ std::vector<Recipe> readRecipes(std::string_view text, const std::string& file) 
                 recipe.size = word;
             } else if (word.starts_with("stretch=")) {
                 recipe.stretch = insetsOf(word.substr(8));
+            } else if (word == "catchAll") {
+                recipe.catchAll = true;
             } else if (word.starts_with("detail=")) {
                 recipe.detail = numberOf(word.substr(7), 1);
             } else {
@@ -146,9 +148,11 @@ std::optional<Recipe> findRecipe(std::string_view name, int detours) {
         for (auto& [key, value] : layer.values) value = fillIn(value, parts);
     if (found->sameAs.empty()) return found;
 
-    std::string size = found->size;
+    const std::string size = found->size;
+    const bool catchAll = found->catchAll;
     found = findRecipe(fillIn(found->sameAs, parts), detours + 1);
     if (found && !size.empty()) found->size = size;
+    if (found && catchAll) found->catchAll = true;
     return found;
 }
 

@@ -15,7 +15,8 @@ struct Recipe {
     std::string size;            // "104x108", or "$1x$2" from the name
     std::string sameAs;          // the name of another picture that serves for this one
     Insets stretch;
-    float detail = 1;  // pixels for one of the screen: less for a soft backdrop, more for what is often zoomed
+    float detail = 1;       // pixels for one of the screen: less for a soft backdrop, more for what is often zoomed
+    bool catchAll = false;  // it stands in for whatever nobody has drawn: the content check lists who asks for it
     std::vector<Layer> layers;
 };
 

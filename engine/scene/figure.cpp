@@ -117,6 +117,13 @@ FigureRef findFigure(std::string_view name) {
     return figures[std::string(name)] = own ? FigureRef(dress(name, own, {}, 1)) : fromRows(name);
 }
 
+std::vector<std::string> catchAllFigures() {
+    std::vector<std::string> names;
+    for (auto& [name, figure] : figures)
+        if (figure && figure->catchAll) names.push_back(name);
+    return names;
+}
+
 void forgetFigures() {
     std::erase_if(figures, [](auto& entry) { return entry.second.use_count() <= 1; });
     std::erase_if(skeletons, [](auto& entry) { return entry.second.use_count() <= 1; });

@@ -21,4 +21,5 @@ using FigureRef = std::shared_ptr<const Figure>;
 
 FigureRef findFigure(std::string_view name);  // none where neither a file nor a pattern fits
 FigureRef makeFigure(std::string_view skeleton, const Look&, float scale = 1);  // "humanoid", "creature", "burst"...
-void forgetFigures();                                                           // those that nobody shows
+std::vector<std::string> catchAllFigures();  // the names that were asked for and have no figure of their own
+void forgetFigures();                        // those that nobody shows

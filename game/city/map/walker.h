@@ -42,7 +42,7 @@ private:
     CityHeroState state_ = CityHeroState_Invalid, next_ = CityHeroState_IdleWalk;
     const std::vector<int>* route_ = nullptr;
     std::size_t reached_ = 0;  // which of the route's points
-    float talkLift_ = 0;  // its bubble rises over a building's name
+    float talkLift_ = 0;       // its bubble rises over a building's name
 };
 
 class tzCityElf : public tzCityHero {

@@ -25,6 +25,6 @@ void tzBubble::bubbleMsg(std::string_view text, std::string_view code, float del
     Panel(toast).text("code", code);
     toast.visible = false;
     if (delay >= 2) delay = 0;  // so late, nobody would know what it is about
-    toast.run(sequence(::delay(delay), call([&toast] { placeAside(toast); }), show(), playTimeline("enter"), ::delay(duration), playTimeline("leave"),
-                       removeSelf()));
+    toast.run(sequence(::delay(delay), call([&toast] { placeAside(toast); }), show(), playTimeline("enter"),
+                       ::delay(duration), playTimeline("leave"), removeSelf()));
 }

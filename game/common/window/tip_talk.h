@@ -22,7 +22,7 @@ public:
     bool talking() const { return talkType.has_value(); }
     bool offersGift() const { return talkType == ETalkType::BubbleGift; }
     std::optional<int> talkType;  // ETalkType
-    float margin = 0;  // that it keeps to the screen's sides
+    float margin = 0;             // that it keeps to the screen's sides
 
     static inline std::function<bool()> isOn = [] { return true; };  // the player may switch all talk off
 

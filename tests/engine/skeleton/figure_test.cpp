@@ -3,6 +3,7 @@
 #include "engine/base/files.h"
 #include "engine/base/record.h"
 #include "engine/base/text.h"
+#include "engine/draw/recipe.h"
 #include "tests/expect.h"
 
 namespace {
@@ -61,6 +62,31 @@ TEST(Figure, namesSayWhatIsShown) {
         ASSERT_TRUE(figure) << name;
         EXPECT_EQ(figure->name, skeleton) << name;
     }
+}
+
+TEST(Figure, saysWhenNobodyHasDrawnIt) {
+    for (auto name : {"effect/spine/ui_new_die/ui_new_die", "effect/buff/unheard/unheard", "animation/hero/nobody/x"})
+        EXPECT_TRUE(findFigure(name)->catchAll) << name;
+    for (auto name : {"effect/storm/fire", "effect/buff/hunmi/hunmi", "animation/boss/90011/x"})
+        EXPECT_FALSE(findFigure(name)->catchAll) << name;
+    EXPECT_TRUE(findRecipe("image/tz_icon/item/7.png")->catchAll);
+    EXPECT_FALSE(findRecipe("hero/icon/1001")->catchAll);
+}
+
+// The battle fits each swing to its hits by that event.
+TEST(Figure, attacksFitTheWeaponAndHitOnce) {
+    for (auto [model, normal, special] : {std::array{"kaisa", "slash", "leap"},
+                                          {"lvbu", "thrust", "whirl"},
+                                          {"kunanie", "shoot", "volley"},
+                                          {"zhugeliang", "cast", "call"}}) {
+        auto hero = findFigure(std::string("animation/hero/character_") + model + "/x");
+        EXPECT_EQ(hero->find("attack_normal_2")->name, normal);
+        EXPECT_EQ(hero->find("attack_special")->name, special);
+    }
+    for (auto name : {"animation/hero/character_kaisa/x", "animation/boss/90003/x", "animation/boss/90013/x"})
+        for (auto attack :
+             {"attack_melee", "attack_special_7", "attack_song", "skill1", "skill2_1", "skill3_2", "skill6"})
+            EXPECT_EQ(findFigure(name)->find(attack)->events.size(), 1u) << name << " " << attack;
 }
 
 TEST(Figure, everyHeroCanDoWhatBattlesAsk) {

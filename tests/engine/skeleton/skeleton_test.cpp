@@ -95,6 +95,21 @@ TEST(Skeleton, callbacksMayChangeWhatPlays) {
     EXPECT_EQ(s->current()->animation->name, "held");
 }
 
+TEST(Skeleton, stepsLeadFromPoseToPose) {
+    expectWarning("has no pose \"fly\"");
+    auto s = skeletonOf(R"({
+        "looksRight": true,
+        "bones": [{"name": "arm"}, {"name": "hand", "parent": "arm", "x": 10}],
+        "poses": {"up": {"arm": [-90]}, "long": {"arm": [0, 0, 0, 3], "hand": [0, 5]}},
+        "animations": {"go": {"steps": [[0, ""], [1, "long up"], [2, "long"], [3, "fly"]]}}})");
+    s->play("go");
+    for (Point expected : {Point{0, 15}, {-45, 0}, {-10, 0}}) {  // the later pose wins; what none names is at rest
+        s->advance(1);
+        EXPECT_EQ(hand(*s), expected);
+    }
+    EXPECT_TRUE(s->current()->ended());
+}
+
 TEST(Skeleton, copiesTurnAndLag) {
     auto s = readSkeleton(R"({
         "bones": [{"name": "ray", "copies": 4, "turn": 90, "later": 0.1}, {"name": "spark", "parent": "ray", "x": 1}],
