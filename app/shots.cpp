@@ -7,6 +7,7 @@
 #include "engine/base/clock.h"
 #include "engine/base/files.h"
 #include "engine/base/settings.h"
+#include "engine/draw/pictures.h"
 #include "engine/scene/sprite.h"
 #include "engine/scene/stage.h"
 #include "game/common/window/scene.h"
@@ -40,7 +41,8 @@ static int shootWindows(const Options& options) {
         Windows::layer()->add<Sprite>("backdrop/city_day").position = Windows::layer()->rect().center();
         sample.open();
         settle(client, clock);
-        client.draw();
+        do client.draw();
+        while (sharpenedPixels > 0);  // what has grown is sharp after a few frames
         client.screen().save(options.shots + "/" + sample.name + ".png");
     }
     for (auto& name : wanted) std::cerr << "There is no window " << name << "\n";

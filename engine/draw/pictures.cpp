@@ -9,6 +9,8 @@
 
 namespace {
 
+constexpr std::size_t SharpenedInAFrame = 250'000;  // pixels: a few milliseconds
+
 std::string fileOf(std::string_view name) {
     std::string file = findAsset(name);
     return file.empty() ? findAsset(std::string(name) + ".png") : file;
@@ -50,8 +52,9 @@ public:
         int level = int(std::clamp(std::ceil(std::log2(density / base) - 0.25f), -4.f, float(largestLevel())));
         PlaceRef& found = places[level];
         if (!found) {
-            if (shown && std::exchange(sharpenedOne, true)) return shown;
+            if (shown && sharpenedPixels >= SharpenedInAFrame) return shown;
             found = placePixels(device, pixelsFor(level), true);
+            if (shown) sharpenedPixels += std::size_t(found->rect.width) * found->rect.height;
         }
         low = level == -4 ? 0 : base * std::exp2(level - 0.75f);
         high = level == largestLevel() ? 1e9f : base * std::exp2(level + 0.25f);

@@ -12,6 +12,6 @@ void purgePictures();  // forgets those that nothing uses
 // Large ones that nobody has seen for half a minute give their pixels back, and get new ones when they are shown again:
 // so hidden windows may keep their pictures.
 void restPictures();
-// A picture that is zoomed gets sharper pixels: one in each frame, so that zooming never stutters.
-inline bool sharpenedOne = false;
+// A picture that is zoomed gets sharper pixels: only so many in each frame, so that zooming never stutters.
+inline std::size_t sharpenedPixels = 0;  // in this frame
 std::size_t pixelBytes();  // what all pages take, letters included

@@ -62,7 +62,7 @@ void Screen::typing(bool on, const Rect& place) {
 
 void Screen::begin(Color clear) {
     counting = {};
-    sharpenedOne = false;
+    sharpenedPixels = 0;
     trimGlyphs();
     views.assign(1, {width, height, 1, {{0, 0, width, height}}});
     pixels->setTarget(nullptr);

@@ -132,7 +132,8 @@ def avatar_tables():
         avatars.append((hero.id, f"animation/hero/character_{hero.model}", hero.color))
     for id, color, *_ in GODS:
         path = f"animation/boss/{id}/character_{id}"
-        rows.append([id, "boss", path, 260, 220, 220, 220, 1, 1, 2, 12, 0, "", "", f"hero/icon/{id}"])
+        height = {90014: 140, 90015: 150, 90016: 200}.get(id, 260)  # companions are smaller
+        rows.append([id, "boss", path, height, 220, 220, 220, 1, 1, 2, 12, 0, "", "", f"hero/icon/{id}"])
         avatars.append((id, f"animation/boss/{id}", color))
     table("hero/tz_heroAvatarCsv", columns, rows)
     looks.make(avatars)

@@ -24,7 +24,7 @@ public:
     }
     void add(Skeleton& skeleton, float scale, float floor = 0.08f) {
         Point at{(count % columns + 0.5f) * cell.width, (rows - 1 - count / columns + floor) * cell.height};
-        sharpenedOne = false;  // each cell stands for a frame
+        sharpenedPixels = 0;  // each cell stands for a frame
         skeleton.paint(screen, {scale, 0, 0, scale, at.x, at.y}, White, false);
         ++count;
     }
@@ -71,7 +71,7 @@ TEST(FigureSheets, everybodyStandsInLine) {
     for (auto& avatar : qnHeroAvatarTable) {
         Skeleton figure(findFigure(avatar.bone));
         figure.mirrored = true;
-        sheet.add(figure, avatar.hudOffsetY > 200 ? 0.75f : 1.3f);
+        sheet.add(figure, avatar.avatarId > 90000 ? 0.75f : 1.3f);
     }
     sheet.save("figures");
 }
