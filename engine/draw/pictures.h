@@ -14,4 +14,4 @@ void purgePictures();  // forgets those that nothing uses
 void restPictures();
 // A picture that is zoomed gets sharper pixels: only so many in each frame, so that zooming never stutters.
 inline std::size_t sharpenedPixels = 0;  // in this frame
-std::size_t pixelBytes();  // what all pages take, letters included
+std::size_t pixelBytes();                // what all pages take, letters included
