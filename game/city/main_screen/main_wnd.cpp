@@ -29,6 +29,7 @@
 #include "game/social/friends/friend_handler.h"
 #include "game/social/ranks/ops_rank_handler.h"
 #include "game/social/ranks/rank_handler.h"
+#include "protocol/hero_intro.h"
 #include "protocol/login.h"
 
 constexpr int RankSeconds = 300;  // between looks at the rankings, whose first players bring awards for all
@@ -91,6 +92,7 @@ public:
         if (g_MusicState) g_MusicState->randomCityMusic();
         map->onShow();
         marks->onShow();
+        send(GS_Intro_HeroDescribe_Req{}, Quiet{});  // for the red points of stories
         show("voucher", g_Self::getVipLevel() >= kVipBaseTable->voucherShop.vipOpen);
         show("newFunction", g_Self::kNewFunctions->getNextFunction());
         refreshEvents();

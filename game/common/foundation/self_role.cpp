@@ -29,7 +29,7 @@ void update(float dt) {
 }
 
 void onAfterEnterGame() {
-    role->initFightPower = getFightValue();
+    role->seenFightPower = getFightValue();
     if (getLevel() >= SkipGuideLevel) qnGameCore::setConfigValue(CONFIG_KEY_SKIP_GUIDE, 1);
     for (HandlerSlotBase* slot : handlerSlots()) slot->handler->onAfterEnterGame();
     Event_EnterGame.send();
@@ -49,6 +49,7 @@ int getSloganId() { return base().SloganId; }
 void updateBaseInfo(const RoleBaseInfo& info) {
     int level = getLevel(), vip = getVipLevel();
     g_GameData::RoleBaseInfo.edit() = info;
+    g_showFightPower();
     Event_Update_BaseInfo.send();
     if (info.Level > level) {
         role->needShowLevelUp = true;

@@ -11,6 +11,7 @@ EVENT(Event_Update_Like)
 EVENT(Event_Role_LevelUp, int oldLevel)
 EVENT(Event_Role_VipLevelUp, int oldLevel)
 EVENT(Event_EnterGame)  // the player's data is there and every handler has seen it
+inline void (*g_showFightPower)() = [] {};  // set by the popup, which shows only a rise
 
 namespace g_Self {
 
@@ -45,7 +46,7 @@ bool isNeedShowLevelUp();
 void setNeedShowLevelUp(bool need);
 
 struct State {
-    std::int64_t initFightPower = 0;  // the fight value on entering: popups count up from here
+    std::int64_t seenFightPower = 0;  // the last one that he has seen: a popup counts up from here
     bool needShowLevelUp = false;
     double lastTouchTm = -1;  // server time of the last tap on the bare main screen
     std::vector<LikeRecord> likeRecordList;

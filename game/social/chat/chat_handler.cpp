@@ -8,6 +8,17 @@
 #include "game/common/text/markup.h"
 #include "protocol/directory.h"
 
+std::string chatStringFilter(std::string_view text) {
+    constexpr std::size_t FaceLength = 4;  // "#012"
+    std::string plain = removeColorString(text);
+    for (std::size_t at = 0; (at = plain.find('#', at)) != plain.npos;) {
+        std::size_t end = std::min(plain.find_first_not_of("0123456789", at + 1), plain.size());
+        if (end - at >= FaceLength) plain.erase(at, FaceLength);
+        else ++at;
+    }
+    return replaceAll(replaceAll(plain, "\r\n", " "), "\n", " ");
+}
+
 std::string qnChatHandler::chatMsgOption(const ChatInfo& line) const {
     if (!line.Action) return "";
     auto& [label, params] = line.Content;

@@ -2,8 +2,14 @@
 #include "game/common/foundation/handler.h"
 #include "game/common/window/openers.h"
 #include "protocol/chat.h"
+#include "protocol/directory.h"
 
 inline Opener<int> showCommonTransWnd{"showCommonTransWnd"};  // a translated text, for the chat or a mail
+
+struct E_TRAN_TYPE {  // where a text that is translated comes from
+    static constexpr int CHAT = 1, MAIL = 2;
+};
+std::string chatStringFilter(std::string_view text);  // in one line, without colours and faces
 
 class qnChatHandler : public Handler {
 public:
@@ -11,6 +17,7 @@ public:
 
     void translate(const std::string& text, int language);  // ETranslateType
     std::string preTransStr, endTransStr;                   // the last text, and what came of it
+    int defaultTransLan = ETranslateType::en;
     double lastTransTime = 0;
     int transType = 0;  // the kind of window that shows it; 0: none
 };

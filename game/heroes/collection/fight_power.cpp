@@ -1,0 +1,60 @@
+// A rise of the player's fight value, counted up over everything else. Like a toast it is none of the scene's windows:
+// touches and the back key reach what lies beneath, and so does whoever asks for the window on top.
+#include "engine/scene/layout/layout.h"
+#include "game/common/foundation/self_role.h"
+#include "game/common/window/base_wnd.h"
+
+namespace {
+
+class tzFightPowerUpWnd : public Node {
+public:
+    tzFightPowerUpWnd(std::int64_t from, std::int64_t to)
+        : curPower(from), maxPower_(to), panel_(adopt(loadLayout("heroes/fightpower_up"))) {
+        constexpr float Beat = 1.f / 3;
+        id = "tzFightPowerUpWnd";
+        anchor = panel_.root().anchor = {0, 0};
+        touchable = false;
+        panel_.run().play("glow", "animation");
+        panel_.text("power", curPower);
+        Node& words = panel_.part("words");
+        words.opacity = 0;
+        words.run(sequence(delay(Beat), call([this] { doShowPower(); }), together(fadeTo(0.2f, 1), delay(4 * Beat)),
+                           fadeTo(Beat, 0), call([this] { remove(); })));
+    }
+
+    void onTick(float) override {
+        setSize(parent()->size());
+        if (!step_ || curPower == maxPower_) return;
+        curPower = std::min(curPower + step_, maxPower_);
+        panel_.text("power", curPower);
+    }
+
+    std::int64_t curPower;
+
+private:
+    void doShowPower() {
+        constexpr int Frames = 25;
+        step_ = (maxPower_ - curPower + Frames - 1) / Frames;
+    }
+
+    const std::int64_t maxPower_;
+    std::int64_t step_ = 0;  // of each frame; 0 until the counting begins
+    Panel panel_;
+};
+
+// A popup that still counts is replaced by one that goes on from its number.
+void showFightPowerUpWnd() {
+    std::int64_t now = g_Self::getFightValue(), seen = std::exchange(g_Self::state().seenFightPower, now);
+    Node* layer = Windows::layer();
+    if (!layer || now == seen) return;
+    for (Node* child : layer->children())
+        if (auto* last = dynamic_cast<tzFightPowerUpWnd*>(child)) {
+            seen = last->curPower;
+            last->remove();
+        }
+    if (now > seen) layer->adopt(std::make_unique<tzFightPowerUpWnd>(seen, now), ZORDER_TOP);
+}
+
+const bool linked = (g_showFightPower = showFightPowerUpWnd, true);
+
+}

@@ -1,0 +1,12 @@
+// Small windows that explain a hero's numbers.
+#pragma once
+#include "game/common/tables/hero_growth_tables.h"
+#include "protocol/hero.h"
+
+void showHeroAttrDetailWnd(const HeroInfo& hero);
+void showHeroMowenAttrWnd(const HeroInfo& hero);  // what his runes add up to
+void showHeroAttrWnd();                           // the names of all attributes
+void showHeroAbilitySkillTipWnd(const HeroAbilityRow& ability);
+void showHeroJinjieGrowWnd(const HeroInfo& hero);  // what his next step of quality brings
+
+std::string getMowenTotalString(const HeroInfo& hero, int attrType);  // "120", "12.5%", "120+12.5%" or "0"

@@ -1,0 +1,163 @@
+// The player's heroes and those still to summon, his line-up and his skill books.
+#include "game/heroes/collection/hero_wnd.h"
+
+#include "game/city/main_screen/main_menu.h"
+#include "game/city/main_screen/openers.h"
+#include "game/common/tables/hero_rules.h"
+#include "game/common/window/base_wnd.h"
+#include "game/common/window/function_lock.h"
+#include "game/common/window/quality.h"
+#include "game/heroes/collection/hero_card.h"
+#include "game/heroes/collection/hero_helper.h"
+#include "game/heroes/collection/intro_handler.h"
+#include "game/heroes/equipment/frag_compose_wnd.h"
+#include "game/heroes/growth/openers.h"
+#include "game/heroes/growth/skill_list.h"
+
+namespace {
+
+struct Place {  // of the list: a heading, a hero, or the fragments of one
+    int heading = 0;
+    Ref<HeroInfo> hero;
+    StackInfo fragments;
+    int templateId() const { return hero ? hero->HeroBaseInfo.TemplateId : fragments.Id; }
+};
+
+void summonOrSeek(const StackInfo& fragments) {
+    if (fragments.Count >= getHeroComposeNeed(fragments.Id).frag) showFragComposeWnd(fragments, EEquipSlotType::Hero);
+    else showHeroGetWay(fragments.Id);
+}
+
+}
+
+class tzHeroWnd : public qnBaseWnd {
+public:
+    tzHeroWnd() : qnBaseWnd("heroes/hero", {.full = true, .retain = Retain::Lv3, .outside = ""}) {
+        showMainMenu(panel("menuPanel"), EMainMenuTab::Hero);
+        tabs({"heroes", "formation", "skills"}, [this](int) { showTab(); });
+        badge("heroes", [] { return g_Self::kHeroFragHandler->hasRedPoint() || g_Self::kHeroHandler->hasRedPoint(); });
+        badge("skills", [] { return g_Self::kHeroHandler->skillCanActive(); });
+        onTap("filter", [this] { chooseFilter(); });
+        onTap("frag", [this] {
+            isFrag_ = !isFrag_;
+            showHeroes();
+        });
+        onTap("compose", [this] { list("cards").scrollTo(firstMissing_, 0.3f); });
+        for (auto* event : {&Event_Update_Data, &Event_Update_IntroHeroDescribe})
+            onEvent(*event, [this] {
+                if (isShow() && tab() == EHeroWndTab::Heroes) showHeroes();
+            });
+    }
+
+    void refresh(EHeroWndTab wanted) {
+        bool locked = isLockNoTip(EFuncType::SkillInherit);
+        filter_ = {};
+        isFrag_ = false;
+        show("skills", !locked);
+        selectTab(int(locked && wanted == EHeroWndTab::Skills ? EHeroWndTab::Heroes : wanted));
+    }
+
+    void openSkill(int skillId) {
+        if (tab() == EHeroWndTab::Skills) skills_.viewTableCell(skillId);
+    }
+
+    Node* findCard(int templateId) {
+        auto place = std::ranges::find(places_, templateId, &Place::templateId);
+        if (place == places_.end()) return nullptr;
+        int index = int(place - places_.begin());
+        return list("cards").scrollTo(index).view.cell(index);
+    }
+
+private:
+    EHeroWndTab tab() const { return EHeroWndTab(selectedTab()); }
+
+    void showTab() {
+        show("scene", tab() == EHeroWndTab::Formation);
+        show("lists", tab() != EHeroWndTab::Formation);
+        show("frag", tab() == EHeroWndTab::Heroes);
+        show("compose", false);
+        if (tab() == EHeroWndTab::Heroes) showHeroes();
+        if (tab() == EHeroWndTab::Skills) showSkills();
+    }
+
+    void chooseFilter() {
+        if (tab() == EHeroWndTab::Skills)
+            return showSkillFilterWnd(skillFilter_, [this](auto& chosen) {
+                skillFilter_ = chosen;
+                showSkills();
+            });
+        showHeroFilterWnd(filter_, [this](auto& chosen) {
+            filter_ = chosen;
+            showHeroes();
+        });
+    }
+
+    void showSkills() {
+        picture("filter", getFilterPicture(skillFilter_.isSet()));
+        skills_.fill(getAllSkillLines(skillFilter_));
+    }
+
+    void collectPlaces() {
+        places_ = {{.heading = 10438}};  // "Owned"
+        for (auto& group : {g_Self::kHeroHandler->getWorkHeros(), g_Self::kHeroHandler->getNoUseHeros()})
+            for (auto& hero : knownHeroes(group))
+                if (filter_.isFIt(hero->HeroBaseInfo)) places_.push_back({.hero = hero});
+        places_.push_back({.heading = 10439});  // "Not owned"
+        firstMissing_ = int(places_.size());
+        for (auto& fragments : g_Self::kHeroFragHandler->getSortedHeroFragsByType())
+            if (isKnownHero(fragments.Id) && filter_.isFragFIt(fragments)) places_.push_back({.fragments = fragments});
+        firstMissing_ = std::min(firstMissing_, int(places_.size()) - 1);
+    }
+
+    void showHeroes() {
+        picture("filter", getFilterPicture(filter_.isSet()));
+        picture("frag", isFrag_ ? "image/tz_button/btn_frag2.png" : "image/tz_button/btn_frag1.png");
+        showCompose();
+        collectPlaces();
+        list("cards")
+            .kinds([this](int index) { return places_[index].heading ? "heading" : "card"; })
+            .fill(places_, [this](Panel cell, const Place& place) { showPlace(cell, place); });
+    }
+
+    void showPlace(Panel cell, const Place& place) {
+        if (place.heading) return cell.say("heading", place.heading);
+        if (place.hero) {
+            showHeroCard(cell, *place.hero, isFrag_);
+            cell.onTap("", [id = place.templateId()] { showHeroDetailWnd(id); });
+        } else {
+            showHeroFrag(cell, place.fragments);
+            cell.onTap("", [fragments = place.fragments] { summonOrSeek(fragments); });
+        }
+    }
+
+    void showCompose() {
+        auto ready = g_Self::kHeroFragHandler->hastHeroFragComposeNotify();
+        show("compose", ready.has_value());
+        if (!ready) return;
+        auto& hero = qnHeroTable[*ready];
+        quality("compose", qnColor::getHeroBand(qnHeroRarityTable[hero.rarity].qualityLvl));
+        picture("composeIcon", hero.icon);
+    }
+
+    HeroFilter filter_;
+    SkillFilter skillFilter_;  // outlasts closing
+    bool isFrag_ = false;
+    std::vector<Place> places_;
+    int firstMissing_ = 0;
+    tzHeroSkillList skills_{panel("skills_page"), {.offersInherit = true}};
+};
+
+void showHeroWndTab(EHeroWndTab tab) { openWnd<tzHeroWnd>(tab); }
+static const bool opens = showHeroWnd.by([] { showHeroWndTab(EHeroWndTab::Heroes); });
+
+void showHeroWndSkill(int skillId) {
+    showHeroWndTab(EHeroWndTab::Skills);
+    if (auto* wnd = findWnd<tzHeroWnd>()) wnd->openSkill(skillId);
+}
+
+Node* findHeroCard(int templateId) {
+    auto* wnd = findWnd<tzHeroWnd>();
+    return wnd && wnd->isShow() ? wnd->findCard(templateId) : nullptr;
+}
+
+WINDOW(tzHeroWnd, [] { showHeroWnd(); })

@@ -1,0 +1,57 @@
+// The encyclopedia's page of comments: reading, voting, translating and writing one.
+#include "engine/scene/edit_box.h"
+#include "game/common/foundation/holdings.h"
+#include "game/common/foundation/message.h"
+#include "game/common/text/comment.h"
+#include "game/common/text/markup.h"
+#include "game/heroes/collection/intro_handler.h"
+#include "game/heroes/collection/introduce.h"
+#include "game/social/chat/chat_handler.h"
+
+constexpr int HotLead = 10;  // a comment with more likes than this over its dislikes is hot
+
+static bool mayComment(int templateId) {
+    auto hero = getHeroByTemplateId(templateId);
+    return hero && hero->HeroBaseInfo.Star >= CommentStar;
+}
+
+static void onSend(int templateId, const std::string& typed) {
+    if (!mayComment(templateId)) return g_Bubble.bubbleInfo(11208);  // "Raise this hero to 5 stars before ..."
+    auto& last = g_Self::kIntroHandler->of(templateId).SelfComment;
+    if (last && isTooSoonAndTip(last->CommentTm)) return;
+    std::string text = trim(typed), fault = getCommentFault(text);
+    if (fault.empty()) send(GS_Intro_HeroCommentSet_Req{templateId, text});
+    else g_Bubble.bubbleInfo(fault);
+}
+
+static void translate(const std::string& comment) {
+    auto& chat = g_Self::kChatHandler;
+    chat->transType = E_TRAN_TYPE::CHAT;
+    chat->translate(chatStringFilter(comment), chat->defaultTransLan);
+}
+
+// A second tap on the player's own vote takes it back.
+static void showVote(Panel button, const IntroComment& comment, int vote) {
+    bool likes = vote == ELikeState::Like, own = comment.SelfState == vote;
+    button.picture("thumb", format("image/tz_herointroduce/herointroduce_%s%s.png", likes ? "zan" : "cai", own ? "_sel" : ""));
+    button.text("votes", likes ? comment.Like : comment.Dislike);
+    button.onTap("", [=, id = comment.CommentId] { send(GS_Intro_HeroCommentLike_Req{id, own ? ELikeState::Empty : vote}); });
+}
+
+static void showComment(Panel cell, const IntroComment& comment, int index) {
+    cell.root().id = format("comment%d", index + 1);
+    cell.text("author", comment.PlayerName);
+    cell.text("words", comment.Comment);
+    cell.show("hot", comment.Like - comment.Dislike > HotLead);
+    showVote(cell.panel("like"), comment, ELikeState::Like);
+    showVote(cell.panel("dislike"), comment, ELikeState::Dislike);
+    cell.onTap("translate", [text = comment.Comment] { translate(text); });
+}
+
+std::size_t showIntroduceComments(Panel page, int templateId) {
+    auto& comments = g_Self::kIntroHandler->of(templateId).CommentList;
+    page.list("commentList").fill(comments, showComment);
+    page.part("send").grey = !mayComment(templateId);
+    page.onTap("send", [=] { onSend(templateId, page.part<EditBox>("input").text()); });
+    return comments.size();
+}

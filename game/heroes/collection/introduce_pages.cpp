@@ -1,0 +1,94 @@
+// The encyclopedia's pages about the hero himself and about the squads that he stands in.
+#include "engine/base/random.h"
+#include "game/common/foundation/holdings.h"
+#include "game/common/foundation/message.h"
+#include "game/common/foundation/web.h"
+#include "game/common/window/hero_avatar.h"
+#include "game/common/window/item.h"
+#include "game/common/window/tip_talk.h"
+#include "game/heroes/collection/hero_helper.h"
+#include "game/heroes/collection/intro_handler.h"
+#include "game/heroes/collection/introduce.h"
+#include "game/heroes/collection/skill_slot.h"
+#include "game/social/friends/friend_handler.h"
+#include "protocol/player_card.h"
+
+static void showAvatar(Panel page, int templateId) {
+    auto* avatar = &page.part<qnHeroAvatar>("hero");
+    avatar->refresh(templateId);
+    avatar->anim->scale.x = -std::abs(avatar->anim->scale.x);
+    page.part("talk").clear();
+    auto* talk = &page.part("talk").add<tzTipTalk>();
+    page.onTap("avatar", [=] {
+        talk->refreshTouchTalk(templateId, random(0, 1) ? ETalkType::Introduce : ETalkType::Click);
+        if (!avatar->acting()) avatar->playRandomAnimation();
+    });
+}
+
+// His big skill, the one that he teaches, and what is recommended for him.
+static void showSkills(Panel page, const HeroRow& hero) {
+    std::vector skills{hero.skillId[1], hero.skillId[2]};
+    std::ranges::copy(hero.intro().recommend_skill, std::back_inserter(skills));
+    std::erase(skills, 0);
+    page.slots("slots").fill(skills, [](Panel slot, int skill) {
+        showSkillIcon(slot, skill);
+        slot.onTap("", [skill] { showTipSkillCommWnd({skill}); });
+    });
+}
+
+void showIntroduceHero(Panel page, int templateId) {
+    auto& hero = qnHeroTable[templateId];
+    showAvatar(page, templateId);
+    showSkills(page, hero);
+    showIntroduceScore(page, templateId);
+    page.text("desc", hero.desc);
+    page.show("story", hero.rarity >= ERarityType::SR);
+    page.part("story").grey = page.part("rate").grey = !getHeroByTemplateId(templateId);
+    page.badge("story", [=] { return g_Self::kIntroHandler->hasHeroDescribeNotify(templateId); });
+    page.onTap("story", [=] { showHeroDescWnd(templateId); });
+    page.onTap("getWay", [=] { showHeroGetWay(templateId); });
+    page.onTap("community", [] { openCommunity("/community/#/chat"); });
+    page.onTap("rate", [=] {
+        if (getHeroByTemplateId(templateId)) showHeroIntroduceScoreWnd(templateId);
+        else g_Bubble.bubbleInfo(11207);  // "Only the hero's owner can rate it."
+    });
+}
+
+// Each point of the score, rounded, is half a star.
+void showIntroduceScore(Panel page, int templateId) {
+    auto& rating = g_Self::kIntroHandler->of(templateId).IntroHeroStar;
+    page.show("rating", rating.has_value());
+    if (!rating) return;
+    auto [score, raters] = rating->HeroIntroStar;
+    page.text("score", qnHeroHelper::plainNumber(score));
+    page.say("raters", 11161, raters);  // "%d ratings"
+    double halves = std::floor(score + 0.5);
+    for (Node* star : page.part("scoreStars").children()) {
+        Panel(*star).bar("", halves, 2);
+        halves -= 2;
+    }
+}
+
+static void showSquad(Panel cell, const IntroTeam& squad) {
+    cell.text("player", squad.PlayerName.empty() ? getStringTable(11159) : squad.PlayerName);  // "Recommended"
+    cell.show("look", squad.PlayerId);
+    cell.part<Button>("squad").setEnabled(squad.PlayerId);
+    std::vector<int> team = squad.Team;
+    std::erase_if(team, [](int id) { return !id || !isKnownHero(id); });
+    cell.slots("team").fill(team, [](Panel place, int id) {
+        place.item("").refreshAward(EResourceType::Hero, id, 1, {.name = false, .count = false});
+        place.root().grey = !getHeroByTemplateId(id);
+    });
+    cell.onTap("squad", [player = squad.PlayerId] {
+        bool isFriend = g_Self::kFriendHandler->isFriendByRoleId(player);
+        send(GS_Formation_TipsInfo_Req{player, isFriend ? EFormationTip::Friend : EFormationTip::Stranger});
+    });
+}
+
+std::size_t showIntroduceSquads(Panel page, int templateId) {
+    auto squads = g_Self::kIntroHandler->of(templateId).TeamList;
+    for (auto& team : qnHeroTable[templateId].intro().recommend_team)
+        if (squads.size() < IntroduceRows) squads.push_back({.Team = {team.begin(), team.end()}});
+    page.list("squadList").fill(squads, showSquad);
+    return squads.size();
+}

@@ -1,0 +1,5 @@
+#pragma once
+#include "protocol/holdings.h"
+
+// Turns enough fragments into the whole. `kind`: EEquipSlotType::Hero for a hero's.
+void showFragComposeWnd(const StackInfo& fragments, int kind);

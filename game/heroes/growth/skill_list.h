@@ -1,0 +1,47 @@
+// Lists of skills, in the layout "heroes/skill_list": the hero window's third tab, the choice for a slot, and a page of the
+// encyclopedia. A tap opens a skill and closes the one that was open.
+#pragma once
+#include "game/common/window/panel.h"
+#include "game/heroes/collection/filters.h"
+
+struct SkillLine {
+    int skillId = 0;
+    int heading = 0;    // a text of the string table, in place of a skill
+    std::string share;  // stands for the count of books while the skill is closed
+};
+std::vector<SkillLine> getAllSkillLines(const SkillFilter& filter);  // those that the player owns, then all others
+
+struct SkillListUse {
+    bool offersInherit = false;  // shows the hero who teaches a skill
+    Ref<HeroInfo> hero;          // for whom one is chosen,
+    std::function<void(int skillId)> use;  // and what then happens
+};
+
+class tzHeroSkillList {
+public:
+    tzHeroSkillList(Panel page, SkillListUse use = {});
+    tzHeroSkillList(const tzHeroSkillList&) = delete;
+    SkillListUse use;
+
+    void fill(std::vector<SkillLine> lines, bool keepOpen = false);
+    void viewTableCell(int skillId);  // opens it
+
+private:
+    void show();
+    void showSmall(Panel cell, const HeroSkillRow& skill, const std::string& share);
+    void showOpen(Panel cell, const HeroSkillRow& skill) const;
+    void showHead(Panel cell, const HeroSkillRow& skill) const;
+    void showButtons(Panel cell, const HeroSkillRow& skill) const;
+    void showTeacher(Panel cell, const HeroSkillRow& skill) const;
+    const SkillInheritRow* offerFor(int skillId) const;
+    bool canLearn(int skillId) const;
+
+    Panel page_;
+    std::vector<SkillLine> lines_;
+    int open_ = 0;
+};
+
+void showHeroSkillSelectWnd(Ref<HeroInfo> hero, int slotIndex);
+
+// What the player has a book of, read or still in the bag.
+std::vector<const HeroSkillRow*> getOwnedSkills(const SkillFilter& filter);
