@@ -2,9 +2,9 @@
 
 #include "game/common/foundation/holdings.h"
 #include "game/common/tables/hero_rules.h"
+#include "game/common/text/attributes.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/item_icon.h"
-#include "game/heroes/collection/hero_helper.h"
 
 constexpr int OwnSkillTypes = 2;  // the types that can be learned follow these
 
@@ -99,7 +99,7 @@ public:
             option.picture("icon", format("image/tz_icon/herotag/rarity%d.png", rarity));
         });
         group("types", &HeroFilter::filterTypeList,
-              [](Panel option, int type) { option.text("name", qnHeroHelper::getAttrName(type)); });
+              [](Panel option, int type) { option.text("name", getItemPropStr(type)); });
         group("others", &HeroFilter::filterOtheList, [](Panel option, int) {
             option.text("name", getLayoutTable("Enough fragments for a star or a summon"));
         });

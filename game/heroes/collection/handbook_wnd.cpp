@@ -56,10 +56,10 @@ public:
     void refresh() {
         int count = 0;
         places_.clear();
-        for (int rarity = ERarityType::UR; rarity >= ERarityType::SR; --rarity) {
+        for (int rarity : {ERarityType::SSR, ERarityType::SR}) {
             auto heroes = getHeroList(rarity);
             int activated = int(std::ranges::count_if(heroes, isActivated));
-            if (!heroes.empty()) places_.push_back({.rarity = rarity, .activated = activated, .listed = int(heroes.size())});
+            places_.push_back({.rarity = rarity, .activated = activated, .listed = int(heroes.size())});
             for (auto hero : heroes) places_.push_back({hero});
             count += activated;
         }

@@ -20,18 +20,11 @@ std::map<int, std::int64_t> getHeroAttributeTable(const std::vector<AttrTriple>&
     return table;
 }
 
-std::string getAttrName(int attrType) { return getConfigTable(format("language.heroAttrLang.%d", attrType)); }
-
 std::string plainNumber(double number) { return format("%.14g", number); }
-
-std::string getAttributeString(const AttrTriple& attr) {
-    bool fixed = attr.Add == EAttrAdditionType::Fixed;
-    return getAttrName(attr.Attr) + " +" + (fixed ? plainNumber(attr.Value) : plainNumber(attr.Value * 100) + "%");
-}
 
 void setHeroAttrTip(Panel row, int attrType) {
     row.picture("icon", getAttrIcon(attrType));
-    row.text("name", getAttrName(attrType));
+    row.text("name", getItemPropStr(attrType));
     explain(row, "", getAttrDesc(attrType));
 }
 

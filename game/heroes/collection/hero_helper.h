@@ -1,5 +1,6 @@
 // How every window shows a hero's numbers and marks.
 #pragma once
+#include "game/common/text/attributes.h"
 #include "game/common/window/panel.h"
 #include "protocol/hero.h"
 
@@ -11,9 +12,7 @@ inline std::map<int, std::int64_t> getHeroAttributeTable(const HeroInfo& hero, d
     return getHeroAttributeTable(hero.AttrList, divisor);
 }
 
-std::string getAttrName(int attrType);
-std::string getAttributeString(const AttrTriple& attr);  // "Health +120", "Dodge +10%"
-inline void setAttributeString(Label& label, const AttrTriple& attr) { label.setText(getAttributeString(attr)); }
+inline void setAttributeString(Label& label, const AttrTriple& attr) { label.setText(getAttrLine(attr)); }
 std::string plainNumber(double number);  // 12.5, without the noise of a calculation
 
 // Each fills the part of that name: <heroAttr/>, <heroHeader/> and <heroTags/>. Their signs explain themselves at a tap.

@@ -50,7 +50,7 @@ public:
 class tzHeroAttrWnd : public qnBaseWnd {
 public:
     tzHeroAttrWnd() : qnBaseWnd("heroes/hero_attr") {
-        showAttrs(part("names"), [](Panel row, int attr) { row.text("name", getAttrName(attr) + ":"); });
+        showAttrs(part("names"), [](Panel row, int attr) { row.text("name", getItemPropStr(attr) + ":"); });
     }
 };
 

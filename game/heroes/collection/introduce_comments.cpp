@@ -40,8 +40,8 @@ static void showVote(Panel button, const IntroComment& comment, int vote) {
 
 static void showComment(Panel cell, const IntroComment& comment, int index) {
     cell.root().id = format("comment%d", index + 1);
-    cell.text("author", comment.PlayerName);
-    cell.text("words", comment.Comment);
+    cell.plainText("author", comment.PlayerName);
+    cell.plainText("words", comment.Comment);
     cell.show("hot", comment.Like - comment.Dislike > HotLead);
     showVote(cell.panel("like"), comment, ELikeState::Like);
     showVote(cell.panel("dislike"), comment, ELikeState::Dislike);

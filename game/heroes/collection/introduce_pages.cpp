@@ -70,7 +70,7 @@ void showIntroduceScore(Panel page, int templateId) {
 }
 
 static void showSquad(Panel cell, const IntroTeam& squad) {
-    cell.text("player", squad.PlayerName.empty() ? getStringTable(11159) : squad.PlayerName);  // "Recommended"
+    cell.plainText("player", squad.PlayerName.empty() ? getStringTable(11159) : squad.PlayerName);  // "Recommended"
     cell.show("look", squad.PlayerId);
     cell.part<Button>("squad").setEnabled(squad.PlayerId);
     std::vector<int> team = squad.Team;
