@@ -1,20 +1,27 @@
-// Awards for the functions that a player has opened.
+// The functions that a player has opened, and the awards for them.
+#include "server/common/function.h"
+
 #include "protocol/function.h"
 #include "game/common/tables/force_tables.h"
 #include "game/common/tables/function_tables.h"
 #include "protocol/force.h"
 #include "server/common/serve.h"
 
-static bool isOpen(Player& player, const FunctionRow& row) {
-    if (row.unlockType == EUnlockType::RoleLevel) return player[g_GameData::RoleBaseInfo].Level >= row.unlockVal;
-    return player[g_GameData::ForceInfo].LevelId >= getMaxForceLevelId(row.unlockVal);
+static bool isOpen(const Player& player, const FunctionRow& row) {
+    if (row.unlockType == EUnlockType::RoleLevel) return player.level() >= row.unlockVal;
+    return player.read(g_GameData::ForceInfo).LevelId >= getMaxForceLevelId(row.unlockVal);
+}
+
+void needFunction(const Player& player, int function) {
+    auto row = qnFunctionUnlockTable.getRecord(function);
+    need(row && isOpen(player, *row), EErrorCode::FunctionLocked);
 }
 
 SERVE(GS_Func_UnlockAward) {
     auto row = qnFunctionUnlockTable.getRecord(req.FuncType);
     auto& taken = player[g_GameData::FuncAwardInfo].FuncList;
     need(row && !row->awardList.empty());
-    need(isOpen(player, *row), EErrorCode::FunctionLocked);
+    needFunction(player, row->id);
     need(!std::ranges::count(taken, row->id), EErrorCode::AwardTaken);
     taken.push_back(row->id);
     player.give(row->awardList);

@@ -3,9 +3,9 @@
 #include "game/common/tables/shop_tables.h"
 #include "game/common/tables/skill_tables.h"
 #include "server/common/players.h"
-#include "server/common/serve.h"
+#include "server/heroes/heroes.h"
 
-static void addBooks(Player& player, int skill, std::int64_t count) {
+void addBooks(Player& player, int skill, std::int64_t count) {
     auto& books = player[g_GameData::SkillBookList];
     auto book = std::ranges::find(books, skill, &SkillBookInfo::SkillId);
     if (book != books.end()) book->Count += count;

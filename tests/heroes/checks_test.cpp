@@ -36,7 +36,7 @@ protected:
         return *g_GameData::HeroList.edit().emplace_back(makeRef(HeroInfo{.HeroBaseInfo = base}));
     }
     static void lineUp(std::vector<int> heroes) { g_Self::kFormation->updateServerFormation({.Layout = heroes}); }
-    static std::vector<int> ids(const Heroes& list) {
+    static std::vector<int> ids(const HeroRefs& list) {
         std::vector<int> ids;
         for (auto& hero : list) ids.push_back(hero->HeroBaseInfo.TemplateId);
         return ids;

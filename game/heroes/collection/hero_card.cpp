@@ -50,7 +50,7 @@ static void showDot(Panel card, bool lit, std::string_view picture = "ui/dot") {
     card.picture("dot", picture);
 }
 
-Heroes knownHeroes(Heroes heroes) {
+HeroRefs knownHeroes(HeroRefs heroes) {
     std::erase_if(heroes, [](auto& hero) { return !isKnownHero(hero->HeroBaseInfo.TemplateId); });
     return heroes;
 }

@@ -5,7 +5,7 @@
 #include "game/common/window/panel.h"
 #include "game/heroes/collection/hero_handler.h"
 
-Heroes knownHeroes(Heroes heroes);  // without those that no card could show
+HeroRefs knownHeroes(HeroRefs heroes);  // without those that no card could show
 inline std::string heroCardId(int templateId) { return format("hero%d", templateId); }
 
 // In the list of heroes: with his name, or with the fragments for his next star.

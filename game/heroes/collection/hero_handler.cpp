@@ -6,14 +6,14 @@
 #include "game/common/tables/hero_rules.h"
 #include "protocol/handbook.h"
 
-static Heroes heroesWho(auto fits) {
-    Heroes heroes;
+static HeroRefs heroesWho(auto fits) {
+    HeroRefs heroes;
     for (auto& hero : *g_GameData::HeroList)
         if (fits(*hero)) heroes.push_back(hero);
     return heroes;
 }
 
-static Heroes highestFirst(Heroes heroes, auto keys) {
+static HeroRefs highestFirst(HeroRefs heroes, auto keys) {
     std::ranges::stable_sort(heroes, std::greater{}, [&](auto& hero) { return keys(hero->HeroBaseInfo); });
     return heroes;
 }
@@ -108,27 +108,27 @@ std::vector<StackInfo> qnHeroHandler::getHerosByRarityType(const std::vector<int
     return stacks;
 }
 
-Heroes qnHeroHandler::getWorkHeros() const {
+HeroRefs qnHeroHandler::getWorkHeros() const {
     return highestFirst(heroesWho(isInFormation), [](auto& hero) { return std::pair(hero.FV, hero.TemplateId); });
 }
 
-Heroes qnHeroHandler::getNoUseHeros() const {
+HeroRefs qnHeroHandler::getNoUseHeros() const {
     return highestFirst(heroesWho(std::not_fn(isInFormation)), [](auto& hero) {
         return std::tuple(qnHeroTable[hero.TemplateId].rarity, hero.FV, hero.TemplateId);
     });
 }
 
-Heroes qnHeroHandler::getSortedHeros() const {
+HeroRefs qnHeroHandler::getSortedHeros() const {
     return highestFirst(*g_GameData::HeroList,
                         [](auto& hero) { return std::tuple(hero.FV, hero.Quality, hero.Level); });
 }
 
-Heroes qnHeroHandler::getHeroByTabType(int tab) const {
+HeroRefs qnHeroHandler::getHeroByTabType(int tab) const {
     return heroesWho([tab](auto& hero) { return isOnTab(hero, tab); });
 }
 
 std::vector<int> qnHeroHandler::getHeroByCountry(int countryChoice, int tab) const {
-    Heroes chosen = heroesWho([=](auto& hero) {
+    HeroRefs chosen = heroesWho([=](auto& hero) {
         bool fromThere = templateOf(hero).id && templateOf(hero).country == countryChoice - 1;
         return (countryChoice == AllCountries || fromThere) && isOnTab(hero, tab);
     });

@@ -6,7 +6,7 @@
 #include "protocol/bag.h"
 #include "protocol/hero_wear.h"
 
-using Heroes = std::vector<Ref<HeroInfo>>;
+using HeroRefs = std::vector<Ref<HeroInfo>>;
 
 struct EHeroTab {  // each but the first is a hero type, one higher
     static constexpr int All = 1, Force = 2, Intelligence = 3, Tili = 4;
@@ -37,10 +37,10 @@ public:
     std::vector<StackInfo> getHerosByRarityType(const std::vector<int>& rarities) const;  // their fragments
 
     // Lists, each in an order of its own.
-    Heroes getWorkHeros() const;    // those in the line-up, the strongest first
-    Heroes getNoUseHeros() const;   // all others, the rarest first
-    Heroes getSortedHeros() const;  // all, the strongest first
-    Heroes getHeroByTabType(int tab) const;
+    HeroRefs getWorkHeros() const;    // those in the line-up, the strongest first
+    HeroRefs getNoUseHeros() const;   // all others, the rarest first
+    HeroRefs getSortedHeros() const;  // all, the strongest first
+    HeroRefs getHeroByTabType(int tab) const;
     std::vector<int> getHeroByCountry(int countryChoice, int tab) const;  // who works comes first
 
     // What can be done for a hero now: hero_checks.cpp.

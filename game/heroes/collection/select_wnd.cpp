@@ -26,8 +26,8 @@ private:
         return templateOf(hero).rarity >= ERarityType::SR;
     }
 
-    Heroes getHeroList(int rarity) const {
-        Heroes heroes = knownHeroes(*g_GameData::HeroList);
+    HeroRefs getHeroList(int rarity) const {
+        HeroRefs heroes = knownHeroes(*g_GameData::HeroList);
         std::erase_if(heroes, [&](auto& hero) {
             return !isWanted(*hero) || (rarity != AllRarities && templateOf(*hero).rarity != rarity);
         });
@@ -39,7 +39,7 @@ private:
     }
 
     void fill(int rarity) {
-        Heroes heroes = getHeroList(rarity);
+        HeroRefs heroes = getHeroList(rarity);
         show("empty", heroes.empty());
         list("cards").fill(heroes, [this](Panel card, const Ref<HeroInfo>& hero) {
             showHeroSelectCard(card, *hero);

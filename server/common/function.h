@@ -1,0 +1,5 @@
+// The locks of the game's functions (EFuncType), as the server sees them.
+#pragma once
+#include "server/common/player.h"
+
+void needFunction(const Player& player, int function);  // refuses while it is locked for him

@@ -1,0 +1,131 @@
+// Putting equipment and runes on heroes and taking them off. Whatever has to make room goes into the bag.
+#include "game/common/tables/equip_tables.h"
+#include "game/common/tables/hero_rules.h"
+#include "protocol/hero_wear.h"
+#include "server/common/function.h"
+#include "server/heroes/heroes.h"
+
+namespace {
+
+// The two kinds are worn alike, under other names.
+struct Equipment {
+    using Piece = Ref<EquipInfo>;
+    static constexpr int type = EResourceType::Equip;
+    static constexpr auto& bag = g_GameData::EquipList;
+    static constexpr auto& table = qnEquipTable;
+    static constexpr auto worn = &HeroInfo::EquipList;
+    static constexpr auto piece = &HeroEquipInfo::Equip;
+    static const std::string& id(const auto& pieceOrSlot) { return pieceOrSlot.EquipId; }
+    static void changed(Player& player, const std::string& id) { player.equip(id); }
+};
+struct Runes {
+    using Piece = Ref<MowenInfo>;
+    static constexpr int type = EResourceType::Mowen;
+    static constexpr auto& bag = g_GameData::MowenList;
+    static constexpr auto& table = qnMowenTable;
+    static constexpr auto worn = &HeroInfo::MowenList;
+    static constexpr auto piece = &HeroMowenInfo::Mowen;
+    static const std::string& id(const auto& pieceOrSlot) { return pieceOrSlot.MowenId; }
+    static void changed(Player& player, const std::string& id) { player.rune(id); }
+};
+
+}
+
+template <class Kind>
+static void takeOff(Player& player, HeroInfo& hero, auto chosen) {
+    for (auto& entry : std::exchange(hero.*Kind::worn, {})) {
+        auto piece = entry.*Kind::piece;
+        if (!piece) continue;
+        if (!chosen(*piece)) {
+            (hero.*Kind::worn).push_back(entry);
+            continue;
+        }
+        player[Kind::bag].push_back(piece);
+        Kind::changed(player, Kind::id(*piece));
+    }
+}
+
+static constexpr auto everything = [](auto&) { return true; };
+
+// From the bag.
+template <class Kind>
+static void putOn(Player& player, HeroInfo& hero, typename Kind::Piece piece) {
+    auto& row = Kind::table[piece->TemplateId];
+    need(row.fits(templateOf(hero).heroType), EErrorCode::HeroCannot);
+    player.remove(Kind::type, Kind::id(*piece));
+    takeOff<Kind>(player, hero, [&](auto& old) { return Kind::table[old.TemplateId].type == row.type; });
+    (hero.*Kind::worn).push_back({row.type, Kind::id(*piece), piece});
+}
+
+template <class Kind>
+static typename Kind::Piece inBag(const Player& player, const std::string& id) {
+    for (auto& piece : player.read(Kind::bag))
+        if (Kind::id(*piece) == id) return piece;
+    return nullptr;
+}
+
+// Every way leads through the bag.
+template <class Kind>
+static void wear(Player& player, const EquipSlot& from, const EquipSlot& to) {
+    const std::string& id = Kind::id(from);
+    bool fromHero = from.SlotType == EEquipSlotType::Hero, toHero = to.SlotType == EEquipSlotType::Hero;
+    need(fromHero || toHero);
+    need(!fromHero || !inBag<Kind>(player, id), EErrorCode::DataChanged);
+    if (fromHero) takeOff<Kind>(player, needHero(player, from.HeroTid), [&](auto& piece) { return Kind::id(piece) == id; });
+    auto piece = inBag<Kind>(player, id);
+    need(piece != nullptr, EErrorCode::NotOwned);
+    if (toHero) putOn<Kind>(player, needHero(player, to.HeroTid), piece);
+}
+
+void undress(Player& player, HeroInfo& hero) {
+    takeOff<Equipment>(player, hero, everything);
+    takeOff<Runes>(player, hero, everything);
+}
+
+SERVE(GS_Hero_EquipWear) { wear<Equipment>(player, req.SrcSlot, req.DstSlot); }
+SERVE(GS_Hero_EquipTakeoff) { takeOff<Equipment>(player, needHero(player, req.TemplateId), everything); }
+SERVE(GS_Hero_MowenTakeoff) { takeOff<Runes>(player, needHero(player, req.TemplateId), everything); }
+SERVE(GS_Hero_MowenWear) {
+    needFunction(player, EFuncType::Mowen);
+    wear<Runes>(player, req.SrcSlot, req.DstSlot);
+}
+
+// The highest quality; of equals the piece that was made for him, then the one that is raised furthest.
+SERVE(GS_Hero_EquipTakeon) {
+    HeroInfo& hero = needHero(player, req.TemplateId);
+    auto worth = [&](const EquipInfo& piece) {
+        bool his = std::ranges::count(qnEquipTable[piece.TemplateId].fateHero, req.TemplateId);
+        return std::tuple(piece.Quality, his, piece.FV);
+    };
+    for (int slot = EEquipType::Weapon; slot <= EEquipType::Boots; ++slot) {
+        auto worn = getWornEquip(hero, slot), best = worn;
+        for (auto& piece : player.read(g_GameData::EquipList))
+            if (qnEquipTable[piece->TemplateId].fits(slot, templateOf(hero).heroType) && (!best || worth(*piece) > worth(*best)))
+                best = piece;
+        if (best != worn) putOn<Equipment>(player, hero, best);
+    }
+}
+
+static EquipInfo* lowestPiece(HeroInfo& hero) {
+    EquipInfo* lowest = nullptr;
+    for (auto& worn : hero.EquipList)
+        if (worn.Equip && (!lowest || worn.Equip->Level < lowest->Level)) lowest = worn.Equip.get();
+    return lowest;
+}
+
+// Always the lowest piece next, up to the player's own level.
+SERVE(GS_Hero_EquipUpgrade) {
+    needFunction(player, EFuncType::EquipLevel);
+    HeroInfo& hero = needHero(player, req.TemplateId);
+    auto nextCost = [&] {
+        int level = need(lowestPiece(hero), EErrorCode::NotOwned).Level;
+        return level < player.level() ? equipLevelCost(level + 1) : nullptr;
+    };
+    need(nextCost() != nullptr, EErrorCode::MaxLevel);
+    std::int64_t gold = player.count(EResourceType::Money, EMoneyType::Gold), spent = 0;
+    do {
+        spent += *nextCost();
+        ++lowestPiece(hero)->Level;
+    } while (nextCost() && spent + *nextCost() <= gold);
+    player.pay(EMoneyType::Gold, spent);
+}

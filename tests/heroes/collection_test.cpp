@@ -1,0 +1,291 @@
+// A player among his heroes: the list, the handbook, the encyclopedia and the reset.
+#include "game/common/foundation/self_role.h"
+#include "game/common/tables/hero_rules.h"
+#include "game/common/window/item.h"
+#include "game/heroes/collection/hero_card.h"
+#include "game/heroes/collection/hero_messages.h"
+#include "game/heroes/collection/hero_wnd.h"
+#include "game/heroes/collection/intro_handler.h"
+#include "game/heroes/collection/introduce.h"
+#include "game/heroes/collection/select_wnd.h"
+#include "game/heroes/growth/skill_list.h"
+#include "tests/game.h"
+
+namespace {
+
+constexpr int Caesar = 1001, Scipio = 1003, Rare = 1011, Ready = 2301, Lacking = 2101;
+
+class Collection : public testing::Test {
+protected:
+    Collection() {
+        game.run(1);
+        Windows::hideAll(Windows::find("tzMainWnd"));
+        game.run(0.5);
+    }
+    void tap(std::string_view id) {
+        game.tap(id);
+        game.run(0.5);
+    }
+    Panel in(std::string_view cell) { return Panel(game.part(cell)); }
+    void tap(std::string_view cell, std::string_view id) {
+        Button::forgetLastTap();
+        game.tap(in(cell).part(id).screenRect().center());
+        game.run(0.5);
+    }
+    std::string text(std::string_view cell, std::string_view id) { return in(cell).part<Label>(id).text(); }
+    bool listed(int hero) {
+        findHeroCard(hero);
+        game.run(0.2);
+        return findHeroCard(hero);
+    }
+    void backTo(const std::string& window) {
+        game.until([&] {
+            if (game.top() != window) Windows::top()->hide();
+            return game.top() == window;
+        });
+        game.run(0.3);
+    }
+    void encyclopedia(int hero, EIntroduceTab tab = EIntroduceTab::Info) {
+        showHeroIntroduceTab(hero, tab);
+        game.run(0.5);
+    }
+    // What the popup shows; empty: there is none.
+    std::string power() {
+        Node* popup = Windows::layer()->find("tzFightPowerUpWnd");
+        return popup ? popup->findAs<Label>("power")->text() : "";
+    }
+    Game game{{.start = Start::InGame}};
+};
+
+}
+
+TEST_F(Collection, TheListIsFilteredAndShowsFragments) {
+    tap("hero");
+    ASSERT_EQ(game.top(), "tzHeroWnd");
+    game.shot("heroes");
+    EXPECT_TRUE(in("hero1001").part("worker").shown());
+    tap("frag");
+    EXPECT_EQ(text("hero1001", "count"), format("40/%d", getHeroStarNeed(5, 0).frag));
+    game.shot("heroes_fragments");
+
+    tap("filter");
+    tap("rarities3");
+    tap("close");
+    EXPECT_TRUE(listed(Rare));
+    tap("filter");
+    tap("rarities3");
+    tap("confirm");
+    EXPECT_FALSE(listed(Rare));
+    EXPECT_TRUE(listed(Scipio) && listed(Lacking));
+    tap("filter");
+    tap("others1");
+    tap("confirm");
+    EXPECT_TRUE(listed(Ready) && !listed(Lacking));
+
+    game.back();
+    game.run(0.5);
+    tap("hero");
+    ASSERT_TRUE(listed(Caesar));
+    EXPECT_TRUE(in("hero1001").part("name").shown());
+}
+
+TEST_F(Collection, AnUnknownHeroIsLeftOut) {
+    expectWarning("error hero template id: 77");
+    g_GameData::HeroList.edit().push_back(makeRef(HeroInfo{.HeroBaseInfo = {.TemplateId = 77}}));
+    tap("hero");
+    EXPECT_FALSE(listed(77));
+}
+
+TEST_F(Collection, TheShortcutLeadsToASummon) {
+    tap("hero");
+    tap("compose");
+    game.shot("heroes_missing");
+    ASSERT_TRUE(in(heroCardId(Ready)).part("ready").shown());
+    tap(heroCardId(Ready));
+    ASSERT_EQ(game.top(), "tzFragComposeWnd");
+    tap("compose");
+    EXPECT_EQ(game.top(), "tzBarGetHeroCardWnd");
+    backTo("tzHeroWnd");
+    EXPECT_FALSE(game.shown("compose"));
+    ASSERT_TRUE(listed(Ready));
+    EXPECT_EQ(text(heroCardId(Ready), "level"), "Lv.1");
+    EXPECT_EQ(getResourceByType(EResourceType::HeroFrag, Ready), 0);
+}
+
+TEST_F(Collection, ASkillOpensAndIsChosenForASlot) {
+    tap("hero");
+    tap("skills");
+    std::string first = format("skill%d", getAllSkillLines({})[1].skillId);
+    tap(first);
+    EXPECT_TRUE(in(first).part("getWay").shown());
+    EXPECT_FALSE(in(first).part("use").shown());
+    game.shot("skills");
+
+    showHeroSkillSelectWnd(getHeroByTemplateId(Caesar), 5);
+    game.run(0.5);
+    game.shot("skill_choice");
+    tap("use");
+    EXPECT_EQ(game.top(), "tzHeroWnd");
+    EXPECT_EQ(getHeroByTemplateId(Caesar)->SkillList.at(4).State, ESkillState::ActiveSet);
+}
+
+TEST_F(Collection, AnEntryReachesTheHandbooksTarget) {
+    constexpr int Waiting = 1101;
+    tap("menu");
+    tap("handbook");
+    ASSERT_EQ(game.top(), "tzHandbookWnd");
+    game.shot("handbook");
+    EXPECT_EQ(game.text("target"), "1 more to go");
+    EXPECT_EQ(text("rarity3", "heading"), "3/30");
+    tap(heroCardId(Waiting));
+    backTo("tzHandbookWnd");
+    EXPECT_EQ(text("rarity3", "heading"), "4/30");
+    EXPECT_EQ(game.text("progress"), "5/5");
+    auto diamonds = getResourceMoneyByType(EMoneyType::Diamond);
+    tap("claim");
+    backTo("tzHandbookWnd");
+    EXPECT_EQ(getResourceMoneyByType(EMoneyType::Diamond) - diamonds, tzHandbookTable[5].awardList.at(0).Count);
+    EXPECT_EQ(game.text("progress"), "5/8");
+    tap(heroCardId(Waiting));
+    EXPECT_EQ(game.top(), "tzHeroIntroduceWnd");
+}
+
+TEST_F(Collection, AHeroIsRatedOnceADay) {
+    encyclopedia(Lacking);
+    tap("rate");
+    EXPECT_EQ(game.notice(), "Only the hero's owner can rate it.");
+    encyclopedia(Caesar);
+    int raters = g_Self::kIntroHandler->of(Caesar).IntroHeroStar->HeroIntroStar.StarNum;
+    tap("rate");
+    for (int taps = 0; taps < 2; ++taps) tap("star4");
+    tap("confirm");
+    EXPECT_EQ(game.top(), "tzHeroIntroduceWnd");
+    EXPECT_EQ(game.text("raters"), format("%d ratings", raters + 1));
+    EXPECT_EQ(g_Self::kIntroHandler->of(Caesar).IntroHeroStar->SelfIntroStar.Star, 3);
+    tap("rate");
+    tap("confirm");
+    EXPECT_TRUE(game.notice().starts_with("You can do this again in 23:59:5")) << game.notice();
+    EXPECT_EQ(game.top(), "tzHeroIntroduceScoreWnd");
+}
+
+TEST_F(Collection, ALateAnswerBelongsToItsOwnHero) {
+    game.server().faults.next("GS_Intro_HeroStar", Fault::Late, 2);
+    encyclopedia(Caesar);
+    encyclopedia(Scipio);
+    auto scipio = [] { return g_Self::kIntroHandler->of(Scipio).IntroHeroStar; };
+    EXPECT_EQ(game.shown("rating"), scipio().has_value());
+    ASSERT_TRUE(game.until([&] { return scipio() && g_Self::kIntroHandler->of(Caesar).IntroHeroStar; }));
+    EXPECT_EQ(game.text("raters"), format("%d ratings", scipio()->HeroIntroStar.StarNum));
+}
+
+TEST_F(Collection, PagesAskAtMostEveryTenSeconds) {
+    int answers = 0;
+    Listeners listeners;
+    listeners.on(Event_Update_IntroHero, [&] { ++answers; });
+    encyclopedia(Caesar);
+    game.shot("encyclopedia");
+    tap("skills");
+    auto& used = g_Self::kIntroHandler->of(Caesar).SkillList.at(0);
+    EXPECT_EQ(text(format("skill%d", used.SkillId), "count"), format("%g%%", used.Count / 10.));
+    game.shot("encyclopedia_skills");
+    tap("squads");
+    EXPECT_EQ(game.text("player"), g_Self::kIntroHandler->of(Caesar).TeamList.at(0).PlayerName);
+    game.shot("encyclopedia_squads");
+    tap("skills");
+    EXPECT_EQ(answers, 2);
+    game.run(10);
+    tap("squads");
+    EXPECT_EQ(answers, 3);
+}
+
+TEST_F(Collection, AVoteLeavesWhatIsBeingTyped) {
+    encyclopedia(Caesar, EIntroduceTab::Comment);
+    auto& comments = g_Self::kIntroHandler->of(Caesar).CommentList;
+    int likes = comments.at(0).Like, dislikes = comments.at(0).Dislike;
+    EXPECT_TRUE(in("comment1").part("hot").shown());
+    EXPECT_FALSE(in("comment2").part("hot").shown());
+    game.type("input", " Veni vidi vici! ");
+    tap("comment1", "like");
+    EXPECT_EQ(in("comment1").panel("like").part<Label>("votes").text(), std::to_string(likes + 1));
+    game.shot("encyclopedia_comments");
+    tap("comment1", "dislike");
+    EXPECT_EQ(std::pair(comments[0].Like, comments[0].Dislike), std::pair(likes, dislikes + 1));
+    tap("comment1", "dislike");
+    EXPECT_EQ(comments[0].Dislike, dislikes);
+
+    tap("send");
+    EXPECT_EQ(game.notice(), getStringTable(10764));
+    EXPECT_EQ(game.text("input"), " Veni vidi vici! ");
+    game.type("input", " Veni vidi vici ");
+    tap("send");
+    EXPECT_EQ(game.text("input"), "");
+    EXPECT_EQ(comments.back().Comment, "Veni vidi vici");
+    tap("send");
+    EXPECT_TRUE(game.notice().starts_with("You can do this again"));
+}
+
+TEST_F(Collection, AStoryIsUnlockedForItsAward) {
+    encyclopedia(Caesar);
+    tap("story");
+    tap("chapter4");
+    EXPECT_EQ(game.notice(), "Opens when the hero has 6 stars.");
+    auto diamonds = getResourceMoneyByType(EMoneyType::Diamond);
+    tap("chapter2");
+    backTo("tzHeroDescWnd");
+    EXPECT_GT(getResourceMoneyByType(EMoneyType::Diamond), diamonds);
+    EXPECT_FALSE(g_Self::kIntroHandler->hasHeroDescribeNotify(Caesar));
+    EXPECT_TRUE(in("chapter2").part("words").shown());
+    game.shot("story");
+    tap("chapter1", "header");
+    EXPECT_TRUE(in("chapter1").part("words").shown());
+    EXPECT_FALSE(in("chapter2").part("words").shown());
+}
+
+TEST_F(Collection, AResetGivesWhatThePreviewShowed) {
+    showHeroResetWnd();
+    game.run(0.5);
+    tap("reset");
+    EXPECT_EQ(game.notice(), "Choose a hero first.");
+    tap("slot");
+    tap("hero1001");
+    ASSERT_EQ(game.top(), "tzHeroResetWnd");
+    EXPECT_EQ(game.text("cost"), "1");
+    game.run(1);
+    game.shot("reset");
+    auto exp = getResourceMoneyByType(EMoneyType::HeroExp);
+    auto* first = dynamic_cast<tzItem*>(game.part("refund").children().front());
+    std::string shownExp = first->lbNum->text();
+
+    tap("reset");
+    game.shot("reset_running");
+    game.back();  // which waits, as every touch does
+    game.run(1);
+    backTo("tzHeroResetWnd");
+    EXPECT_EQ(getHeroByTemplateId(Caesar)->HeroBaseInfo.Level, 1);
+    EXPECT_EQ(formatMoney(getResourceMoneyByType(EMoneyType::HeroExp) - exp), shownExp);
+    EXPECT_EQ(game.text("tip"), "Choose a hero to reset.");
+    EXPECT_EQ(power(), "");  // a fall
+}
+
+TEST_F(Collection, ARiseOfPowerCountsUpFromWhatWasSeenLast) {
+    auto rise = [&](int by) {
+        RoleBaseInfo role = *g_GameData::RoleBaseInfo;
+        role.FV += by;
+        g_Self::updateBaseInfo(role);
+    };
+    auto start = g_Self::getFightValue();
+    rise(1000);
+    EXPECT_EQ(power(), std::to_string(start));
+    EXPECT_EQ(game.top(), "tzMainWnd");
+    game.run(0.7);
+    game.shot("power");
+    std::string midway = power();
+    EXPECT_EQ((std::stoll(midway) - start) % 40, 0);
+    rise(500);
+    EXPECT_EQ(power(), midway);
+    game.run(1.5);
+    EXPECT_EQ(power(), std::to_string(start + 1500));
+    game.run(0.6);
+    rise(0);
+    EXPECT_EQ(power(), "");
+}
