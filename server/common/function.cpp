@@ -9,7 +9,7 @@
 
 static bool isOpen(const Player& player, const FunctionRow& row) {
     if (row.unlockType == EUnlockType::RoleLevel) return player.level() >= row.unlockVal;
-    return player.read(g_GameData::ForceInfo).LevelId >= getMaxForceLevelId(row.unlockVal);
+    return !row.unlockVal || player.read(g_GameData::ForceInfo).LevelId >= getMaxForceLevelId(row.unlockVal);
 }
 
 void needFunction(const Player& player, int function) {

@@ -2,7 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/scene/layout/layout.h"
-#include "engine/scene/skeleton.h"
+#include "game/common/foundation/animation.h"
 
 constexpr float MissingAnimation = 0.5f;
 
@@ -15,7 +15,8 @@ Sequence& Sequence::act(std::string_view part, Act action) {
 
 Sequence& Sequence::play(std::string_view part, std::string animation) {
     Node* node = part.empty() ? place_ : place_->find(part);
-    auto* skeleton = dynamic_cast<Skeleton*>(node);
+    auto* figure = dynamic_cast<qnUIAnimation*>(node);
+    auto* skeleton = figure ? figure->skeleton : dynamic_cast<Skeleton*>(node);
     if (!skeleton) return act(part, playTimeline(std::move(animation)));
     float length = skeleton->duration(animation);
     act(part, call([skeleton, animation] { skeleton->play(animation); }));
