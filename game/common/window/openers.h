@@ -13,11 +13,12 @@ template <class... Values>
 struct Opener {
     const char* name;
     void (*open)(Values...) = nullptr;
+    const Opener* original = this;  // a copy in a static list of ways may be older than the window's `by`
 
     bool by(void (*f)(Values...)) { return (open = f); }
-    explicit operator bool() const { return open; }
+    explicit operator bool() const { return original->open; }
     void operator()(Values... values) const {
-        if (open) return open(std::move(values)...);
+        if (*this) return original->open(std::move(values)...);
         echoInfo("%s: there is no such window yet", name);
         g_Bubble.bubbleInfo(10274);  // "Coming soon"
     }

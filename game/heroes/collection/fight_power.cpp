@@ -16,10 +16,12 @@ public:
         touchable = false;
         panel_.run().play("glow", "animation");
         panel_.text("power", curPower);
-        Node& words = panel_.part("words");
-        words.opacity = 0;
-        words.run(sequence(delay(Beat), call([this] { doShowPower(); }), together(fadeTo(0.2f, 1), delay(4 * Beat)),
-                           fadeTo(Beat, 0), call([this] { remove(); })));
+        for (auto words : {"caption", "power"}) {
+            Node& label = panel_.part(words);
+            label.opacity = 0;
+            label.run(sequence(delay(Beat), together(fadeTo(0.2f, 1), delay(4 * Beat)), fadeTo(Beat, 0)));
+        }
+        run(sequence(delay(Beat), call([this] { doShowPower(); }), delay(5 * Beat), removeSelf()));
     }
 
     void onTick(float) override {
