@@ -64,6 +64,7 @@ TEST_F(Collection, TheListIsFilteredAndShowsFragments) {
     ASSERT_EQ(game.top(), "tzHeroWnd");
     game.shot("heroes");
     EXPECT_TRUE(in("hero1001").part("worker").shown());
+    EXPECT_GT(in("hero1001").root().screenRect().height, 200);
     tap("frag");
     EXPECT_EQ(text("hero1001", "count"), format("40/%d", getHeroStarNeed(5, 0).frag));
     game.shot("heroes_fragments");

@@ -25,7 +25,7 @@ public:
     }
 
     void onTick(float) override {
-        setSize(parent()->size());
+        if (parent()) setSize(parent()->size());
         if (!step_ || curPower == maxPower_) return;
         curPower = std::min(curPower + step_, maxPower_);
         panel_.text("power", curPower);

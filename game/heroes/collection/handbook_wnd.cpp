@@ -103,7 +103,7 @@ private:
 
     void sparkle() {
         show("spark");
-        run("ring").play("spark", "animation").then([this] { show("spark", false); });
+        run("spark").play("", "animation").then([this] { show("spark", false); });
     }
 
     std::vector<Place> places_;
