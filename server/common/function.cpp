@@ -1,10 +1,10 @@
 // The functions that a player has opened, and the awards for them.
 #include "server/common/function.h"
 
-#include "protocol/function.h"
 #include "game/common/tables/force_tables.h"
 #include "game/common/tables/function_tables.h"
 #include "protocol/force.h"
+#include "protocol/function.h"
 #include "server/common/serve.h"
 
 static bool isOpen(const Player& player, const FunctionRow& row) {

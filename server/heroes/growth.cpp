@@ -116,8 +116,8 @@ SERVE(GS_Hero_XiulianUpgrade) {
 SERVE(GS_Hero_XiulianTupo) {
     needFunction(player, EFuncType::HeroXiulian);
     HeroInfo& hero = needHero(player, req.TemplateId);
-    auto& next =
-        need(qnHeroXiulianUpgradeTable.getRecord(templateOf(hero).rarity, hero.Xiulian.Level + 1), EErrorCode::MaxLevel);
+    auto& next = need(qnHeroXiulianUpgradeTable.getRecord(templateOf(hero).rarity, hero.Xiulian.Level + 1),
+                      EErrorCode::MaxLevel);
     need(getXiulianMissing(hero) == 0, EErrorCode::TargetNotReached);
     need(hero.HeroBaseInfo.Level >= next.heroLvl, EErrorCode::LevelTooLow);
     player.pay({itemsOfKind(EItemType::HeroTupo, next.cost)});
@@ -130,7 +130,8 @@ SERVE(GS_Hero_FateActive) {
     HeroInfo& hero = needHero(player, req.TemplateId);
     auto& fate = need(qnFateHeroTable.getRecord(req.FateId));
     need(fate.hid == req.TemplateId);
-    int star = std::min(hero.HeroBaseInfo.Star, need(player.findHero(fate.tid), EErrorCode::NotOwned).HeroBaseInfo.Star);
+    int star =
+        std::min(hero.HeroBaseInfo.Star, need(player.findHero(fate.tid), EErrorCode::NotOwned).HeroBaseInfo.Star);
     need(star > getFateStar(hero, fate.id), EErrorCode::MaxLevel);
     std::erase_if(hero.FateHeroList, [&](auto& own) { return own.FateId == fate.id; });
     hero.FateHeroList.push_back({fate.id, star});

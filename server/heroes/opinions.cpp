@@ -57,11 +57,11 @@ static const HeroRow& needListed(int templateId) {
 static const Player& talker(World& world, int place) { return *world.find(inventedId(place)); }
 
 static IntroComment& addComment(Opinions& opinions, int templateId, const Player& author, std::string text) {
-    return opinions.comments.emplace_back(IntroComment{
-        .CommentId = templateId * CommentsPerHero + std::ssize(opinions.comments),
-        .TemplateId = templateId,
-        .PlayerName = author.read(g_GameData::RoleBaseInfo).RoleName,
-        .Comment = std::move(text)});
+    return opinions.comments.emplace_back(
+        IntroComment{.CommentId = templateId * CommentsPerHero + std::ssize(opinions.comments),
+                     .TemplateId = templateId,
+                     .PlayerName = author.read(g_GameData::RoleBaseInfo).RoleName,
+                     .Comment = std::move(text)});
 }
 
 // The rarer a hero, the better he is liked. His first comment is hot.
@@ -150,7 +150,8 @@ SERVE(GS_Intro_HeroTeam) {
 
 SERVE(GS_Intro_HeroComment) {
     ack.CommentList.emplace();
-    for (auto& comment : opinionsOn(player, req.TemplateId).comments) ack.CommentList->push_back(asSeenBy(player, comment));
+    for (auto& comment : opinionsOn(player, req.TemplateId).comments)
+        ack.CommentList->push_back(asSeenBy(player, comment));
     std::ranges::stable_sort(*ack.CommentList, std::greater{}, [](auto& one) { return one.Like - one.Dislike; });
     ack.SelfComment = IntroSelfComment{player.read(ownOpinion(req.TemplateId)).commentTm};
 }

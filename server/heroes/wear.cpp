@@ -71,7 +71,8 @@ static void wear(Player& player, const EquipSlot& from, const EquipSlot& to) {
     bool fromHero = from.SlotType == EEquipSlotType::Hero, toHero = to.SlotType == EEquipSlotType::Hero;
     need(fromHero || toHero);
     need(!fromHero || !inBag<Kind>(player, id), EErrorCode::DataChanged);
-    if (fromHero) takeOff<Kind>(player, needHero(player, from.HeroTid), [&](auto& piece) { return Kind::id(piece) == id; });
+    if (fromHero)
+        takeOff<Kind>(player, needHero(player, from.HeroTid), [&](auto& piece) { return Kind::id(piece) == id; });
     auto piece = inBag<Kind>(player, id);
     need(piece != nullptr, EErrorCode::NotOwned);
     if (toHero) putOn<Kind>(player, needHero(player, to.HeroTid), piece);
@@ -100,7 +101,8 @@ SERVE(GS_Hero_EquipTakeon) {
     for (int slot = EEquipType::Weapon; slot <= EEquipType::Boots; ++slot) {
         auto worn = getWornEquip(hero, slot), best = worn;
         for (auto& piece : player.read(g_GameData::EquipList))
-            if (qnEquipTable[piece->TemplateId].fits(slot, templateOf(hero).heroType) && (!best || worth(*piece) > worth(*best)))
+            if (qnEquipTable[piece->TemplateId].fits(slot, templateOf(hero).heroType) &&
+                (!best || worth(*piece) > worth(*best)))
                 best = piece;
         if (best != worn) putOn<Equipment>(player, hero, best);
     }

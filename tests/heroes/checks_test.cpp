@@ -77,9 +77,8 @@ TEST_F(HeroChecks, WhoIsNearestToBeingSummonedComesFirst) {
 // A stone of a higher grade is made of lower ones, which the same step may also ask for.
 TEST_F(HeroChecks, RecipesDrawOnOneStock) {
     auto made = [](int id) { return !qnItemTable[id].itemCompose.empty(); };
-    auto high = std::ranges::find_if(qnItemTable, [&](auto& item) {
-        return item.itemCompose.size() == 1 && !made(item.itemCompose[0][0]);
-    });
+    auto high = std::ranges::find_if(
+        qnItemTable, [&](auto& item) { return item.itemCompose.size() == 1 && !made(item.itemCompose[0][0]); });
     ASSERT_NE(high, qnItemTable.end());
     auto [low, each] = high->itemCompose[0];
     AwardInfo three{EResourceType::Item, high->id, 3};
@@ -158,7 +157,9 @@ TEST_F(HeroChecks, SomethingBetterToWear) {
     auto& sword = *std::ranges::find_if(qnEquipTable, [](auto& row) {
         return row.fits(EEquipType::Weapon, EHeroType::STR) && row.quality == EQuality::Blue && row.fateHero.empty();
     });
-    auto piece = [&](int quality) { return makeRef(EquipInfo{.TemplateId = sword.id, .Quality = quality, .Level = 60}); };
+    auto piece = [&](int quality) {
+        return makeRef(EquipInfo{.TemplateId = sword.id, .Quality = quality, .Level = 60});
+    };
     EXPECT_FALSE(heroes().getHeroEquipNotify(hero));
     g_GameData::EquipList.edit() = {piece(EQuality::Blue)};
     EXPECT_TRUE(heroes().getHeroEquipNotify(hero));

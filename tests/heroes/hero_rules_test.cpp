@@ -11,7 +11,8 @@
 
 namespace {
 
-constexpr int Fresh = 1102, Other = 1106, Leader = 1001;  // two whom the rich account hasn't raised, and one whom it has
+constexpr int Fresh = 1102, Other = 1106,
+              Leader = 1001;  // two whom the rich account hasn't raised, and one whom it has
 
 class HeroRules : public testing::Test {
 protected:
@@ -92,9 +93,10 @@ TEST_F(HeroRules, ABookIsWornOnceAndCanBeTakenOver) {
 TEST_F(HeroRules, NothingIsLostInChangingClothes) {
     auto inBag = [&] { return player.read(g_GameData::EquipList).size(); };
     auto whole = inBag() + hero(Leader).EquipList.size();
-    int twin = std::ranges::find_if(qnHeroTable, [&](auto& row) {
-                   return row.heroType == qnHeroTable[Leader].heroType && player.findHero(row.id) && base(row.id).Level == 1;
-               })->id;
+    int twin =
+        std::ranges::find_if(qnHeroTable, [&](auto& row) {
+            return row.heroType == qnHeroTable[Leader].heroType && player.findHero(row.id) && base(row.id).Level == 1;
+        })->id;
     does(GS_Hero_EquipTakeon_Req{twin});
     ASSERT_EQ(hero(twin).EquipList.size(), 6);
     std::string sword = getWornEquip(hero(Leader), EEquipType::Weapon)->EquipId;

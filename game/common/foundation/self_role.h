@@ -10,7 +10,7 @@ EVENT(Event_Update_CapacityInfo)
 EVENT(Event_Update_Like)
 EVENT(Event_Role_LevelUp, int oldLevel)
 EVENT(Event_Role_VipLevelUp, int oldLevel)
-EVENT(Event_EnterGame)  // the player's data is there and every handler has seen it
+EVENT(Event_EnterGame)                      // the player's data is there and every handler has seen it
 inline void (*g_showFightPower)() = [] {};  // set by the popup, which shows only a rise
 
 namespace g_Self {

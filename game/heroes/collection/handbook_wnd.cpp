@@ -44,6 +44,7 @@ void showEntry(Panel cell, const HeroRow& hero) {
 
 }
 
+namespace {
 class tzHandbookWnd : public qnBaseWnd {
 public:
     tzHandbookWnd() : qnBaseWnd("heroes/handbook", {.full = true, .retain = Retain::Lv3, .outside = ""}) {
@@ -80,7 +81,7 @@ private:
         if (!target) return showAllClaimed();
 
         bool reached = count >= target->heroCount;
-        if (reached) say("target", 11617);                       // "Ready to claim"
+        if (reached) say("target", 11617);                     // "Ready to claim"
         else say("target", 13092, target->heroCount - count);  // "%d more to go"
         showProgress(count, target->heroCount);
         enable("claim", reached);
@@ -109,6 +110,7 @@ private:
     std::vector<Place> places_;
     std::optional<int> lastCount_;
 };
+}
 
 static const bool opens = showHandbookWnd.by([] { openWnd<tzHandbookWnd>(); });
 WINDOW(tzHandbookWnd, [] { showHandbookWnd(); })

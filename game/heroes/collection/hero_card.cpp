@@ -21,7 +21,7 @@ static void showFace(Panel card, std::string_view look, const HeroBaseInfo& hero
     card.picture("rarity", getHeroRarityPath(row.id));
     card.picture("arms", getHeroArmsIconPath(hero.Arms.Type, hero.Arms.Level));
     setHeroName(card.part<Label>("name"), hero);
-    for (auto mark : {"chosen", "worker", "ready", "dot"}) card.show(mark, false);
+    for (auto mark : {"chosen", "worker", "ready", "dot", "training"}) card.show(mark, false);
 }
 
 static void showOwned(Panel card, std::string_view look, const HeroBaseInfo& hero) {
@@ -81,6 +81,7 @@ void showHeroFrag(Panel card, const StackInfo& fragments) {
 
 void showHeroSelectCard(Panel card, const HeroInfo& hero) {
     showOwned(card, "strip", hero.HeroBaseInfo);
+    card.show("type", templateOf(hero).heroType != hero.HeroBaseInfo.Arms.Type);  // else the two signs are one
     card.picture("type", getHeroTypeIconPath(templateOf(hero).heroType));
     card.picture("country", tzHeroCountryTable[templateOf(hero).country].icon);
     card.text("fv", hero.HeroBaseInfo.FV);
@@ -96,7 +97,8 @@ void showHeroTemplateCard(Panel card, const HeroRow& row, bool selected, bool no
 
 void showHeroItem(Panel card, const Ref<HeroInfo>& hero, const HeroStrip& strip) {
     showHeroSelectCard(card, *hero);
-    if (strip.training) card.state("", "training");
+    card.show("power", !strip.training);
+    card.show("training", strip.training);
     card.text("training", "%s:%d", getStringTable(13097), hero->Xiulian.Level);  // "Training"
     card.show("chosen", hero->HeroBaseInfo.TemplateId == strip.selected);
     showDot(card, g_Self::kHeroHandler->getHeroNotify(*hero));

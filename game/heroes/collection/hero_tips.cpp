@@ -38,6 +38,7 @@ std::string getMowenTotalString(const HeroInfo& hero, int attrType) {
     return fixed == 0 ? percent : formatMoney(fixed) + "+" + percent;
 }
 
+namespace {
 class tzHeroAttrDetailWnd : public qnBaseWnd {
 public:
     tzHeroAttrDetailWnd() : qnBaseWnd("heroes/hero_attr_detail") { showAttrs(part("attrs"), setHeroAttrTip); }
@@ -92,6 +93,7 @@ private:
         setHeroName(column.part<Label>("name"), hero, step);
     }
 };
+}
 
 void showHeroAttrDetailWnd(const HeroInfo& hero) { openWnd<tzHeroAttrDetailWnd>(hero, false); }
 void showHeroMowenAttrWnd(const HeroInfo& hero) { openWnd<tzHeroAttrDetailWnd>(hero, true); }
@@ -103,6 +105,7 @@ void showHeroJinjieGrowWnd(const HeroInfo& hero) {
 
 WINDOW(tzHeroAttrDetailWnd, [] { showHeroAttrDetailWnd(*g_GameData::HeroList->front()); })
 WINDOW(tzHeroAttrWnd, showHeroAttrWnd)
-WINDOW(tzHeroAbilitySkillTipWnd,
-       [] { showHeroAbilitySkillTipWnd(*std::ranges::max_element(qnHeroAbilityOtherTable, {}, &HeroAbilityRow::showbuff)); })
+WINDOW(tzHeroAbilitySkillTipWnd, [] {
+    showHeroAbilitySkillTipWnd(*std::ranges::max_element(qnHeroAbilityOtherTable, {}, &HeroAbilityRow::showbuff));
+})
 WINDOW(tzHeroJinjieGrowWnd, [] { showHeroJinjieGrowWnd(*g_GameData::HeroList->front()); })

@@ -30,6 +30,7 @@ void summonOrSeek(const StackInfo& fragments) {
 
 }
 
+namespace {
 class tzHeroWnd : public qnBaseWnd {
 public:
     tzHeroWnd() : qnBaseWnd("heroes/hero", {.full = true, .retain = Retain::Lv3, .outside = ""}) {
@@ -146,6 +147,7 @@ private:
     int firstMissing_ = 0;
     tzHeroSkillList skills_{panel("skills_page"), {.offersInherit = true}};
 };
+}
 
 void showHeroWndTab(EHeroWndTab tab) { openWnd<tzHeroWnd>(tab); }
 static const bool opens = showHeroWnd.by([] { showHeroWndTab(EHeroWndTab::Heroes); });

@@ -33,9 +33,11 @@ static void translate(const std::string& comment) {
 // A second tap on the player's own vote takes it back.
 static void showVote(Panel button, const IntroComment& comment, int vote) {
     bool likes = vote == ELikeState::Like, own = comment.SelfState == vote;
-    button.picture("thumb", format("image/tz_herointroduce/herointroduce_%s%s.png", likes ? "zan" : "cai", own ? "_sel" : ""));
+    button.picture("thumb",
+                   format("image/tz_herointroduce/herointroduce_%s%s.png", likes ? "zan" : "cai", own ? "_sel" : ""));
     button.text("votes", likes ? comment.Like : comment.Dislike);
-    button.onTap("", [=, id = comment.CommentId] { send(GS_Intro_HeroCommentLike_Req{id, own ? ELikeState::Empty : vote}); });
+    button.onTap(
+        "", [=, id = comment.CommentId] { send(GS_Intro_HeroCommentLike_Req{id, own ? ELikeState::Empty : vote}); });
 }
 
 static void showComment(Panel cell, const IntroComment& comment, int index) {

@@ -1,11 +1,11 @@
 // The encyclopedia: one hero at a time, with four pages about him.
+#include "engine/scene/edit_box.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/time_handler.h"
 #include "game/common/tables/hero_rules.h"
 #include "game/common/window/backdrop.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/openers.h"
-#include "engine/scene/edit_box.h"
 #include "game/heroes/collection/hero_card.h"
 #include "game/heroes/collection/hero_helper.h"
 #include "game/heroes/collection/intro_handler.h"
@@ -37,6 +37,7 @@ static std::vector<SkillLine> getSkillLines(int templateId) {
     return lines;
 }
 
+namespace {
 class tzHeroIntroduceWnd : public qnBaseWnd {
 public:
     tzHeroIntroduceWnd() : qnBaseWnd("heroes/herointroduce", {.full = true, .outside = ""}) {
@@ -112,6 +113,7 @@ private:
     std::map<EIntroduceTab, double> askedAt_;
     tzHeroSkillList skills_{panel("skills_page")};
 };
+}
 
 void showHeroIntroduceTab(int templateId, EIntroduceTab tab) {
     if (isKnownHero(templateId)) openWnd<tzHeroIntroduceWnd>(templateId, tab);

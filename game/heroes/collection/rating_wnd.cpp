@@ -12,6 +12,7 @@ bool isTooSoonAndTip(std::int64_t lastTime) {
     return wait > 0;
 }
 
+namespace {
 class tzHeroIntroduceScoreWnd : public qnBaseWnd {
 public:
     tzHeroIntroduceScoreWnd() : qnBaseWnd("heroes/herointroduce_score") {
@@ -35,7 +36,8 @@ private:
         stars_ = stars;
         slots("stars").fill(std::array{1, 2, 3, 4, 5}, [this](Panel button, int star) {
             button.root().id = format("star%d", star);
-            button.picture("", format("image/tz_herointroduce/herointroduce_star%s.png", star <= stars_ ? "" : "_gray"));
+            button.picture("",
+                           format("image/tz_herointroduce/herointroduce_star%s.png", star <= stars_ ? "" : "_gray"));
             button.onTap("", [this, star] { choose(star == stars_ ? star - 1 : star); });
         });
     }
@@ -47,6 +49,7 @@ private:
 
     int heroId_ = 0, stars_ = MaxRating;
 };
+}
 
 void showHeroIntroduceScoreWnd(int templateId) { openWnd<tzHeroIntroduceScoreWnd>(templateId); }
 WINDOW(tzHeroIntroduceScoreWnd, [] { showHeroIntroduceScoreWnd(1001); })

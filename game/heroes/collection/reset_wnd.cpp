@@ -30,6 +30,7 @@ ON_ACK(GS_Smelt_HeroResetConfirm, [](auto& ack) {
 static std::int64_t resetItems() { return g_Self::kItemHandler->getItemCount(EItemType::HeroReset); }
 static void seekResetItems() { showGetWayWnd(EResourceType::Item, HeroResetItem, 0); }
 
+namespace {
 class tzHeroResetWnd : public qnBaseWnd {
 public:
     tzHeroResetWnd()
@@ -109,6 +110,7 @@ private:
     Ref<HeroInfo> hero_;
     bool resetting_ = false;
 };
+}
 
 void showHeroResetWnd() { openWnd<tzHeroResetWnd>(); }
 WINDOW(tzHeroResetWnd, [] { showHeroResetWnd(); })

@@ -4,6 +4,7 @@
 #include "game/common/window/base_wnd.h"
 #include "game/heroes/collection/hero_card.h"
 
+namespace {
 class tzHeroSelectWnd : public qnBaseWnd {
 public:
     tzHeroSelectWnd() : qnBaseWnd("heroes/hero_select") {
@@ -49,6 +50,7 @@ private:
 
     HeroChoice choice_;
 };
+}
 
 void showHeroSelectWnd(HeroChoice choice) { openWnd<tzHeroSelectWnd>(std::move(choice)); }
 WINDOW(tzHeroSelectWnd, [] { showHeroSelectWnd({.usefor = E_HeroSelWnd_usefor::E_SelChuangong}); })

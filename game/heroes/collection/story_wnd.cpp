@@ -8,6 +8,7 @@
 #include "game/heroes/collection/intro_handler.h"
 #include "game/heroes/collection/introduce.h"
 
+namespace {
 class tzHeroDescWnd : public qnBaseWnd {
 public:
     tzHeroDescWnd() : qnBaseWnd("heroes/hero_desc", {.full = true, .retain = Retain::Lv3, .outside = ""}) {
@@ -25,8 +26,9 @@ private:
     static constexpr int None = 0;
 
     void viewTableCells(int open) {
-        list("chapters").fill(std::array{1, 2, 3, 4, 5, 6},
-                              [this, open](Panel cell, int chapter) { showChapter(cell, chapter, chapter == open); });
+        list("chapters").fill(std::array{1, 2, 3, 4, 5, 6}, [this, open](Panel cell, int chapter) {
+            showChapter(cell, chapter, chapter == open);
+        });
     }
 
     void showChapter(Panel cell, int chapter, bool open) {
@@ -55,6 +57,7 @@ private:
     int heroId_ = 0;
     int asked_ = None;  // opens by itself once it is unlocked
 };
+}
 
 void showHeroDescWnd(int templateId) { openWnd<tzHeroDescWnd>(templateId); }
 WINDOW(tzHeroDescWnd, [] { showHeroDescWnd(1001); })

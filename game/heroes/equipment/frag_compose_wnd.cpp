@@ -8,6 +8,7 @@
 #include "game/heroes/collection/hero_helper.h"
 #include "game/heroes/collection/hero_messages.h"
 
+namespace {
 class tzFragComposeWnd : public qnBaseWnd {
 public:
     tzFragComposeWnd() : qnBaseWnd("heroes/frag_compose") {
@@ -29,6 +30,7 @@ public:
         });
     }
 };
+}
 
 void showFragComposeWnd(const StackInfo& fragments, int kind) {
     if (kind == EEquipSlotType::Hero && isKnownHero(fragments.Id)) openWnd<tzFragComposeWnd>(fragments);

@@ -12,8 +12,8 @@ struct SkillLine {
 std::vector<SkillLine> getAllSkillLines(const SkillFilter& filter);  // those that the player owns, then all others
 
 struct SkillListUse {
-    bool offersInherit = false;  // shows the hero who teaches a skill
-    Ref<HeroInfo> hero;          // for whom one is chosen,
+    bool offersInherit = false;            // shows the hero who teaches a skill
+    Ref<HeroInfo> hero;                    // for whom one is chosen,
     std::function<void(int skillId)> use;  // and what then happens
 };
 

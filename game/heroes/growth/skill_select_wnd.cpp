@@ -6,9 +6,11 @@
 #include "game/heroes/collection/hero_wnd.h"
 #include "game/heroes/growth/skill_list.h"
 
+namespace {
 class tzHeroSkillSelectWnd : public qnBaseWnd {
 public:
-    tzHeroSkillSelectWnd() : qnBaseWnd("heroes/hero_skillselect", {.full = true, .retain = Retain::Lv3, .outside = ""}) {
+    tzHeroSkillSelectWnd()
+        : qnBaseWnd("heroes/hero_skillselect", {.full = true, .retain = Retain::Lv3, .outside = ""}) {
         skills_.use.use = [this](int skillId) { use(skillId); };
         onTap("books", [] { showHeroWndTab(EHeroWndTab::Skills); });
         onTap("filter", [this] {
@@ -61,6 +63,7 @@ private:
     SkillFilter filter_;
     int slotIndex_ = 0;
 };
+}
 
 void showHeroSkillSelectWnd(Ref<HeroInfo> hero, int slotIndex) {
     openWnd<tzHeroSkillSelectWnd>(std::move(hero), slotIndex);
