@@ -213,6 +213,7 @@ int bench(const Options& options) {
         benchMessages();
         benchSavedRequests();
         benchNewWorld();
+        benchBattle();
     }
     return 0;
 }

@@ -120,7 +120,7 @@ struct BattleReady : Changed {
 
 // ---- What the client reports
 
-struct HeroFightRow {  // also sent as a list
+struct HeroFightRow {  // sent as a list
     std::string HeroId;
     std::int64_t Damage = 0, Cure = 0, Behit = 0;
     int IsBest = 0, Kills = 0, IsDie = 0;       // the side's best hero, and a dead one: 1

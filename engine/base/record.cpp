@@ -2,6 +2,7 @@
 
 #include "engine/base/json_access.h"
 #include "engine/base/log.h"
+#include "engine/base/record_list.h"
 
 using boost::json::value;
 
@@ -23,6 +24,13 @@ void RecordType::add(const char* type, const char* names, const Member* members,
 static std::string source(const ReadOptions& options) {
     return options.file.empty() ? "" : std::string(options.file) + ": ";
 }
+
+static std::set<const RecordType*>& listedTypes() {
+    static std::set<const RecordType*> types;
+    return types;
+}
+
+bool writeAsList(const RecordType& type) { return listedTypes().insert(&type).second; }
 
 namespace {
 
@@ -211,7 +219,17 @@ struct Writer {
         number(std::int64_t(bits << unused) >> unused);
     }
 
+    void writeFields(const void* from, const RecordType& type) {
+        text += '[';
+        for (auto& field : type.fields) {
+            if (&field != type.fields.data()) text += ',';
+            write(static_cast<const char*>(from) + field.offset, *field.codec);
+        }
+        text += ']';
+    }
+
     void writeRecord(const void* from, const RecordType& type) {
+        if (type.fromList && listedTypes().contains(&type)) return writeFields(from, type);
         text += '{';
         for (auto& field : type.fields) {
             auto start = text.size();

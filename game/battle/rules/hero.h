@@ -76,6 +76,7 @@ public:
     Modifiers mods;
     double attr(int attrType) const;  // EAttrType, with its modifier; HP is the maximum
     double baseAttr(int attrType) const { return base_[attrType]; }
+    bool isIntact() const { return seal_ == sumOfBase(); }  // false: changed from outside the game
     double getAttack() const;  // physical or magic, as the hero is
 
     double curHp = 0, maxHp = 0, baseMaxHp = 0, curMp = 0;
@@ -226,6 +227,7 @@ private:
     void caclServerProperty();
     void caclLocalProperty();
     void setBaseHp(double hp);
+    std::uint64_t sumOfBase() const;
     void setMaxHpShare(double share);
     double heal(qnHero* healer, double value);
     double hurt(qnHero* attacker, double value, double absorbed);
@@ -246,6 +248,7 @@ private:
     void actionDo();
 
     std::array<double, EAttrType::MaxNum + 1> base_{};
+    std::uint64_t seal_ = 0;
     double buffMaxHpAdd_ = 0, callRestoreMp_ = 0;
     bool isFirstHalfHp_ = false;
     std::vector<int> flags_;

@@ -1,0 +1,20 @@
+// What a battle costs when nobody draws it.
+#include "app/measure.h"
+#include "game/battle/system/driver.h"
+#include "game/battle/system/test_battle.h"
+
+// With a desktop's health nobody of the twelve falls within the minute.
+static double minuteOfBattle(const BattleInfo& info) {
+    auto start = Clock::now();
+    Battle battle(info, {.combatType = COMBAT_TYPE_LOCALTEST, .desktop = true});
+    BattleDriver driver(battle);
+    while (battle.now() < 60 * TicksPerSecond) driver.step();
+    return since(start);
+}
+
+void benchBattle() {
+    std::vector<double> times;
+    for (int i = 0; i < 21; ++i) times.push_back(minuteOfBattle(qnCombatTest().levelBattleReadyAck.BattleInfo));
+    std::ranges::sort(times);
+    report("six against six, a minute of battle time, undrawn (median)", times[times.size() / 2], "ms");
+}
