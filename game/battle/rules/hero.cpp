@@ -1,4 +1,6 @@
 // A unit's making, its values, its place and its looks.
+#include <bit>
+
 #include "engine/base/log.h"
 #include "game/battle/rules/battle.h"
 #include "game/battle/rules/skill.h"
@@ -40,6 +42,7 @@ qnHero::qnHero(qnCombatPlayer& side, const BattleHeroDetail& detail, double fact
     if (detail.Level < 1) warning("battle: hero %s has level %d", detail.HeroId, detail.Level);
     if (battle.setup.combatType == COMBAT_TYPE_LOCALTEST) caclLocalProperty();
     else caclServerProperty();
+    seal_ = sumOfBase();
 }
 
 qnHero::~qnHero() = default;
@@ -96,6 +99,12 @@ void qnHero::caclLocalProperty() {
 void qnHero::setBaseHp(double hp) {
     if (hp < 1) warning("battle: hero %s has no health", getHeroId());
     curHp = maxHp = baseMaxHp = base_[EAttrType::HP] = std::max(hp, 1.0);
+}
+
+std::uint64_t qnHero::sumOfBase() const {
+    auto sum = std::bit_cast<std::uint64_t>(baseMaxHp);
+    for (double value : base_) sum = std::rotl(sum, 7) ^ std::bit_cast<std::uint64_t>(value);
+    return sum;
 }
 
 void qnHero::loadSkill() {

@@ -18,16 +18,21 @@ qnCombatLegend::qnCombatLegend(qnCombatPlayer& side, const BattleFormation& form
     : battleGod(formation), side_(side) {
     if (!formation.FormationId) return;
     bool pvp = side.battle.isPvP();
-    energy_ = pvp ? PvPStartEnergy : formation.Energy;
+    setEnergy(pvp ? PvPStartEnergy : formation.Energy);
     if (makeLegendSkill && (pvp || side.forceType == ForceType::Left)) legender = makeLegendSkill(side, formation);
 }
 
+void qnCombatLegend::setEnergy(int energy) {
+    energy_ = energy;
+    seal_ = ~energy;
+}
+
 void qnCombatLegend::addEnergy(int amount) {
-    if (isEmpty()) return;
+    if (isEmpty() || !isIntact()) return;
     int energy = int(std::clamp<std::int64_t>(std::int64_t(energy_) + amount, 0, FullEnergy));
     if (energy == FullEnergy && energy_ < FullEnergy && side_.forceType == ForceType::Left)
         side_.battle.playSound(AudioDefine::UI_BATTLE_MPFULL);
-    energy_ = energy;
+    setEnergy(energy);
 }
 
 void qnCombatLegend::newRound(int round) {
@@ -38,7 +43,7 @@ void qnCombatLegend::execBigSkill() {
     int code = side_.forceType == ForceType::Left ? REPORT_TYPE_LEGENDLEFT : REPORT_TYPE_LEGENDRIGHT;
     side_.battle.log.add(code, getId(), side_.forceType);
     legender->action();
-    energy_ = 0;
+    setEnergy(0);
 }
 
 bool qnCombatLegend::checkAutoExecBigSkill() {

@@ -53,7 +53,8 @@ public:
     bool hasFlag(int passiveSkillId) const { return legender && legender->flags.contains(passiveSkillId); }
     int getEnergy() const { return energy_; }
     int getEnergyPercent() const { return std::clamp(energy_, 0, FullEnergy); }
-    bool isCanExec() const { return legender && energy_ >= FullEnergy; }
+    bool isCanExec() const { return legender && energy_ >= FullEnergy && isIntact(); }
+    bool isIntact() const { return seal_ == ~energy_; }  // false: changed from outside the game
     bool isExecBigSkilling() const { return legender && legender->actioning; }
 
     void addEnergy(int amount);
@@ -62,8 +63,9 @@ public:
     bool checkAutoExecBigSkill();
 
 private:
+    void setEnergy(int energy);
     qnCombatPlayer& side_;
-    int energy_ = 0;
+    int energy_ = 0, seal_ = ~0;
 };
 
 class qnCombatFlag {

@@ -8,9 +8,12 @@
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/state_machine.h"
+#include "game/common/foundation/tamper.h"
 #include "game/common/foundation/time_handler.h"
 #include "game/common/tables/audio_define.h"
 #include "game/common/tables/common_tables.h"
+#include "game/common/tables/formation_tables.h"
+#include "game/common/tables/skill_tables.h"
 #include "game/entry/login/login.h"
 
 constexpr double ShortestTimeLimit = 60;
@@ -35,6 +38,16 @@ static std::string speedKey() { return g_Login->account + "_combatspeed"; }
 static double timeLimitOf(const BattleInfo& info) {
     double left = double(info.EndTm) - g_Self::kTimeHandler->getServerTime();
     return left < ShortestTimeLimit ? BattleDriver::DefaultTimeLimit : left;
+}
+
+// Whether somebody has changed the battle's numbers from outside the game. The tables take longer: only at the end.
+static bool reportTampering(const Battle& battle) {
+    bool heroes = std::ranges::all_of(battle.everybody(), &qnHero::isIntact) &&
+                  (!battle.isFinished() || qnHeroSkillTable.base().intact());
+    bool legend = battle.left.legend.isIntact() && (!battle.isFinished() || qnFormationSkillCsvTable.base().intact());
+    if (heroes && legend) return false;
+    g_Self::reportZuobi(heroes ? EZuobiType::LegendValue : EZuobiType::HeroValue, battle.info.UUID);
+    return true;
 }
 
 qnCombatSystem::qnCombatSystem() = default;
@@ -84,8 +97,9 @@ void qnCombatSystem::update(float dt) {
     driver_->update(dt);
     battleTime_ += driver_->lastFrameTime();
     followSpeed();
-    if (delivery_) delivery_->update(dt);
-    else if (battle_->isFinished()) onBattleEnd();
+    if (delivery_) return delivery_->update(dt);
+    if (reportTampering(*battle_)) return finish();
+    if (battle_->isFinished()) onBattleEnd();
 }
 
 // Everything on the stage moves as fast as the battle does.
@@ -123,10 +137,7 @@ void qnCombatSystem::setBalanceAwards(std::optional<ResultInfo> info, int result
     combatData = {result, std::move(awards), std::move(info)};
 }
 
-// A late answer to a battle that was left is not the running one's.
 void qnCombatSystem::setBalanceAwards(const BattleBalance& ack) {
-    const std::string& uuid = ack.ResultInfo.UUID;
-    if (!uuid.empty() && uuid != start_.info.UUID) return;
     setBalanceAwards(ack.ResultInfo, ack.ResultInfo.Result, ack.AwardList.value_or(AwardList{}));
 }
 

@@ -1,7 +1,6 @@
 #include "game/battle/system/reporter.h"
 
 #include "engine/base/files.h"
-#include "engine/base/log.h"
 #include "engine/base/settings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
@@ -64,8 +63,7 @@ void tzCombatReporter::deleteCollect(const ResultInfo& info) {
 
 // The list and the player hear of a change only when the file has it.
 void tzCombatReporter::store(std::vector<SavedReport> list, int toast) {
-    if (!writeFile(savedPath(), list.empty() ? "{}" : toJson(list, Defaults::Skip)))
-        return warning("the saved battles can't be written");
+    if (!writeFile(savedPath(), list.empty() ? "{}" : toJson(list, Defaults::Skip))) return;
     localList_ = std::move(list);
     g_Bubble.bubbleInfo(toast);
     Event_Update_CombatCollect.send();

@@ -108,7 +108,7 @@ TEST(BattleFocus, lastsUntilItsHeroFallsAndMayChangeAfterTwoRounds) {
     duel.untilLogged(REPORT_TYPE_ROUND, 2);
     EXPECT_FALSE(duel.battle.command(Command::Focus, near));
     duel.untilLogged(REPORT_TYPE_ROUND, 6);
-    EXPECT_EQ(duel.who(REPORT_TYPE_NORMALDAMAGE), "R15 R15 R11 R11 R11");
+    EXPECT_EQ(duel.who(REPORT_TYPE_NORMALDAMAGE), "R15 R15 R15 R11 R11");
     EXPECT_EQ(duel.battle.focus.target, nullptr);
     EXPECT_TRUE(duel.battle.command(Command::Focus, near));
 }

@@ -88,8 +88,8 @@ TEST_F(CombatSystem, threeWavesAreFoughtAndPaidOnceAndTheWindowWaitsTwoSeconds) 
     game.run(2.1);
     EXPECT_EQ(g_windows, 1);
     auto& data = g_CombatSystem->combatData;
-    EXPECT_EQ(std::tuple(data.result, data.awardList.at(0).Count, data.balanceAckData->Enemy.size()),
-              std::tuple(EBattleResult::Win3, DrillPay, 3u));
+    EXPECT_EQ(std::tuple(data.result, data.awardList.at(0).Count, g_CombatSystem->battle().right.curSection),
+              std::tuple(EBattleResult::Win3, DrillPay, 3));
 
     g_CombatSystem->talkOver();
     game.run(10);

@@ -60,7 +60,7 @@ TEST_F(SavedBattles, aFileThatCannotBeReadIsSetAside) {
 
 TEST_F(SavedBattles, aFailedWriteIsNotCalledSaved) {
     std::filesystem::create_directories(path + "/in the way");
-    expectWarning("saved battles");
+    expectWarning("cannot be written");
     save(1);
     EXPECT_FALSE(g_CombatReporter->isLocalCollected("1"));
     EXPECT_NE(game.notice(), getStringTable(11445));
