@@ -77,7 +77,7 @@ public:
     double attr(int attrType) const;  // EAttrType, with its modifier; HP is the maximum
     double baseAttr(int attrType) const { return base_[attrType]; }
     bool isIntact() const { return seal_ == sumOfBase(); }  // false: changed from outside the game
-    double getAttack() const;  // physical or magic, as the hero is
+    double getAttack() const;                               // physical or magic, as the hero is
 
     double curHp = 0, maxHp = 0, baseMaxHp = 0, curMp = 0;
     bool isDie() const { return curHp <= 0 && !has(BUFF_TYPE_CONTROL_LINGHUN); }

@@ -57,7 +57,11 @@ TEST(BattleChance, betweenPlayersTheWeakerDodgesLess) {
     struct Case {
         double attackerFv, targetFv, targetVip, rate;
     };
-    for (auto test : {Case{100, 100, 0, 170}, {100, 95, 0, 120}, {100, 80, 0, 70}, {100, 70, 0, 0}, {100, 70, 1, 50},
+    for (auto test : {Case{100, 100, 0, 170},
+                      {100, 95, 0, 120},
+                      {100, 80, 0, 70},
+                      {100, 70, 0, 0},
+                      {100, 70, 1, 50},
                       {0, 50, 0, 170}}) {
         Face face({}, {{A::Dodge, 425}}, COMBAT_TYPE_ARENA);
         face.attacker.fv = test.attackerFv;
@@ -144,7 +148,8 @@ TEST(BattleDamage, modifiers) {
 
 TEST(BattleDamage, wardsOneAfterTheOther) {
     Face face;
-    for (int ward : {BUFF_TYPE_SHIELD_HUOYAN, BUFF_TYPE_SHIELD_LUOMA, BUFF_TYPE_SHIELD_JIANSHANG, BUFF_TYPE_CONTROL_DONGJIE})
+    for (int ward :
+         {BUFF_TYPE_SHIELD_HUOYAN, BUFF_TYPE_SHIELD_LUOMA, BUFF_TYPE_SHIELD_JIANSHANG, BUFF_TYPE_CONTROL_DONGJIE})
         face.target.raiseFlag(ward);
     EXPECT_NEAR(calcBuffTrigger(1000, face.blow), 240.1, 1e-9);
     EXPECT_EQ(face.attacker.curHp, 9800);  // the Roman shield's thorns

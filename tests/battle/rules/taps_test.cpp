@@ -7,8 +7,8 @@ namespace {
 // One hero against a wounded boss of the type that he beats: every other hit offers a ring.
 struct Tapping : Duel {
     explicit Tapping(int skillId = SkillId_NormalAttack, int level = 5, int type = COMBAT_TYPE_PATA)
-        : Duel(record({plain(1, {}, {skillId})}, {asBoss(ofType(EHeroType::AGI, plain(1, {{A::HP, 1e6}}, {}))),
-                                                  plain(2, {{A::HP, 1e6}}, {})}),
+        : Duel(record({plain(1, {}, {skillId})},
+                      {asBoss(ofType(EHeroType::AGI, plain(1, {{A::HP, 1e6}}, {}))), plain(2, {{A::HP, 1e6}}, {})}),
                {.combatType = type, .playerLevel = level}) {
         right().curHp = 4e5;
     }
@@ -24,8 +24,13 @@ struct Tapping : Duel {
 
 TEST(BattleTaps, grades) {
     using enum EQTEEval;
-    for (auto [seconds, grade] : {std::pair{0.0, Good}, {0.49, Good}, {0.51, Great}, {0.99, Great}, {1.01, Perfect},
-                                  {1.22, Perfect}, {1.26, Bad}})
+    for (auto [seconds, grade] : {std::pair{0.0, Good},
+                                  {0.49, Good},
+                                  {0.51, Great},
+                                  {0.99, Great},
+                                  {1.01, Perfect},
+                                  {1.22, Perfect},
+                                  {1.26, Bad}})
         EXPECT_EQ(gradeTap(seconds), grade) << seconds;
 }
 
@@ -48,7 +53,8 @@ TEST(BattleTaps, fourInARowGiveFourHarderHitsAndNoFifthRing) {
             ASSERT_TRUE(tapping.tapAt(progress));
         }
         tapping.untilLogged(REPORT_TYPE_QTEXIT);
-        EXPECT_EQ(std::pair(tapping.battle.qte.ring().serial, tapping.battle.rounds.getCurRound()), std::pair(4, round));
+        EXPECT_EQ(std::pair(tapping.battle.qte.ring().serial, tapping.battle.rounds.getCurRound()),
+                  std::pair(4, round));
         auto lines = tapping.lines(REPORT_TYPE_NORMALDAMAGE);
         ASSERT_EQ(lines.size(), hits + 4);
         for (double factor : {1.1, 1.3, 1.5, 1.5})

@@ -45,10 +45,11 @@ SERVE_RESULT(GS_Drill_FightResult, DrillFunction) {
 }
 ON_ACK(GS_Drill_FightStart, [](auto& ack) { enterBattle(ack, Drill); })
 ON_ACK(GS_Drill_FightResult, change, balance, Event_Drill_FightResult_Ack)
-static const ResultRoute route({Drill}, Event_Drill_FightResult_Ack, [] { ++g_windows; },
-                               [](const GS_Drill_FightStart_Ack& start, const BattleResult& result) {
-                                   return GS_Drill_FightResult_Req{start.Floor, result};
-                               });
+static const ResultRoute route(
+    {Drill}, Event_Drill_FightResult_Ack, [] { ++g_windows; },
+    [](const GS_Drill_FightStart_Ack& start, const BattleResult& result) {
+        return GS_Drill_FightResult_Req{start.Floor, result};
+    });
 
 namespace {
 struct CombatSystem : testing::Test {
@@ -141,7 +142,8 @@ TEST_F(CombatSystem, aPauseInMidFlightAndAnotherSpeedChangeNothing) {
 TEST_F(CombatSystem, startsByThePlayersSettingsAndTheRecordsEnd) {
     std::string speedKey = g_Login->account + "_combatspeed";
     auto& role = g_GameData::RoleBaseInfo.edit();
-    for (auto [stored, level, speed] : {std::tuple{"3", 200, 3}, {"3", 1, 1}, {"2", 1, 2}, {"4", 200, 1}, {"", 200, 1}}) {
+    for (auto [stored, level, speed] :
+         {std::tuple{"3", 200, 3}, {"3", 1, 1}, {"2", 1, 2}, {"4", 200, 1}, {"", 200, 1}}) {
         qnGameCore::setConfigValue(speedKey, stored);
         role.Level = level;
         role.VipLevel = 0;
