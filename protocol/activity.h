@@ -51,13 +51,18 @@ struct DailySignInfo {
     int SignDay = 0;
     FIELDS(DailySignInfo, SignDay)
 };
+struct DepositInfo {
+    int DailyAward = 0;  // 1: today's is taken
+    FIELDS(DepositInfo, DailyAward)
+};
 struct ActivityInfo {
+    std::optional<::DepositInfo> DepositInfo;
     std::optional<DailySignInfo> DailySign;
     std::optional<ZhanlingInfo> Zhanling;
     std::optional<SuperCardInfo> SuperCard;
     std::optional<NoviceLoginInfo> NoviceLogin;
     std::optional<::BubbleGift> BubbleGift;
-    FIELDS(ActivityInfo, DailySign, Zhanling, SuperCard, NoviceLogin, BubbleGift)
+    FIELDS(ActivityInfo, DepositInfo, DailySign, Zhanling, SuperCard, NoviceLogin, BubbleGift)
 };
 
 struct OverlordBaseInfo {

@@ -96,3 +96,5 @@ bool qnLogin::hasNoticeNewTag() const {
     return std::ranges::any_of(noticeData,
                                [this](auto& notice) { return !notice.Id.empty() && isNoticeUnRead(notice.Id); });
 }
+
+void useLoginOf(const std::string&) {}

@@ -54,3 +54,7 @@ private:
     std::vector<std::string> noticeIdReadList_;
 };
 inline std::unique_ptr<qnLogin> g_Login;
+
+// The device keeps each login for the server that gave it: its address, or nothing for the local one. Before g_Login
+// is made.
+void useLoginOf(const std::string& server);

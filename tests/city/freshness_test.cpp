@@ -1,0 +1,81 @@
+// The main screen follows what happens elsewhere.
+#include "game/city/main_screen/menu_wnd.h"
+#include "game/city/main_screen/news_wnd.h"
+#include "game/common/foundation/holdings.h"
+#include "game/common/tables/common_tables.h"
+#include "game/common/tables/resource_tables.h"
+#include "game/common/window/new_tag.h"
+#include "protocol/activity.h"
+#include "protocol/force.h"
+#include "protocol/formation.h"
+#include "protocol/task.h"
+#include "tests/game.h"
+
+namespace {
+
+struct MainScreenFreshness : testing::Test {
+    MainScreenFreshness() {
+        game.run(0.5);
+        Windows::hideAll(Windows::find("tzMainWnd"));
+        game.run(0.5);
+    }
+    Game game{{.start = Start::InGame}};
+};
+
+int countNodes(const Node& root) {
+    int count = 1;
+    for (Node* child : root.children()) count += countNodes(*child);
+    return count;
+}
+
+}
+
+TEST_F(MainScreenFreshness, TheTrackerShowsWhatWasDoneMeanwhile) {
+    for (TaskInfo& task : *g_GameData::PeerageInfo.edit().UpgradeTask) {
+        task.State = ECommonState::NO;
+        task.Reach = 12;
+        task.Target = 345;
+    }
+    game.run(1.1);
+    EXPECT_EQ(game.part("tzMainWnd.peerage").findAs<Label>("count")->text(), "12/345");
+}
+
+TEST_F(MainScreenFreshness, TheCityHoistsANewFlag) {
+    auto fly = [&](const std::string& flag) {
+        g_GameData::BattleLayout.edit().FlagId = flag;
+        Event_Update_Flag.send();
+        return countNodes(game.part("tzMainWnd.city"));
+    };
+    g_GameData::FlagList.edit() = {makeRef(FlagInfo{.FlagId = "new", .TemplateId = 1})};
+    int bare = fly("");
+    EXPECT_GT(fly("new"), bare);
+}
+
+TEST_F(MainScreenFreshness, TheVipButtonShowsItsOffer) {
+    auto& icon = *game.part("tzMainWnd.activities").find("vip")->findAs<Sprite>("icon");
+    EXPECT_EQ(icon.texture()->name, "image/tz_main/main_lu_vip1.png");
+}
+
+TEST_F(MainScreenFreshness, BattleReportsAreGreyButOpen) {
+    g_GameData::ForceInfo.edit().LevelId = 1001;
+    g_GameData::RoleBaseInfo.edit().Level = 1;
+    showMenuWnd();
+    game.run(1.1);
+    EXPECT_TRUE(game.part("reports").grey);
+    dynamic_cast<Button&>(game.part("reports")).tap();
+    EXPECT_NE(game.top(), "tzLockTipWnd");
+}
+
+TEST_F(MainScreenFreshness, TheBackKeyClosesTheNews) {
+    showSubjectWnd();
+    game.run(0.5);
+    ASSERT_EQ(game.top(), "tzSubjectWnd");
+    game.back();
+    EXPECT_NE(game.top(), "tzSubjectWnd");
+}
+
+TEST_F(MainScreenFreshness, TheDepositIsNewOnceItShows) {
+    g_GameData::ActivityInfo.edit().DepositInfo.emplace();
+    g_Self::kNewTagHandler->checkNewTag();
+    EXPECT_TRUE(g_Self::kNewTagHandler->isNewTag(ENewTagType::Deposit));
+}
