@@ -4,6 +4,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/device.h"
+#include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/settings.h"
 #include "engine/base/text.h"
@@ -16,10 +17,13 @@
 #include "game/city/main_screen/main_state.h"
 #include "game/common/connection/http_msg_handler.h"
 #include "game/common/connection/ws_msg_handler.h"
+#include "game/common/foundation/animation.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/memory.h"
 #include "game/common/foundation/metrics.h"
 #include "game/common/foundation/state_machine.h"
+#include "game/common/foundation/web.h"
+#include "game/common/tables/data_config.h"
 #include "game/common/text/language.h"
 #include "game/common/window/music_state.h"
 #include "game/common/window/scene.h"
@@ -28,8 +32,21 @@
 #include "game/entry/login/login_state.h"
 #include "protocol/channel.h"
 
+// What was downloaded after the installation stands in for what came with it.
+static void initDemandAssetSearchPath() {
+    static const std::vector<std::string> packaged = setAssetFolders({});
+    std::string downloaded = userPath("demandasset/res/");
+    std::vector<std::string> folders{downloaded};
+    for (auto part : {"ui", "script", "scene", "config", "audio", "animation", "effect"})
+        if (std::filesystem::is_directory(downloaded + part)) folders.push_back(downloaded + part);
+    folders.insert(folders.end(), packaged.begin(), packaged.end());
+    setAssetFolders(std::move(folders));
+}
+
 Client::Client(const ClientOptions& options)
     : server_(options.server.empty() ? std::make_unique<LocalServer>() : nullptr), screen_(options.screen) {
+    initDemandAssetSearchPath();
+    paintsAside = options.paintsAside;
     g_Layout.init(screen_.size().width, screen_.size().height);
     setPixelScale(g_Layout.scale);
     layoutText = getLayoutTable;
@@ -37,6 +54,9 @@ Client::Client(const ClientOptions& options)
     if (!options.language.empty() && !useLanguage(options.language))
         warning("there is no language %s", options.language);
 
+    createDataConfig();
+
+    onPurge(clearBonePoolAnimation);
     onPurge(purgePictures);
     clickBackSDK = Windows::clickBack;
     updateGlobalTime();
@@ -55,6 +75,7 @@ Client::Client(const ClientOptions& options)
     });
 
     if (!options.channel.empty()) playChannel(options.channel);
+    useLoginOf(options.server);
     g_Login = std::make_unique<qnLogin>();
     g_HttpMsgHandler = createHttpMsgHandler();
     g_WsMsgHandler = createWsMsgHandler();
@@ -64,6 +85,8 @@ Client::Client(const ClientOptions& options)
         server = server_->address();
         g_GameStateMachine->addManager([this](float) { server_->update(); });
     }
+    std::string site = qnGameCore::getConfigValue("site");
+    g_site = site.empty() ? server : site;
     g_apiServer_url = server + "/api?";
     g_accountServer_url = server + "/account/";
     g_GameStateMachine->RegisterState(GameState_Logo, std::make_unique<qnLogoState>());
@@ -93,6 +116,7 @@ void Client::enterAsGuest() {
 }
 
 Client::~Client() {
+    paintsAside = false;
     g_GameStateMachine->free();
     stage().replace(nullptr);
     stage().tick(0);  // destroys what was left, while everything that it uses is still there

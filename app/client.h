@@ -5,11 +5,12 @@
 
 struct ClientOptions {
     ScreenOptions screen;
-    std::string server;    // the directory's address; empty: the local server, in this process
-    std::string channel;   // plays the client of a phone's shop: "googleplay", "iOS"...
-    std::string language;  // "en", "ru"...; empty: the stored one, else the phone's
-    bool rich = false;     // new roles on the local server own much of everything
-    bool idle = false;     // doesn't begin with the login
+    std::string server;        // the directory's address; empty: the local server, in this process
+    std::string channel;       // plays the client of a phone's shop: "googleplay", "iOS"...
+    std::string language;      // "en", "ru"...; empty: the stored one, else the phone's
+    bool rich = false;         // new roles on the local server own much of everything
+    bool paintsAside = false;  // frames go on while new pictures are painted: for a player, not for tests and shots
+    bool idle = false;         // doesn't begin with the login
 };
 
 class Client {

@@ -19,6 +19,7 @@ inline void report(const std::string& what, double value, const char* unit) {
 class Client;
 void benchBattleWindow(Client& client);
 void benchBattle();
+void benchOpenings(Client& client);
 void benchTables();
 void benchLongTables();
 void benchNewWorld();

@@ -18,7 +18,8 @@ int play(const Options& options) try {
                    .server = options.server,
                    .channel = options.channel,
                    .language = options.language,
-                   .rich = options.rich});
+                   .rich = options.rich,
+                   .paintsAside = true});
     if (client.screen().offscreen()) {
         std::cerr << "There is no display here. Pictures of the windows need none: ./run --shots shots\n";
         return 1;

@@ -103,7 +103,7 @@ void trimGlyphs() {
 }
 
 PangoContext* pangoContext() {
-    static PangoContext* context = [] {
+    thread_local PangoContext* context = [] {
         PangoFontMap* fonts = pango_cairo_font_map_new();
         pango_cairo_font_map_set_resolution(PANGO_CAIRO_FONT_MAP(fonts), 72);
         PangoContext* made = pango_font_map_create_context(fonts);

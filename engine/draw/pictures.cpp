@@ -4,6 +4,7 @@
 #include "engine/base/log.h"
 #include "engine/draw/drawable.h"
 #include "engine/draw/image_file.h"
+#include "engine/draw/painters.h"
 #include "engine/draw/recipe.h"
 #include "engine/draw/screen.h"
 
@@ -46,19 +47,20 @@ public:
     // many.
     const PixelPlace* place(DrawDevice& device, float density) const override {
         drawnAt = getGlobalTime();
-        if (pixelEpoch != made) rest(), made = pixelEpoch;
+        forgetStalePixels();
         if (density > low && density <= high) return shown;
         float base = sharpness();
         int level = int(std::clamp(std::ceil(std::log2(density / base) - 0.25f), -4.f, float(largestLevel())));
         PlaceRef& found = places[level];
-        if (!found) {
-            if (shown && sharpenedPixels >= SharpenedInAFrame) return shown;
-            found = placePixels(device, pixelsFor(level), true);
-            if (shown) sharpenedPixels += std::size_t(found->rect.width) * found->rect.height;
-        }
+        if (!found) found = paintsAside ? fetch(device, level) : paintNow(device, level);
+        if (!found) return shown;
         low = level == -4 ? 0 : base * std::exp2(level - 0.75f);
         high = level == largestLevel() ? 1e9f : base * std::exp2(level + 0.25f);
         return shown = found.get();
+    }
+    void prepare() const {
+        forgetStalePixels();
+        if (!places[0]) order(0);
     }
     std::size_t bytes() const {
         std::size_t sum = 0;
@@ -68,10 +70,11 @@ public:
     }
     void rest() const {
         places.clear();
+        ordered.clear();
         shown = nullptr;
         low = high = 0;
     }
-    virtual Pixels pixelsFor(int level) const = 0;
+    virtual Painting painting(int level) const = 0;
     virtual float sharpness() const = 0;  // pixels a unit on level 0
     virtual int largestLevel() const = 0;
 
@@ -79,7 +82,35 @@ public:
     mutable double drawnAt = 0;
 
 private:
+    void forgetStalePixels() const {
+        if (std::exchange(made, pixelEpoch) != pixelEpoch) rest();
+    }
+    PlaceRef paintNow(DrawDevice& device, int level) const {
+        if (shown && sharpenedPixels >= SharpenedInAFrame) return nullptr;
+        PlaceRef place = placePixels(device, painting(level)(), true);
+        if (shown) sharpenedPixels += std::size_t(place->rect.width) * place->rect.height;
+        return place;
+    }
+    std::future<Pixels>& order(int level) const {
+        auto& pixels = ordered[level];
+        if (!pixels.valid()) pixels = paintAside(painting(level));
+        return pixels;
+    }
+    // Null while they are being painted, or when this frame has no time left for them.
+    PlaceRef fetch(DrawDevice& device, int level) const {
+        using Milliseconds = std::chrono::duration<double, std::milli>;
+        auto& pixels = order(level);
+        bool ready = false;
+        Milliseconds patience(shown ? 0 : std::max(0., timeForWaiting.left()));
+        timeForWaiting.spend([&] { ready = pixels.wait_for(patience) == std::future_status::ready; });
+        PlaceRef place;
+        if (ready && timeForPixels.left() > 0)
+            timeForPixels.spend([&] { place = placePixels(device, pixels.get(), true); });
+        return place;
+    }
+
     mutable std::map<int, PlaceRef> places;
+    mutable std::map<int, std::future<Pixels>> ordered;
     mutable const PixelPlace* shown = nullptr;
     mutable float low = 0, high = 0;
     mutable int made = -1;
@@ -89,11 +120,13 @@ struct FilePicture : Picture {
     FilePicture(std::string path, Pixels first) : file(std::move(path)), pixels(std::move(first)) {
         size = {float(pixels->width), float(pixels->height)};
     }
-    Pixels pixelsFor(int level) const override {
-        Pixels made = pixels ? std::move(*pixels) : loadImage(file).value_or(Pixels(int(size.width), int(size.height)));
-        pixels.reset();
-        for (; level < 0; ++level) made = halved(made);
-        return made;
+    Painting painting(int level) const override {
+        return [known = std::exchange(pixels, {}), file = file, size = size, level]() mutable {
+            Pixels made =
+                known ? std::move(*known) : loadImage(file).value_or(Pixels(int(size.width), int(size.height)));
+            for (; level < 0; ++level) made = halved(made);
+            return made;
+        };
     }
     float sharpness() const override { return 1; }
     int largestLevel() const override { return 0; }
@@ -103,17 +136,18 @@ struct FilePicture : Picture {
 };
 
 struct DrawnPicture : Picture {
-    explicit DrawnPicture(Recipe from) : recipe(std::move(from)) {
-        size = sizeOf(recipe);
-        stretch = recipe.stretch;
+    explicit DrawnPicture(Recipe from) : recipe(std::make_shared<Recipe>(std::move(from))) {
+        size = sizeOf(*recipe);
+        stretch = recipe->stretch;
     }
-    Pixels pixelsFor(int level) const override {
-        return paintRecipe(recipe, size, sharpness() * std::exp2(float(level)));
+    Painting painting(int level) const override {
+        float scale = sharpness() * std::exp2(float(level));
+        return [recipe = recipe, size = size, scale] { return paintRecipe(*recipe, size, scale); };
     }
     float sharpness() const override { return pixelScale(); }
-    int largestLevel() const override { return recipe.detail != 1 || size.width * size.height > 300 * 300 ? 0 : 2; }
+    int largestLevel() const override { return recipe->detail != 1 || size.width * size.height > 300 * 300 ? 0 : 2; }
 
-    Recipe recipe;
+    std::shared_ptr<const Recipe> recipe;
 };
 
 struct GreyPicture : Picture {
@@ -122,10 +156,12 @@ struct GreyPicture : Picture {
         size = this->from->size;
         stretch = this->from->stretch;
     }
-    Pixels pixelsFor(int level) const override {
-        Pixels pixels = from->pixelsFor(level);
-        removeColors(pixels);
-        return pixels;
+    Painting painting(int level) const override {
+        return [colored = from->painting(level)] {
+            Pixels pixels = colored();
+            removeColors(pixels);
+            return pixels;
+        };
     }
     float sharpness() const override { return from->sharpness(); }
     int largestLevel() const override { return from->largestLevel(); }
@@ -176,6 +212,12 @@ TextureRef findTexture(std::string_view name) {
         picture = makePicture(name);
         picture->name = name;
     }
+    return picture;
+}
+
+TextureRef preparePicture(std::string_view name) {
+    TextureRef picture = findTexture(name);
+    if (paintsAside) static_cast<Picture&>(*picture).prepare();
     return picture;
 }
 

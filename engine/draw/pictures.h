@@ -2,6 +2,9 @@
 #pragma once
 #include "engine/scene/canvas.h"
 
+// Has it painted now, for a screen that comes soon. Hold on to it until then.
+TextureRef preparePicture(std::string_view name);
+
 struct PictureUse {
     std::string name;
     long users;

@@ -1,6 +1,7 @@
 #include "engine/draw/screen.h"
 #include "engine/draw/drawable.h"
 #include "engine/draw/glyphs.h"
+#include "engine/draw/painters.h"
 #include "engine/draw/pictures.h"
 #include "engine/draw/window.h"
 
@@ -9,12 +10,30 @@ namespace {
 Screen* opened = nullptr;
 float scaleNow = 1;
 
+// Whether anything of it would be seen.
+bool touches(std::span<const Vertex> list, const PixelRect& clip, float scale, float height) {
+    auto any = [&](auto holds) {
+        return std::ranges::any_of(
+            list, [&](const Vertex& v) { return holds(v.position.x * scale, height - v.position.y * scale); });
+    };
+    return any([&](float x, float) { return x > clip.x; }) &&
+           any([&](float x, float) { return x < clip.x + clip.width; }) &&
+           any([&](float, float y) { return y > clip.y; }) &&
+           any([&](float, float y) { return y < clip.y + clip.height; });
+}
+
 PixelRect common(const PixelRect& a, const PixelRect& b) {
     int x = std::max(a.x, b.x), y = std::max(a.y, b.y);
     return {x, y, std::max(0, std::min(a.x + a.width, b.x + b.width) - x),
             std::max(0, std::min(a.y + a.height, b.y + b.height) - y)};
 }
 
+}
+
+double threadTime() {
+    timespec now{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+    return double(now.tv_sec) * 1e3 + double(now.tv_nsec) / 1e6;
 }
 
 Screen* openedScreen() { return opened; }
@@ -40,6 +59,7 @@ Screen::Screen(const ScreenOptions& options) : width(options.width), height(opti
 }
 
 Screen::~Screen() {
+    stopPainters();
     opened = nullptr;
     keep = {};
     forgetPages();
@@ -63,6 +83,8 @@ void Screen::typing(bool on, const Rect& place) {
 void Screen::begin(Color clear) {
     counting = {};
     sharpenedPixels = 0;
+    timeForPixels.renew();
+    timeForWaiting.renew();
     trimGlyphs();
     views.assign(1, {width, height, 1, {{0, 0, width, height}}});
     pixels->setTarget(nullptr);
@@ -91,7 +113,10 @@ void Screen::triangles(const Texture* texture, std::span<const Vertex> list, std
         float units = std::hypot(in.x * texture->size.width, in.y * texture->size.height);
         const PixelPlace* place =
             static_cast<const Drawable*>(texture)->place(*pixels, units > 0 ? on.length() / units : v.scale);
-        if (!place) return;
+        if (!place) {
+            missed += touches(list, clip(), v.scale, float(v.height));
+            return;
+        }
         page = place->page.get();
         u = float(place->rect.x) / page->width;
         top = float(place->rect.y) / page->height;
@@ -117,6 +142,7 @@ void Screen::triangles(const Texture* texture, std::span<const Vertex> list, std
 }
 
 void Screen::add(PixelPage& page, std::span<const PageVertex> list, std::span<const int> order) {
+    if (rehearsing) return;
     const View& v = view();
     const PixelRect& c = v.clips.back();
     float left = 1e9f, right = -1e9f, low = 1e9f, high = -1e9f;
@@ -146,7 +172,9 @@ void Screen::add(PixelPage& page, std::span<const PageVertex> list, std::span<co
 void Screen::flush() {
     if (!indices.empty()) {
         auto start = std::chrono::steady_clock::now();
+        double worked = threadTime();
         pixels->draw(*keep, vertices, indices, clip());
+        counting.paintingWork += threadTime() - worked;
         counting.painting +=
             std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
         ++counting.calls;

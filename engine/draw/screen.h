@@ -44,8 +44,9 @@ public:
     DrawDevice& device() { return *pixels; }
     struct Counts {
         int calls = 0, triangles = 0;
-        double painting = 0;  // milliseconds that the device itself took: much where our own code paints
-    } counts;                 // of the last frame
+        double painting = 0;      // milliseconds that the device itself took: much where our own code paints
+        double paintingWork = 0;  // the same in threadTime
+    } counts;                     // of the last frame
 
 private:
     struct View {
@@ -68,6 +69,7 @@ private:
 };
 
 Screen* openedScreen();
+double threadTime();  // milliseconds that the processor has worked for this thread, whatever else it had to do
 
 // How many pixels a design unit takes. Pictures and letters are made anew, as sharp as the screen can show them.
 void setPixelScale(float);

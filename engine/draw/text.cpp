@@ -2,6 +2,7 @@
 // (other scripts, emoji, wrapping) through Pango.
 #include <hb.h>
 #include "engine/draw/glyphs.h"
+#include "engine/draw/painters.h"
 #include "engine/draw/screen.h"
 
 namespace {
@@ -29,13 +30,16 @@ public:
 
     void draw(Canvas& canvas, const Transform& t, Color tint) const override {
         Screen* screen = openedScreen();
-        if (&canvas != screen || tint.a == 0) return;
+        if (&canvas != screen || (tint.a == 0 && !canvas.rehearsing)) return;
         float density = std::hypot(t.a, t.b) * screen->unitPixels();
         if (density <= 0) return;
         // Letters are made at a few sizes; what lies between them is scaled.
         float steps = std::ceil(std::log2(density / pixelScale()) * 2 - 0.3f);
         float wanted = pixelScale() * std::exp2(std::clamp(steps, -6.f, 4.f) / 2);
-        if (wanted != scale || epoch != glyphEpoch()) makeQuads(screen->device(), wanted);
+        if (wanted != scale || epoch != glyphEpoch()) {
+            if (canvas.rehearsing && timeForPixels.left() <= 0) return void(++canvas.missed);
+            timeForPixels.spend([&] { makeQuads(screen->device(), wanted); });
+        }
 
         Transform at = t;
         float shrink = 1 / scale, unit = screen->unitPixels();

@@ -68,10 +68,10 @@ struct NetServer::Door::Visit : std::enable_shared_from_this<Visit> {
     }
 
     void reply(int status, const std::string& body) {
+        const char* type = body.starts_with("<!doctype html>") ? "text/html; charset=utf-8" : "application/json";
         if (!answer.empty()) return;
-        answer =
-            format("HTTP/1.1 %d \r\nContent-Type: application/json\r\nContent-Length: %d\r\n", status, body.size()) +
-            "Connection: close\r\n\r\n" + body;
+        answer = format("HTTP/1.1 %d \r\nContent-Type: %s\r\nContent-Length: %d\r\n", status, type, body.size()) +
+                 "Connection: close\r\n\r\n" + body;
         hurry();
         asio::async_write(client, asio::buffer(answer),
                           [self = shared_from_this()](error_code, size_t) { self->timer.cancel(); });

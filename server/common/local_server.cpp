@@ -1,6 +1,9 @@
 #include "server/common/local_server.h"
 
 #include "engine/base/clock.h"
+#include "engine/base/files.h"
+
+static std::string communityPage() { return readFile(findAsset("site/community.html")).value_or(""); }
 
 LocalServer::LocalServer(int port) : port_(port) {
     open();
@@ -12,6 +15,7 @@ void LocalServer::open() {
         port_,
         [this](const HttpRequest& request, HttpReply reply) {
             if (request.method == "POST") reply(200, accounts.post(request.path, request.body));
+            else if (request.path.starts_with("/community/")) reply(200, communityPage());
             else directory.answer(request, std::move(reply));
         },
         std::map<std::string, SocketHandler>{

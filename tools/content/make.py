@@ -16,6 +16,7 @@ import shops
 import skills
 import states
 import tasks
+import traditional
 import writer
 
 skills.make(states.make())
@@ -23,3 +24,4 @@ for area in (heroes, hero_growth, resources, gear, growth, campaign, challenges,
     area.make()
 if writer.drifted:
     sys.exit("Not what tools/content/make.py writes: " + " ".join(writer.drifted))
+traditional.make()

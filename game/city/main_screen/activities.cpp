@@ -24,19 +24,23 @@ static double until(double time) { return time - kTimeHandler->getServerTime(); 
 namespace {
 // The best that VIP players are offered now.
 struct VipOffer {
+    const char* picture;
     std::string title;
     std::function<void()> open;
     bool common = false;  // he has it all: what remains is the shop
 };
 }
 static VipOffer vipOffer() {
-    if (!kVipHandler->isNoviceRecharge()) return {getStringTable(11903), [] { showNoviceRechargeWnd({}); }};
+    if (!kVipHandler->isNoviceRecharge())
+        return {"image/tz_main/main_lu_vip1.png", getStringTable(11903), [] { showNoviceRechargeWnd({}); }};
     if (kVipHandler->isVipCardExpire(EVipCard::Month) || kVipHandler->isVipCardExpire(EVipCard::Week))
-        return {getStringTable(11904), [] { showVipWnd("twoCard"); }};
-    if (!kActivityHandler->isZhanlingActive()) return {getStringTable(11106), [] { execLink("upgrade"); }};
+        return {"image/tz_main/main_lu_vip2.png", getStringTable(11904), [] { showVipWnd("twoCard"); }};
+    if (!kActivityHandler->isZhanlingActive())
+        return {"image/tz_main/main_lu_vip3.png", getStringTable(11106), [] { execLink("upgrade"); }};
     if (!kOverlordHandler->isOverlordActive())
-        return {getFuncNameAndDesc(EFuncType::Overlord).first, [] { execLink("overlord"); }};
-    return {getStringTable(13132), [] { execLink("vip"); }, true};
+        return {"image/tz_main/main_lu_vip4.png", getFuncNameAndDesc(EFuncType::Overlord).first,
+                [] { execLink("overlord"); }};
+    return {"image/tz_main/main_lu_vip.png", getStringTable(13132), [] { execLink("vip"); }, true};
 }
 
 // Seconds that it still runs, 0 or less where nothing is counted down; none: it isn't there.
@@ -103,7 +107,9 @@ static bool any(std::function<bool()> Activity::* mark) {
 }
 
 static void refresh(Panel panel) {
-    panel.panel("vip").text("name", vipOffer().title);
+    VipOffer offer = vipOffer();
+    panel.panel("vip").text("name", offer.title);
+    panel.panel("vip").picture("icon", offer.picture);
     for (auto& activity : activities) {
         Panel entry = panel.panel(activity.id);
         Left left = activity.left();

@@ -36,6 +36,7 @@ void qnMainState::onUpdate(float dt) {
 }
 
 void qnMainState::onExit() {
+    if (auto* scene = dynamic_cast<GameScene*>(stage().scene())) scene->free();  // its windows still ask the player
     g_GameData::own.clear();
     g_Self::free();
 }

@@ -78,6 +78,7 @@ public:
         showMainMenu(panel("menuPanel"), EMainMenuTab::Force);
         showWays(*this, ways);
         onEvent(Event_Update_Operate, [this] { refreshEvents(); });
+        onEvent(Event_Update_Flag, [this] { map->refresh(true); });
         onEvent(Event_Update_Hero, [this] { map->refreshCityHero(); });
         onEvent(Event_FriendsReferesh, [this] { map->refreshCityHero(); });
         everySecond("banners", [this] { refreshTimes(); });
@@ -104,6 +105,7 @@ public:
             send(GL_Game_LoginOut_Req{});
     }
     void onRestoreRender() override {
+        map->mapNodeMgr.initNodes();  // he may have won a chapter, or chosen another flag
         if (g_MusicState) g_MusicState->randomCityMusic();
     }
     void setUIVisible(bool visible) {

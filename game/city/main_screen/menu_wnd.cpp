@@ -11,6 +11,7 @@
 #include "game/common/tables/event_tables.h"
 #include "game/common/tables/vip_tables.h"
 #include "game/common/window/base_wnd.h"
+#include "game/common/window/function_lock.h"
 #include "game/common/window/message_box.h"
 #include "game/common/window/money.h"
 #include "game/entry/login/login.h"
@@ -33,7 +34,7 @@ static const Way ways[] = {
     {"tech", link("tech"), tag(Tag::Tech), point(Red::Tech), EFuncType::Formation},
     {"mowen", link("mowen"), tag(Tag::Mowen), {}, EFuncType::Mowen},
     {"treasure", link("treasure"), tag(Tag::Treasure), point(Red::Treasure), EFuncType::Treasure},
-    {"reports", showCombatCollectWnd, {}, {}, EFuncType::BattleResult},
+    {"reports", showCombatCollectWnd},
     {"overlord", link("overlord"), tag(Tag::Overlord), point(Red::Overlord)},
     {"holiday", showHolidayWnd, [] { return g_Self::kOperateHandler->holidayRead.hasUnread(); }, point(Red::Holiday)},
     {"voucher", link("vouchershop")},
@@ -59,6 +60,8 @@ public:
         show("holiday", holiday->hasHoliday());
         panel("holiday").text("name", std::string(celebrated.name));
         if (!celebrated.banner.empty()) panel("holiday").picture("banner", celebrated.banner);
+        part("reports").grey = isLockNoTip(EFuncType::BattleResult);  // he may look all the same
+        panel("reports").text("name", getFuncNameAndDesc(EFuncType::BattleResult).first);
         panel("overlord").text("name", getFuncNameAndDesc(EFuncType::Overlord).first);
         show("voucher", g_Self::getVipLevel() >= kVipBaseTable->voucherShop.vipOpen);
     }

@@ -38,7 +38,7 @@ public:
         next = 0;
         onKnow();
     }
-    void onBackspace() override { onKnow(); }  // also of a tap beside the page
+    void onTapOutside() override { onKnow(); }
     void onHide() override { offerNoviceRecharge(); }
 
 private:

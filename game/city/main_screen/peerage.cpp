@@ -75,6 +75,6 @@ void showPeerage(Panel panel) {
     panel.onTap("peerage", [] { tap(false); });
     panel.onTap("peerageIcon", [] { tap(true); });
     panel.onEvent(Event_Peerage_Data_Ack, [=] { refresh(panel); });
-    refresh(panel);
+    panel.everySecond("tracker", [=] { refresh(panel); });
     panel.everySecond("remind", [=] { remind(panel); });
 }

@@ -15,9 +15,8 @@ static void ring() { g_Audio->playSound(AudioDefine::UI_AWARD); }
 namespace {
 class tzAwardWnd : public qnBaseWnd {
 public:
-    tzAwardWnd() : qnBaseWnd("common/awardshow", {.modal = false, .retain = Retain::Lv3, .back = false}) {
-        root().touchable = false;
-    }
+    tzAwardWnd() : qnBaseWnd("common/awardshow", {.modal = false, .retain = Retain::Lv3, .back = false}) {}
+    void onShow() override { root().touchable = false; }
 
     void refresh(const AwardList& awards) {
         Node& strip = part("strip");

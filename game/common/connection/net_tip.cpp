@@ -10,6 +10,11 @@
 void qnNetTipConnecting::show() {
     hide();
     shownAt_ = getGlobalTime();
+    waits_ = true;
+    cover();
+}
+
+void qnNetTipConnecting::cover() {
     if (!Windows::layer()) return;
     Node& tip = Windows::layer()->adopt(loadLayout("entry/waiting"), ZORDER_TOP);
     node_ = &tip;
@@ -22,14 +27,14 @@ void qnNetTipConnecting::show() {
 }
 
 void qnNetTipConnecting::hide() {
-    if (!node_) return;
-    node_->remove();
-    node_ = {};
+    if (!std::exchange(waits_, false)) return;
+    if (node_) std::exchange(node_, {})->remove();
     stage().touchEnabled = true;
 }
 
 void qnNetTipConnecting::update() {
-    if (!node_) return;
+    if (!waits_) return;
+    if (!node_) cover();           // it went with its scene
     stage().touchEnabled = false;  // a change of state or the other kind may have allowed touches again
     if (getGlobalTime() - shownAt_ > NET_TIMEOUT) giveUp();
 }

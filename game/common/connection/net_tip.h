@@ -15,11 +15,14 @@ public:
     void hide();    // it has been answered, or has failed
     void giveUp();  // time is up
     void update();  // each frame
-    bool isShow() const { return bool(node_); }
+    bool isShow() const { return waits_; }
 
 private:
+    void cover();
+
     const int noAnswer_;  // what it says when time is up
     double shownAt_ = 0;
+    bool waits_ = false;
     Weak<Node> node_;
 };
 

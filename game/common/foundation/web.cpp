@@ -7,12 +7,20 @@
 #include "game/common/foundation/settings_keys.h"
 #include "game/common/text/language.h"
 
+// "https://our.game" of "https://our.game/news"
+static std::pair<std::string, std::string> schemeAndHost(std::string_view address) {
+    constexpr std::string_view Between = "://";
+    auto end = address.find(Between);
+    if (end == address.npos) return {};
+    std::string_view rest = address.substr(end + Between.size());
+    return {std::string(address.substr(0, end)), std::string(rest.substr(0, rest.find_first_of("/?#\\")))};
+}
+
 // By its host alone, so that no other site can ask for the account by naming ours.
 static bool isOurs(std::string_view address) {
-    auto begin = address.find("://");
-    if (g_site.empty() || begin == address.npos) return false;
-    std::string host(address.substr(begin + 3, address.find_first_of("/?#\\", begin + 3) - begin - 3));
-    return host == g_site || host.ends_with("." + g_site);
+    auto [ourScheme, ourHost] = schemeAndHost(g_site);
+    auto [scheme, host] = schemeAndHost(address);
+    return !ourHost.empty() && scheme == ourScheme && (host == ourHost || host.ends_with("." + ourHost));
 }
 
 std::string resourceVersion() {
@@ -33,5 +41,5 @@ void LinkToURL(const std::string& address) {
 
 void openCommunity(const std::string& page) {
     if (g_site.empty()) echoInfo("this build has no community site: %s", page);
-    else LinkToURL("https://" + g_site + page);
+    else LinkToURL(g_site + page);
 }

@@ -2,7 +2,8 @@
 #pragma once
 #include "engine/std.h"
 
-inline std::string g_site = "";  // the site's host, a setting of the build; empty: there is none
+// "https://our.game": the setting "site", or else the server that is played on. Empty: there is none.
+inline std::string g_site;
 
 std::string resourceVersion();  // of the pictures and texts that the phone has fetched
 void LinkToURL(const std::string& address);

@@ -12,12 +12,15 @@ ELanguageType g_eLanguage = zh_tw;
 int g_FontSizeAdd = 0;
 
 static constexpr Language languages[] = {
-    {zh_cn, "zh_cn", "zh", "chinese"}, {zh_tw, "zh_tw", "zh", "chinese"}, {en, "en", "en", "english"},
-    {ms, "ms", "", "english"},         {vi, "vi", "vi", "vietnam"},       {id, "id", "id", "indonesia"},
-    {ja, "ja", "ja", "japan"},         {ko, "ko", "ko", "korea"},         {th, "th", "th", "thai"},
-    {ru, "ru", "ru", "russian", -2},   {de, "de", "de", "german"},        {fr, "fr", "fr", "french", -2},
-    {spa, "spa", "es", "spanish"},     {pt, "pt", "pt", "portuguese"},    {it, "it", "it", "italian"},
-    {tr, "tr", "tr", "turkish"},       {ara, "ara", "ar", "arabic"},      {ph, "ph", "", ""},
+    {zh_cn, "zh_cn", "zh", "chinese"}, {zh_tw, "zh_tw", "zh", "traditional"},
+    {en, "en", "en", "english"},       {ms, "ms", "", "english"},
+    {vi, "vi", "vi", "vietnam"},       {id, "id", "id", "indonesia"},
+    {ja, "ja", "ja", "japan"},         {ko, "ko", "ko", "korea"},
+    {th, "th", "th", "thai"},          {ru, "ru", "ru", "russian", -2},
+    {de, "de", "de", "german"},        {fr, "fr", "fr", "french", -2},
+    {spa, "spa", "es", "spanish"},     {pt, "pt", "pt", "portuguese"},
+    {it, "it", "it", "italian"},       {tr, "tr", "tr", "turkish"},
+    {ara, "ara", "ar", "arabic"},      {ph, "ph", "", ""},
 };
 std::span<const Language> allLanguages() { return languages; }
 

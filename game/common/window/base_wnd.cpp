@@ -4,11 +4,13 @@
 #include "engine/base/log.h"
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/modal.h"
+#include "game/common/foundation/memory.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/common/window/bubble.h"
 #include "game/common/window/new_tag.h"
 
-constexpr double HiddenLife = 30;  // seconds that a window of Lv2 is kept for the next time
+constexpr float LongestVeil = 0.4f;  // seconds that a window waits for its pictures before it comes without them
+constexpr double HiddenLife = 30;    // seconds that a window of Lv2 is kept for the next time
 
 static std::unique_ptr<Node> makeRoot(std::string_view layout) {
     auto root = layout.empty() ? std::make_unique<Node>() : loadLayout(layout);
@@ -67,12 +69,15 @@ void qnBaseWnd::show() {
     if (kept_) windows_->layer_.adopt(std::move(kept_));
     else ground_->toFront();
     if (!std::exchange(isShow_, true)) {
-        bool still = Windows::isGuiding() || !g_EnableWndScaleAnim;  // the tutorial points at places that must not move
-        if (Node* panel = root().find("panel")) panel->scale = still ? Point{1, 1} : Point{1.1f, 1.1f};
-        ground_->opacity = still ? 1 : 0;
+        bool free = !Windows::isGuiding();  // the tutorial points at places that must not move
+        bool springs = free && g_EnableWndScaleAnim, fades = free && g_EnableWndInEffect;
+        if (Node* panel = root().find("panel")) panel->scale = springs ? Point{1.1f, 1.1f} : Point{1, 1};
+        ground_->opacity = fades ? 0 : 1;
+        ground_->veil = paintsAside ? LongestVeil : 0;
         shownAt_ = getGlobalTime();
-        move("enter", fadeTo(0.1f, 1), sequence(scaleTo(0.12f, 0.95f), scaleTo(0.02f, 1)),
+        move("enter", fadeTo(0.1f, 1), springs ? sequence(scaleTo(0.12f, 0.95f), scaleTo(0.02f, 1)) : delay(0),
              [this] { Event_Wnd_Shown.send(this); });
+        if (options.full) testUnusedMem();
     }
     if (options.newTag) g_Self::kNewTagHandler->setSeen(options.newTag);
     onShow();

@@ -3,6 +3,7 @@
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/function_tables.h"
 #include "game/common/tables/legion_tables.h"
+#include "game/common/tables/scene_tables.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/bubble.h"
 #include "game/common/window/link.h"
@@ -56,3 +57,10 @@ public:
 }
 void showLockTipWnd(int function) { openWnd<tzLockTipWnd>(function); }
 WINDOW(tzLockTipWnd, [] { showLockTipWnd(EFuncType::Arena); })
+
+bool combatSkip(int combatType, bool showTip) {
+    auto* kind = qnRandomSceneTable.getRecord(combatType);
+    if (!kind || g_Progress.getCurForceId() > kind->mainid) return true;
+    if (showTip) g_Bubble.bubbleInfo(10092, kind->mainid);  // after which chapter he may
+    return false;
+}

@@ -6,6 +6,9 @@ bool isLockNoTip(int function);   // one without a row in the table of functions
 bool isLockAndTip(int function);  // and a window tells him what opens it
 void showLockTipWnd(int function);
 
+// Whether he has come far enough to skip battles of this kind; on request he is told when he will have.
+bool combatSkip(int combatType, bool showTip = false);
+
 // Parts of the guild (ElegionFuncType) open with its level.
 bool isLegionLockNoTip(int part);
 bool isLegionLockAndTip(int part);

@@ -233,7 +233,10 @@ std::vector<Node*> PanelSlots::take(std::size_t count) const {
     auto& element = places.layout;
     while (element && element->repeat == 1 && element->children.size() == 1 && list.size() < count)
         list.push_back(&places.adopt(makeLayout(element->children[0])));
-    for (std::size_t i = 0; i < list.size(); ++i) list[i]->visible = i < count;
+    for (std::size_t i = 0; i < list.size(); ++i) {
+        Panel(*list[i]).reset();
+        list[i]->visible = i < count;
+    }
     list.resize(std::min(list.size(), count));
     return list;
 }

@@ -14,6 +14,7 @@ public:
     tzRuleCommonWnd() : qnBaseWnd("common/rule_common") {}
     void refresh(std::string_view rules, Do closed) {
         closed_ = std::move(closed);
+        part<ScrollView>("page").scrollTo({}, 0);
         text("text", withStorePrices(rules, channelOfKey(getChannelType())));
     }
     void onHide() override { fire(std::exchange(closed_, {})); }

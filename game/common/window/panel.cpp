@@ -65,6 +65,8 @@ Panel::Upkeep& Panel::upkeep() const {
 Listeners& Panel::listeners() const { return upkeep().listeners; }
 
 void Panel::reset() const {
+    if (!dynamic_cast<ListView*>(root_))  // which sees to its cells itself
+        for (Node* part : root_->inside().children()) Panel(*part).reset();
     Upkeep* old = findUpkeep();
     if (!old) return;
     old->listeners.clear();

@@ -51,7 +51,7 @@ void GameScene::onExit() { stage().onAnyTouch = nullptr; }
 
 void GameScene::onTick(float) {
     float dt = float(getGlobalTime() - std::exchange(last_, getGlobalTime()));  // real time, whatever a battle's speed
-    if (!paused) windows_.update(dt);
+    if (windows_ && !paused) windows_->update(dt);
 }
 
 void GameScene::sparkle(Point screen) {

@@ -6,8 +6,9 @@
 class GameScene : public Node {
 public:
     explicit GameScene(std::string name);
-    void resize();        // the screen has another size
-    bool paused = false;  // the windows' frame updates wait
+    void resize();                     // the screen has another size
+    void free() { windows_.reset(); }  // its windows go now, though it may still fade out
+    bool paused = false;               // the windows' frame updates wait
 
     void onEnter() override;
     void onExit() override;
@@ -16,7 +17,7 @@ public:
 private:
     void sparkle(Point screen);
     Node &layer_, &above_;
-    Windows windows_{layer_};
+    std::optional<Windows> windows_{std::in_place, layer_};
     double last_;
 };
 

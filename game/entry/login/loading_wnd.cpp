@@ -2,7 +2,9 @@
 
 #include "engine/base/files.h"
 #include "engine/base/settings.h"
+#include "engine/draw/pictures.h"
 #include "engine/scene/progress.h"
+#include "engine/sound/sound.h"
 #include "game/city/main_screen/main_wnd.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
@@ -16,10 +18,22 @@
 
 constexpr int AskAgain = 5;  // seconds
 
-static const std::vector<std::string>& logingameRes() {
-    static const auto pictures =
-        fromJson<std::vector<std::string>>(readFile(findAsset("config/loading.json")).value_or(""));
-    return pictures;
+namespace {
+struct Preloads {
+    std::vector<std::string> image, audio;
+    FIELDS(Preloads, image, audio)
+};
+}
+
+static const Preloads& logingameRes() {
+    static const auto lists = fromJson<Preloads>(readFile(findAsset("config/loading.json")).value_or(""));
+    return lists;
+}
+
+void preloadGame() {
+    static std::set<TextureRef> kept;  // so that no purge takes them before the main screen needs them
+    for (auto& picture : logingameRes().image) kept.insert(preparePicture(picture));
+    for (auto& sound : logingameRes().audio) preloadSound(sound);
 }
 
 namespace {
@@ -29,25 +43,25 @@ public:
         picture("logo", logoPicture());
     }
     void beginLoad() {
-        loaded_.clear();
         loadFinish = false;
-        bar("bar", 0, 1);
+        part<Gauge>("bar").setValue(0, 0);
+        part<Gauge>("bar").setValue(1);
+        askReady();
     }
-    // One picture a frame, so that the screen stays alive.
+    // Where the main screen waits for its pictures, this stays beneath it so long.
+    void endLoad() {
+        loadFinish = true;
+        lingers_ = paintsAside;
+        if (!lingers_) hide();
+    }
+    bool isLoading() const { return !loadFinish; }
+
     void onFrameUpdate(float) override {
-        auto& wanted = logingameRes();
         auto& done = part<Gauge>("bar");
         if (Node& runner = part("runner"); runner.home)
             runner.position.x = runner.home->x + done.shown() * done.size().width;
-        if (loadFinish) {
-            if (g_GameStateMachine->isOneSecondPassed() && ++readySendTm == AskAgain) askReady();
-        } else if (loaded_.size() < wanted.size()) {
-            loaded_.push_back(findTexture(wanted[loaded_.size()]));
-            bar("bar", double(loaded_.size()), double(wanted.size()));
-        } else {
-            loadFinish = true;
-            askReady();
-        }
+        if (isLoading() && g_GameStateMachine->isOneSecondPassed() && ++readySendTm == AskAgain) askReady();
+        if (qnBaseWnd* main = Windows::find("tzMainWnd"); lingers_ && main && !main->isFading()) hide();
     }
 
 private:
@@ -56,9 +70,8 @@ private:
         if (g_GameRole.State == ERoleState::Init && !g_GameData::present()) send(RS_Role_Create_Req{}, Quiet{});
         send(RS_Role_Ready_Req{}, Quiet{});
     }
-    bool loadFinish = true;
+    bool loadFinish = true, lingers_ = false;
     int readySendTm = 0;
-    std::vector<TextureRef> loaded_;  // kept, so that no purge takes them before the main screen needs them
 };
 }
 void showLoadingWnd() {
@@ -73,8 +86,8 @@ ON_ACK(
     [](auto& ack) {
         g_GameData::own.read(ack.GameData);
         auto* loading = findWnd<tzLoadingWnd>();
-        if (!loading || !loading->isShow()) return;  // asked twice, answered twice
-        loading->hide();
+        if (!loading || !loading->isLoading()) return;  // asked twice, answered twice
+        loading->endLoad();
         g_Self::onAfterEnterGame();
         enterMain();
         qnGameCore::setConfigValue(CONFIG_KEY_GUID, g_Login->guid);

@@ -1,6 +1,7 @@
 #include "game/entry/login/login.h"
 
 #include "engine/base/device.h"
+#include "engine/base/digest.h"
 #include "engine/base/files.h"
 #include "engine/base/settings.h"
 #include "engine/channel/channel.h"
@@ -9,6 +10,7 @@
 #include "protocol/channel.h"
 
 constexpr std::size_t RememberedAccounts = 5;
+constexpr const char* LoginServerKey = "login_server";  // whose login the settings hold now
 
 static std::string newUuid() {  // version 4: random but for the digits that say so
     std::random_device chance;
@@ -48,7 +50,10 @@ void qnLogin::reqAreaList() {
     send(AS_Server_List_Req{.ChannelId = channel, .Platform = platform, .Guid = guid});
 }
 
-static std::string accountsFile() { return userPath("xxxac.txt"); }
+static std::string accountsFile() {
+    std::string server = qnGameCore::getConfigValue(LoginServerKey);
+    return userPath(server.empty() ? "xxxac.txt" : "xxxac_" + md5(server) + ".txt");
+}
 
 std::vector<LocalAccount> qnLogin::getLocalAccount() const {
     auto text = readFile(accountsFile());
@@ -97,4 +102,13 @@ bool qnLogin::hasNoticeNewTag() const {
                                [this](auto& notice) { return !notice.Id.empty() && isNoticeUnRead(notice.Id); });
 }
 
-void useLoginOf(const std::string&) {}
+void useLoginOf(const std::string& server) {
+    std::string before = qnGameCore::getConfigValue(LoginServerKey);
+    if (before == server) return;
+    for (auto& key : {CONFIG_KEY_USERID, CONFIG_KEY_TOKEN, CONFIG_KEY_TICKET, CONFIG_KEY_GUID, CONFIG_KEY_ACCOUNT,
+                      CONFIG_KEY_USERNAME, CONFIG_KEY_CHANNEL, CONFIG_KEY_LAST_SERVERID}) {
+        qnGameCore::setConfigValue(key + "@" + before, qnGameCore::getConfigValue(key));
+        qnGameCore::setConfigValue(key, qnGameCore::getConfigValue(key + "@" + server));
+    }
+    qnGameCore::setConfigValue(LoginServerKey, server);
+}

@@ -17,6 +17,7 @@
 #include "game/entry/channel/login_bridge.h"
 #include "game/entry/channel/report.h"
 #include "game/entry/login/exit_wnd.h"
+#include "game/entry/login/loading_wnd.h"
 #include "game/entry/login/login.h"
 #include "game/entry/login/login_style_wnd.h"
 #include "game/entry/login/notice_wnd.h"
@@ -55,6 +56,7 @@ public:
         });
         setLoginStyle(FirstStyle);
         setresVersion();
+        run().wait(0.1f).then(preloadGame);  // once this window has its own pictures
     }
 
     void onShow() override {

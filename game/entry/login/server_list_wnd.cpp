@@ -45,7 +45,7 @@ public:
         auto* last = g_Login->getServerById(g_Login->lastServerId);
         if (!last) last = g_Login->getServerById(area_.DefaultSid);
         if (!last) return;
-        int page = (last->SortId - 1) / PageSize + 1;
+        int page = (std::max(1, last->SortId) - 1) / PageSize + 1;
         showTab(page <= pages_ ? pages_ - page + 1 : pages_);
     }
 

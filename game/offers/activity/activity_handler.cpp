@@ -5,6 +5,7 @@
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/common/foundation/time_handler.h"
+#include "game/common/window/new_tag.h"
 #include "game/entry/channel/channel_util.h"
 #include "protocol/account.h"
 #include "protocol/enums.h"
@@ -45,3 +46,9 @@ bool qnActivityHandler::getNoviceLoginNotify() const {
     auto& login = g_GameData::ActivityInfo->NoviceLogin;
     return login && std::ranges::count(login->DayList, ECommonState::YES, &LoginDay::State);
 }
+
+bool qnActivityHandler::isDepositShow() const {
+    constexpr int DepositLevel = 30;
+    return g_GameData::ActivityInfo->DepositInfo && g_Self::getLevel() >= DepositLevel;
+}
+NEW_TAG(Deposit) { return g_Self::kActivityHandler->isDepositShow(); }

@@ -15,6 +15,7 @@ public:
     bool hasSuperCardGift() const;      // the super card gives more to his VIP level than he has taken
     bool getNoviceLoginNotify() const;  // a day's award waits
     bool hasAccountBindNotify() const;  // the award for an account that isn't a guest's waits
+    bool isDepositShow() const;
     bool hasBubbleGiftRandReq() const;  // the elf's next offer is due
 
     void refreshSetState();

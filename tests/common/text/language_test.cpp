@@ -53,7 +53,8 @@ TEST_F(LanguageTest, ChangesTextsFontAndSizeTogether) {
     EXPECT_EQ(getLanguageRandomName(), "config/language/random_name_english");
     const auto chinese = getStringTable(10442);
     setLanguageConfig(zh_cn);
-    EXPECT_EQ(getStringTable(10442), chinese);
+    EXPECT_EQ(chinese, "確定");
+    EXPECT_EQ(getStringTable(10442), "确定");
     setLanguageConfig(ms);
     EXPECT_EQ(getStringTable(10442), "Confirm");
     EXPECT_EQ((std::set{russian, chinese, std::string("Confirm")}.size()), 3u);

@@ -78,7 +78,7 @@ TEST_F(DialogTest, TriesAreSoldUpToWhatTheVipLevelAllows) {
 TEST_F(DialogTest, OnlyOurOwnSiteLearnsWhoComes) {
     std::string opened;
     g_openUrl = [&](const std::string& address) { opened = address; };
-    g_site = "our.game";
+    g_site = "https://our.game";
     openCommunity("/community/#/home");
     EXPECT_TRUE(opened.starts_with("https://our.game/community/#/home/?imei=")) << opened;
     for (std::string other :

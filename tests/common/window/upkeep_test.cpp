@@ -63,7 +63,7 @@ TEST_F(WindowUpkeep, RulesBeginAtTheirTop) {
 }
 
 TEST_F(WindowUpkeep, TheElfsGiftCountsMinutesAndSeconds) {
-    wnd.root().add<tzTipTalk>().refreshBubbleGift(g_Self::kTimeHandler->getServerTime() + 125.5);
+    wnd.root().add<tzTipTalk>().refreshBubbleGift(g_Self::kTimeHandler->getServerTime() + 125);
     EXPECT_EQ(game.text("time"), "02:05");
 }
 

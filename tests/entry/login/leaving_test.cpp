@@ -1,11 +1,13 @@
 // What must not stay behind when a request fails, a scene ends or another server is named.
 #include "engine/base/settings.h"
+#include "engine/net/http.h"
 #include "engine/scene/stage.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/settings_keys.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/common/foundation/tamper.h"
+#include "game/common/foundation/web.h"
 #include "game/entry/login/login.h"
 #include "game/entry/login/server_list_wnd.h"
 #include "protocol/building.h"
@@ -95,4 +97,11 @@ TEST(Servers, NoneGetsTheLoginThatAnotherGave) {
     useLoginOf("");
     EXPECT_EQ(qnGameCore::getConfigValue(CONFIG_KEY_TOKEN), "ours");
     EXPECT_EQ(g_Login->getLocalAccount().size(), 1);
+}
+
+TEST(Servers, TheLocalOneHasACommunitySite) {
+    Game game;
+    std::string page;
+    httpGet(g_site + "/community/", [&](HttpResult result) { page = result.body; });
+    EXPECT_TRUE(game.until([&] { return page.find("account_deletion") != page.npos; }));
 }

@@ -1,0 +1,36 @@
+// Pictures that other threads paint.
+#include <thread>
+
+#include "engine/draw/pictures.h"
+#include "engine/draw/screen.h"
+#include "engine/scene/label.h"
+#include "engine/scene/sprite.h"
+#include "tests/expect.h"
+
+static std::vector<std::uint32_t> frameOf(Screen& screen, Node& root) {
+    screen.begin();
+    root.draw(screen, {});
+    screen.end();
+    return screen.device().read().data;
+}
+
+TEST(Painters, AVeiledNodeShowsNothingUntilItIsWhole) {
+    Screen screen({.width = 300, .height = 300, .offscreen = true});
+    Node window;
+    for (auto picture : {"backdrop/city_day", "icon/gift", "icon/mail"})
+        window.add<Sprite>(picture).position = {150, 150};
+    window.add<Label>("Whole").position = {150, 50};
+    auto whole = frameOf(screen, window);
+    Node nothing;
+    auto empty = frameOf(screen, nothing);
+
+    forgetPages();
+    paintsAside = true;
+    window.veil = 1;
+    for (int frame = 0; window.veil > 0 && frame < 2000; ++frame) {
+        EXPECT_TRUE(frameOf(screen, window) == empty) << frame;
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    }
+    EXPECT_TRUE(frameOf(screen, window) == whole);
+    paintsAside = false;
+}
