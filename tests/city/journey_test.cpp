@@ -3,6 +3,7 @@
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/state_machine.h"
+#include "game/common/window/bubble.h"
 #include "tests/entry/login/enroll.h"
 
 static bool isAtLogin() {
@@ -120,4 +121,29 @@ TEST(MainScreen, EachNewFunctionIsAwardedOnce) {
     game.tap("get");
     ASSERT_TRUE(game.until([] { return g_Self::isFuncAwardGetted(EFuncType::Pata); }, 3));
     EXPECT_EQ(getResourceMoneyByType(EMoneyType::Diamond), before + 100);
+}
+
+TEST(MainScreen, ControlsAndToastsLeaveTheNamesInSight) {
+    Game game;
+    game.server().gate.richRoles = true;
+    enroll(game);
+    enterGame(game);
+    while (game.top() == "tzSubjectWnd") game.tap("know");
+    game.run(0.5);
+    auto overlap = [](Node& one, Node& other) {
+        Rect both = one.screenRect().intersect(other.screenRect());
+        return both.width > 0 && both.height > 0;
+    };
+    auto& city = dynamic_cast<CityMap&>(game.part("city"));
+    for (auto& [id, building] : city.mapNodeMgr.nodelist)
+        for (auto control : {"top", "activities", "features", "banners", "peerage", "chat"})
+            EXPECT_FALSE(overlap(*building->spriteBg, game.part(control))) << "building " << id << ", " << control;
+
+    for (float height : {0.5f, 0.82f}) {
+        Point finger{125, height * Windows::layer()->screenRect().height};
+        stage().onAnyTouch({.position = finger});
+        g_Bubble.bubbleInfo("Not yet");
+        game.run(0.5);
+        EXPECT_GT(std::abs(Windows::layer()->find("toast")->screenRect().center().y - finger.y), 200) << height;
+    }
 }

@@ -99,13 +99,10 @@ def blow_shape(hero):
 
 
 def big_skill_shapes(hero, helps, many):
-    """What shows on the hero, and what on his targets. Neighbours in the list differ."""
+    """What shows on the hero, and what on his targets: shapes that no normal attack has."""
     if helps:
-        return ("ring", "glow")[hero.id % 2], "heal" if "eals" in hero.effect else "ring"
-    rise = ("nova", "ring", "nova", "glow")[hero.id % 4]
-    if many:
-        return rise, ("storm", "rain")[hero.id % 3 == 0]
-    return rise, blow_shape(hero) if hero.near else ("pillar", "beam", "pillar", "rain")[hero.id % 4]
+        return "nova", "heal" if "eals" in hero.effect else "ring"
+    return "nova", ("storm", "rain")[hero.id % 3 == 0] if many else "pillar"
 
 
 def learned_skill(id, name, picture, type, ratio, cd, buffs, text):
