@@ -11,7 +11,7 @@ static void placeAside(Node& toast) {
     constexpr float High = 0.82f, Low = 0.3f, Near = 0.12f;  // of the screen's height
     const Rect screen = Windows::layer()->screenRect();
     const float touched = (g_lastTouch.y - screen.y) / screen.height;
-    toast.position.y = ((std::abs(touched - High) < Near ? Low : High) - 0.5f) * toast.size().height;
+    toast.position.y = ((std::abs(touched - High) < Near ? Low : High) - 0.5f) * Windows::layer()->size().height;
 }
 
 void tzBubble::bubbleMsg(std::string_view text, std::string_view code, float delay, float duration) {
