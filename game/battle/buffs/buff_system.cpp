@@ -1,0 +1,208 @@
+// Gives, renews, counts down and removes buffs.
+#include "game/battle/buffs/buff_system.h"
+
+#include "engine/base/log.h"
+
+static const bool installed = (makeBattleBuffs = [](Battle& battle) -> std::unique_ptr<BattleBuffs> {
+    return std::make_unique<qnBuffSystem>(battle);
+});
+
+// Oldest first.
+std::vector<qnBaseBuff*> qnBuffSystem::carriedBy(const qnHero& hero) const {
+    std::vector<qnBaseBuff*> carried;
+    for (auto& buff : buffList)
+        if (&buff->hero == &hero && !buff->removed) carried.push_back(buff.get());
+    return carried;
+}
+
+// ---- Giving
+
+static bool refuses(qnHero& hero, const HeroBuffRow& buff) {
+    if (buff.bossImmune && hero.isBigBoss()) return true;
+    if (hero.has(BUFF_TYPE_CONTROL_LINGHUN)) return true;
+    if (buff.id == BUFF_TYPE_CONTROL_DIANRAN && hero.has(BUFF_TYPE_SHIELD_BING)) return true;
+    bool immune = hero.mods(Mod::ImmuneDebuff) > 0 || std::ranges::count(hero.armsList(BUFF_TYPE_ARMS_20604), buff.id);
+    return immune && buff.is(EBuffTag::Debuff);
+}
+
+void qnBuffSystem::createCommonBuff(qnHero* attacker, qnHero& hero, int buffId, BuffValues values) {
+    if (battle_.isFinished() || hero.getTemplateId() == BossTemplate::Rune) return;
+    const HeroBuffRow* record = qnHeroBuffTable.getRecord(buffId);
+    if (!record) return warning("buffid is not exist: %d", buffId);
+    if (refuses(hero, *record)) return;
+
+    BuffSeat seat{attacker, hero, *record, values};
+    if (record->is(EBuffTag::Debuff) && buffId != BUFF_TYPE_CONTROL_SUOLIAN) spreadAlongChain(seat);
+    if (auto held = getHeroHasBuff(hero, buffId); held && renew(*held, values)) return;
+    if (auto make = findBuffMaker(buffId)) add(seat, *make);
+}
+
+// A debuff on one who is chained breaks every chain of his side, and all who were chained get it too.
+void qnBuffSystem::spreadAlongChain(const BuffSeat& seat) {
+    auto breakChain = [this](qnHero& hero) {
+        if (!hero.has(BUFF_TYPE_CONTROL_SUOLIAN)) return false;
+        showTrigger(hero, BUFF_TYPE_CONTROL_SUOLIAN);
+        removeHeroBuffById(hero, BUFF_TYPE_CONTROL_SUOLIAN);
+        return true;
+    };
+    if (!breakChain(seat.hero)) return;
+    for (qnHero* ally : seat.hero.side.living())
+        if (breakChain(*ally)) createCommonBuff(seat.attacker, *ally, seat.record.id, seat.values);
+}
+
+// True: the one that is held takes the place of a new one.
+bool qnBuffSystem::renew(qnBaseBuff& held, const BuffValues& values) {
+    if (held.buffId == BUFF_TYPE_CONTROL_XULI) return held.hero.isXuliHave;
+    if (held.buffId == BUFF_TYPE_CONTROL_CANFEI) {
+        held.resetRound();
+        return true;
+    }
+    if (held.buffRecord.is(EBuffTag::CanAdd) && held.buffLayer > 0)
+        held.addLayer(int(values.param1.value_or(1)));
+    else if (held.absorb.left > 0)
+        held.addAbsorbValue(values.param1);
+    else
+        return false;
+    held.resetRound();
+    battle_.log.add(REPORT_TYPE_BUFFENTER, held.hero, held.buffId);
+    return true;
+}
+
+void qnBuffSystem::add(const BuffSeat& seat, const BuffMaker& make) {
+    const HeroBuffRow& record = seat.record;
+    if (record.replaceadd) removeWhere(seat.hero, Exit::Silent, [&](auto& buff) { return buff.buffId == record.id; });
+    auto buff = make(seat);
+    if (!buff) return;
+    buff->showBubble();
+    buff->initMy();
+    buffList.push_back(std::move(buff));
+    if (record.buffType == EBuffType::Normal) battle_.log.add(REPORT_TYPE_BUFFENTER, seat.hero, record.id);
+}
+
+// ---- Time
+
+void qnBuffSystem::update() {
+    bool finished = battle_.isFinished(), anyRemoved = false;
+    for (std::size_t i = buffList.size(); i-- > 0;) {
+        qnBaseBuff& buff = *buffList[i];
+        if (!buff.removed && (buff.watchful || buff.hero.curHp <= 0 || finished)) {
+            buff.update();
+            if (buff.isEnd()) remove(buff, Exit::Silent);
+        }
+        anyRemoved |= buff.removed;
+    }
+    if (anyRemoved) std::erase_if(buffList, [](auto& buff) { return buff->removed; });
+}
+
+void qnBuffSystem::newHeroRoundBegin(qnHero& hero) {
+    auto carried = carriedBy(hero);
+    for (auto buff = carried.rbegin(); buff != carried.rend(); ++buff) (*buff)->newHeroRound();
+}
+
+void qnBuffSystem::newHeroRoundEnd(qnHero& hero) { removeWhere(hero, Exit::Logged, &qnBaseBuff::isAllEnd); }
+
+// ---- Removing
+
+void qnBuffSystem::remove(qnBaseBuff& buff, Exit exit) {
+    buff.removed = true;
+    if (exit == Exit::Logged) battle_.log.add(REPORT_TYPE_BUFFEXIT, buff.hero, buff.buffId);
+    buff.free();
+}
+
+// Newest first. One that comes meanwhile is not looked at.
+int qnBuffSystem::removeWhere(const qnHero& hero, Exit exit, const Test& test) {
+    int count = 0;
+    for (std::size_t i = buffList.size(); i-- > 0;) {
+        qnBaseBuff& buff = *buffList[i];
+        if (&buff.hero != &hero || buff.removed || !test(buff)) continue;
+        remove(buff, exit);
+        ++count;
+    }
+    return count;
+}
+
+void qnBuffSystem::removeHeroBuffById(qnHero& hero, int buffId) {
+    removeWhere(hero, Exit::Logged, [buffId](auto& buff) { return buff.buffId == buffId; });
+}
+
+void qnBuffSystem::removeHeroAllBuff(qnHero& hero) {
+    removeWhere(hero, Exit::Logged, [](auto&) { return true; });
+}
+
+int qnBuffSystem::removeHeroAllDebuff(qnHero& hero) {
+    return removeWhere(hero, Exit::Logged, [](auto& buff) { return buff.buffRecord.canClear && buff.isDebuff(); });
+}
+
+int qnBuffSystem::removeHeroAllOkbuff(qnHero& hero) {
+    return removeWhere(hero, Exit::Logged, [](auto& buff) { return buff.buffRecord.canClear && !buff.isDebuff(); });
+}
+
+void qnBuffSystem::clearHeroShield(qnHero& hero) {
+    for (int broken = removeWhere(hero, Exit::Silent, &qnBaseBuff::isShield); broken > 0; --broken)
+        hero.showText(ECombatBubble::ClearShield);
+}
+
+void qnBuffSystem::clearHeroAbsorbShield(qnHero& hero) { removeWhere(hero, Exit::Silent, &qnBaseBuff::isAbsorbShield); }
+
+// ---- Asking
+
+qnBaseBuff* qnBuffSystem::getHeroHasBuff(const qnHero& hero, int buffId) const {
+    for (auto& buff : buffList)
+        if (buff->buffId == buffId && &buff->hero == &hero && !buff->removed) return buff.get();
+    return nullptr;
+}
+
+bool qnBuffSystem::heroHasShield(const qnHero& hero) const {
+    return std::ranges::any_of(carriedBy(hero), &qnBaseBuff::isShield);
+}
+
+bool qnBuffSystem::hasAllLayers(const qnHero& hero, int buffId) const {
+    auto buff = getHeroHasBuff(hero, buffId);
+    return buff && buff->layerIsFull();
+}
+
+int qnBuffSystem::layersOf(const qnHero& hero, int buffId) const {
+    auto buff = getHeroHasBuff(hero, buffId);
+    return buff ? buff->buffLayer : 0;
+}
+
+Absorb qnBuffSystem::absorbOf(const qnHero& hero, int buffId) const {
+    Absorb sum;
+    for (auto buff : carriedBy(hero)) {
+        if (buffId && buff->buffId != buffId) continue;
+        sum.left += buff->absorb.left;
+        sum.total += buff->absorb.total;
+    }
+    return sum;
+}
+
+std::vector<BuffIcon> qnBuffSystem::iconsOf(const qnHero& hero) const {
+    std::vector<BuffIcon> icons;
+    for (auto buff : carriedBy(hero))
+        if (!buff->buffRecord.showIcon.empty() && !std::ranges::count(icons, buff->buffId, &BuffIcon::buffId))
+            icons.push_back({buff->buffId, buff->buffLayer, buff->isOneRoundEnd()});
+    return icons;
+}
+
+// ---- Using
+
+void qnBuffSystem::useLayer(qnHero& hero, int buffId) {
+    if (auto buff = getHeroHasBuff(hero, buffId)) --buff->buffLayer;
+}
+
+double qnBuffSystem::absorb(qnHero& hero, double damage) {
+    for (auto shield : carriedBy(hero)) {
+        if (!shield->isAbsorbShield()) continue;
+        hero.showEffect(shield->buffRecord.triggerEffectId);
+        double taken = std::clamp(shield->absorb.left, 0.0, std::max(damage, 0.0));
+        shield->absorb.left -= taken;
+        damage -= taken;
+        if (damage <= 0) break;
+    }
+    return damage;
+}
+
+void qnBuffSystem::showTrigger(qnHero& hero, int buffId) {
+    if (!battle_.isWatched() || battle_.isFinished()) return;
+    if (auto buff = getHeroHasBuff(hero, buffId)) hero.showEffect(buff->buffRecord.triggerEffectId);
+}

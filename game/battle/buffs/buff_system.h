@@ -1,0 +1,57 @@
+// All buffs of a battle: who may get one, what a second one of a kind does, and when they end.
+//
+//     buffsOf(battle).createCommonBuff(&giver, target, BUFF_TYPE_CONTROL_ZHONGDU, {.param1 = 2});  // two layers
+//
+// A buff may give or remove others while it begins or ends, so every operation here can be entered again.
+#pragma once
+#include "game/battle/buffs/buff.h"
+
+class qnBuffSystem : public BattleBuffs {
+public:
+    explicit qnBuffSystem(Battle& battle) : battle_(battle) {}
+
+    void createCommonBuff(qnHero* attacker, qnHero& hero, int buffId, BuffValues values = {}) override;
+    void createTeamBuff(qnCombatPlayer& side, int buffId, double param1, double param2) override;
+
+    void update() override;
+    void newHeroRoundBegin(qnHero& hero) override;
+    void newHeroRoundEnd(qnHero& hero) override;
+
+    void removeHeroBuffById(qnHero& hero, int buffId) override;
+    void removeHeroAllBuff(qnHero& hero) override;
+    void clearHeroShield(qnHero& hero) override;
+    void clearHeroAbsorbShield(qnHero& hero) override;
+    // These spare what can't be cleared, and answer how many went. "Ok" is whatever is no debuff.
+    int removeHeroAllDebuff(qnHero& hero);
+    int removeHeroAllOkbuff(qnHero& hero);
+
+    qnBaseBuff* getHeroHasBuff(const qnHero& hero, int buffId) const;  // the oldest; good until the next tick
+    bool heroHasBuff(const qnHero& hero, int buffId) const override { return getHeroHasBuff(hero, buffId); }
+    bool heroHasShield(const qnHero& hero) const override;
+    bool hasAllLayers(const qnHero& hero, int buffId) const;
+    int layersOf(const qnHero& hero, int buffId) const override;
+    Absorb absorbOf(const qnHero& hero, int buffId = 0) const override;
+    double caclAbsorbShield(const qnHero& hero) const { return absorbOf(hero).left; }
+    std::vector<BuffIcon> iconsOf(const qnHero& hero) const override;
+
+    void useLayer(qnHero& hero, int buffId) override;
+    double absorb(qnHero& hero, double damage) override;
+    void showTrigger(qnHero& hero, int buffId) override;
+
+private:
+    enum class Exit { Logged, Silent };
+    using Test = std::function<bool(const qnBaseBuff&)>;
+
+    std::vector<qnBaseBuff*> carriedBy(const qnHero& hero) const;
+    void spreadAlongChain(const BuffSeat& seat);
+    bool renew(qnBaseBuff& held, const BuffValues& values);
+    void add(const BuffSeat& seat, const BuffMaker& make);
+    void remove(qnBaseBuff& buff, Exit exit);
+    int removeWhere(const qnHero& hero, Exit exit, const Test& test);
+
+    Battle& battle_;
+    // Oldest first. A removed one stays until the next tick, so that no walk through the list loses its place.
+    std::vector<std::unique_ptr<qnBaseBuff>> buffList;
+};
+
+inline qnBuffSystem& buffsOf(Battle& battle) { return static_cast<qnBuffSystem&>(*battle.buffs); }

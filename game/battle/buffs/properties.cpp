@@ -1,0 +1,66 @@
+// Buffs that raise or lower one property: by a share, which is their first parameter, and by points, their second.
+#include "engine/base/log.h"
+#include "game/battle/buffs/modifier_buff.h"
+
+namespace {
+
+struct Property {
+    std::vector<int> buffIds;  // "Down" differs only in its word: its parameters come below 0
+    std::vector<Mod> byShare, byPoints;
+};
+
+class MaxHpBuff : public qnBaseBuff {
+public:
+    using qnBaseBuff::qnBaseBuff;
+    void initMy() override {
+        change(raises() ? 1 : -1);
+        hero.showText(raises() ? ECombatBubble::MaxHpUp : ECombatBubble::MaxHpDown);
+    }
+    void free() override { change(raises() ? -1 : 1); }
+
+private:
+    bool raises() const { return buffId == BUFF_TYPE_PROPERTY_MAXHP_U; }
+    void change(int sign) {
+        hero.changeBuffMaxHp(sign * values.param1.value_or(0));
+        hero.changeBuffMaxHp(sign * values.param2.value_or(0) / hero.baseMaxHp);
+    }
+};
+
+}
+
+using enum Mod;
+
+static const Property Properties[] = {
+    {{BUFF_TYPE_PROPERTY_DAMAMGE_PHYSIC_U, BUFF_TYPE_PROPERTY_DAMAMGE_PHYSIC_D}, {PhysicDamageRatio}, {PhysicDamageAbs}},
+    {{BUFF_TYPE_PROPERTY_DAMAMGE_MAGIC_U, BUFF_TYPE_PROPERTY_DAMAMGE_MAGIC_D}, {MagicDamageRatio}, {MagicDamageAbs}},
+    {{BUFF_TYPE_PROPERTY_DAMAMGE_PHYSICMAGIC_U, BUFF_TYPE_PROPERTY_DAMAMGE_PHYSICMAGIC_D},
+     {PhysicDamageRatio, MagicDamageRatio},
+     {PhysicDamageAbs, MagicDamageAbs}},
+    {{BUFF_TYPE_PROPERTY_DAMAMGE_DEFEND_PHYSIC_U, BUFF_TYPE_PROPERTY_DAMAMGE_DEFEND_PHYSIC_D},
+     {PhysicDamageDefendRatio},
+     {PhysicDamageDefendAbs}},
+    {{BUFF_TYPE_PROPERTY_DAMAMGE_DEFEND_MAGIC_U, BUFF_TYPE_PROPERTY_DAMAMGE_DEFEND_MAGIC_D},
+     {MagicDamageDefendRatio},
+     {MagicDamageDefendAbs}},
+    {{BUFF_TYPE_PROPERTY_DAMAMGE_DEFEND_PHYSICMAGIC_U, BUFF_TYPE_PROPERTY_DAMAMGE_DEFEND_PHYSICMAGIC_D},
+     {PhysicDamageDefendRatio, MagicDamageDefendRatio},
+     {PhysicDamageDefendAbs, MagicDamageDefendAbs}},
+    {{BUFF_TYPE_PROPERTY_VIOLENT_DAMA}, {ViolentPercent}, {ViolentAbs}},
+    {{BUFF_TYPE_PROPERTY_VIOLENT_RATE}, {AttackViolentRate}, {}},  // per mille
+};
+
+static std::unique_ptr<qnBaseBuff> makeProperty(const Property& property, const BuffSeat& seat) {
+    constexpr double GreatestLikelyShare = 10;
+    double share = seat.values.param1.value_or(0);
+    if (std::abs(share) > GreatestLikelyShare && seat.record.id != BUFF_TYPE_PROPERTY_VIOLENT_RATE)
+        warning("mage param: buff %d has a share of %s", seat.record.id, share);
+    auto changes = changesOf(property.byShare, share);
+    for (Mod mod : property.byPoints) changes.push_back({mod, seat.values.param2.value_or(0)});
+    return std::make_unique<ModifierBuff>(seat, std::move(changes));
+}
+
+static const bool registered = [] {
+    for (auto& property : Properties)
+        for (int id : property.buffIds) registerBuff(id, std::bind_front(makeProperty, std::cref(property)));
+    return registerBuffs<MaxHpBuff>({BUFF_TYPE_PROPERTY_MAXHP_U, BUFF_TYPE_PROPERTY_MAXHP_D});
+}();
