@@ -101,6 +101,11 @@ void qnBuffSystem::newHeroRoundBegin(qnHero& hero) {
 
 void qnBuffSystem::newHeroRoundEnd(qnHero& hero) { removeWhere(hero, Exit::Logged, &qnBaseBuff::isAllEnd); }
 
+void qnBuffSystem::resetHeroAllDebuff(qnHero& hero) {
+    for (auto buff : carriedBy(hero))
+        if (buff->isDebuff()) buff->resetRound();
+}
+
 // ---- Removing
 
 void qnBuffSystem::remove(qnBaseBuff& buff, Exit exit) {
@@ -110,9 +115,9 @@ void qnBuffSystem::remove(qnBaseBuff& buff, Exit exit) {
 }
 
 // Newest first. One that comes meanwhile is not looked at.
-int qnBuffSystem::removeWhere(const qnHero& hero, Exit exit, const Test& test) {
+int qnBuffSystem::removeWhere(const qnHero& hero, Exit exit, const Test& test, int most) {
     int count = 0;
-    for (std::size_t i = buffList.size(); i-- > 0;) {
+    for (std::size_t i = buffList.size(); i-- > 0 && count < most;) {
         qnBaseBuff& buff = *buffList[i];
         if (&buff.hero != &hero || buff.removed || !test(buff)) continue;
         remove(buff, exit);
@@ -129,12 +134,12 @@ void qnBuffSystem::removeHeroAllBuff(qnHero& hero) {
     removeWhere(hero, Exit::Logged, [](auto&) { return true; });
 }
 
-int qnBuffSystem::removeHeroAllDebuff(qnHero& hero) {
-    return removeWhere(hero, Exit::Logged, [](auto& buff) { return buff.buffRecord.canClear && buff.isDebuff(); });
+int qnBuffSystem::clear(const qnHero& hero, const Test& test, int most) {
+    return removeWhere(hero, Exit::Logged, [&](auto& buff) { return buff.buffRecord.canClear && test(buff); }, most);
 }
 
-int qnBuffSystem::removeHeroAllOkbuff(qnHero& hero) {
-    return removeWhere(hero, Exit::Logged, [](auto& buff) { return buff.buffRecord.canClear && !buff.isDebuff(); });
+int qnBuffSystem::removeHeroTypebuff(qnHero& hero, int buffTag) {
+    return clear(hero, [buffTag](auto& buff) { return buff.buffRecord.is(buffTag); }, Newest);
 }
 
 void qnBuffSystem::clearHeroShield(qnHero& hero) {
@@ -150,6 +155,15 @@ qnBaseBuff* qnBuffSystem::getHeroHasBuff(const qnHero& hero, int buffId) const {
     for (auto& buff : buffList)
         if (buff->buffId == buffId && &buff->hero == &hero && !buff->removed) return buff.get();
     return nullptr;
+}
+
+bool qnBuffSystem::heroHasDebuff(const qnHero& hero) const {
+    return std::ranges::any_of(carriedBy(hero), &qnBaseBuff::isDebuff);
+}
+
+bool qnBuffSystem::heroHasDebuffThisRound(const qnHero& hero) const {
+    int round = battle_.rounds.getCurRound();
+    return std::ranges::any_of(carriedBy(hero), [round](auto buff) { return buff->isDebuff() && buff->startRound == round; });
 }
 
 bool qnBuffSystem::heroHasShield(const qnHero& hero) const {

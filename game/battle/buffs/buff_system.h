@@ -22,11 +22,17 @@ public:
     void clearHeroShield(qnHero& hero) override;
     void clearHeroAbsorbShield(qnHero& hero) override;
     // These spare what can't be cleared, and answer how many went. "Ok" is whatever is no debuff.
-    int removeHeroAllDebuff(qnHero& hero);
-    int removeHeroAllOkbuff(qnHero& hero);
+    int removeHeroAllDebuff(qnHero& hero) { return clear(hero, &qnBaseBuff::isDebuff, All); }
+    int removeHeroOneDebuff(qnHero& hero) { return clear(hero, &qnBaseBuff::isDebuff, Newest); }
+    int removeHeroAllOkbuff(qnHero& hero) { return clear(hero, std::not_fn(&qnBaseBuff::isDebuff), All); }
+    int removeHeroOneOkbuff(qnHero& hero) { return clear(hero, std::not_fn(&qnBaseBuff::isDebuff), Newest); }
+    int removeHeroTypebuff(qnHero& hero, int buffTag);  // the newest with that tag
+    void resetHeroAllDebuff(qnHero& hero);              // they last as if they were new
 
     qnBaseBuff* getHeroHasBuff(const qnHero& hero, int buffId) const;  // the oldest; good until the next tick
     bool heroHasBuff(const qnHero& hero, int buffId) const override { return getHeroHasBuff(hero, buffId); }
+    bool heroHasDebuff(const qnHero& hero) const;
+    bool heroHasDebuffThisRound(const qnHero& hero) const;
     bool heroHasShield(const qnHero& hero) const override;
     bool hasAllLayers(const qnHero& hero, int buffId) const;
     int layersOf(const qnHero& hero, int buffId) const override;
@@ -41,13 +47,15 @@ public:
 private:
     enum class Exit { Logged, Silent };
     using Test = std::function<bool(const qnBaseBuff&)>;
+    static constexpr int Newest = 1, All = std::numeric_limits<int>::max();  // how many to remove
 
     std::vector<qnBaseBuff*> carriedBy(const qnHero& hero) const;
     void spreadAlongChain(const BuffSeat& seat);
     bool renew(qnBaseBuff& held, const BuffValues& values);
     void add(const BuffSeat& seat, const BuffMaker& make);
     void remove(qnBaseBuff& buff, Exit exit);
-    int removeWhere(const qnHero& hero, Exit exit, const Test& test);
+    int removeWhere(const qnHero& hero, Exit exit, const Test& test, int most = All);
+    int clear(const qnHero& hero, const Test& test, int most);
 
     Battle& battle_;
     // Oldest first. A removed one stays until the next tick, so that no walk through the list loses its place.

@@ -39,7 +39,7 @@ public:
         if (action->choose && !target) return;
         triggered = actioning = true;
 
-        Steps steps;
+        TimedSteps steps;
         steps.then([this] { freeze(); }).wait(delay).mark().then([this] { aim(); });
         steps.at(frames(action->hitFrame)).then([this] { hit(); });
         steps.at(frames(action->endFrame)).then([this] { end(); });
@@ -53,7 +53,6 @@ private:
     }
     void aim() {
         battle.show(cue::FlagActs{side.forceType});
-        constexpr int MiddleOfTheBack = 5;
         if (int effectId = row.action->aimEffectId; target)
             target->showEffect(effectId);
         else if (effectId)

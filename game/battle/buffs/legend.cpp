@@ -120,9 +120,9 @@ bool Legend::strike(qnHero& target, int effectId, int attackType) {
     return taken > 0;
 }
 
-Steps Legend::open(int riseEffectId) {
+TimedSteps Legend::open(int riseEffectId) {
     actioning = true;
-    Steps steps;
+    TimedSteps steps;
     steps.then([this, riseEffectId] {
         darkening = true;
         battle.left.pause();
@@ -134,7 +134,7 @@ Steps Legend::open(int riseEffectId) {
     return steps;
 }
 
-void Legend::close(Steps& steps, int endFrame) {
+void Legend::close(TimedSteps& steps, int endFrame) {
     steps.at(frames(endFrame)).then([this] {
         darkening = actioning = false;
         battle.left.resume();

@@ -23,8 +23,8 @@ protected:
     bool strike(qnHero& target, int effectId, int attackType);  // true: it did damage
 
     // Darkens the field and freezes everybody; then come its own steps, counted from here, and `close`.
-    Steps open(int riseEffectId);
-    void close(Steps& steps, int endFrame);
+    TimedSteps open(int riseEffectId);
+    void close(TimedSteps& steps, int endFrame);
 
 private:
     int skillIdAt(int place) const { return battleGod.FormationId * 100 + place; }

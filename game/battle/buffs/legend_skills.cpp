@@ -15,7 +15,7 @@ public:
         std::vector<int> waves = {40, 50, 60};
         if (succeeds(Crown, 100)) waves.push_back(70);
 
-        Steps steps = open(Rise);
+        TimedSteps steps = open(Rise);
         int enemy = side.other().forceType;
         steps.then([this, enemy] { battle.createBombEffect(enemy, getFormationCenterPos(enemy), Arrows); });
         for (int frame : waves) steps.at(frames(frame)).then([this, targets] { wave(targets); });
@@ -41,7 +41,7 @@ public:
         std::vector<int> bolts = {40, 50, 55, 60, 65};
         if (succeeds(Crown, 100)) bolts.insert(bolts.end(), {70, 75});
 
-        Steps steps = open(Rise);
+        TimedSteps steps = open(Rise);
         int enemy = side.other().forceType;
         steps.then([this, enemy] { battle.createBombEffect(enemy, getFormationCenterPos(enemy), Clouds); });
         for (int frame : bolts) steps.at(frames(frame)).then([this] { bolt(); });
@@ -68,7 +68,7 @@ public:
     void action() override {
         Heroes friends = side.living();
         if (friends.empty()) return;
-        Steps steps = open(Rise);
+        TimedSteps steps = open(Rise);
         steps.at(frames(38)).then([this, friends] {
             battle.playSound("audio/sound/tz_rise_normal.mp3");
             for (qnHero* hero : friends) shield(*hero);
@@ -95,7 +95,7 @@ public:
 
     void action() override {
         Heroes enemies = side.other().living(), friends = side.living();
-        Steps steps = open(Rise);
+        TimedSteps steps = open(Rise);
         steps.then([this] { battle.createBombEffect(side.forceType, getCombatCenterPos(), Blaze); });
         for (std::size_t k = 0; k < SlotCount; ++k) {
             steps.at(frames(50 + 10 * k));
@@ -129,7 +129,7 @@ public:
         Heroes targets = selectTargetComm(actingHero(), ESideType::Enemy, ETargetType::BackRondom);
         if (targets.empty()) return;
         qnHero* target = targets.front();
-        Steps steps = open(Rise);
+        TimedSteps steps = open(Rise);
         steps.then([target] { target->showEffect(Aimed); });
         steps.at(frames(45)).then([this, target] { pierce(*target); });
         close(steps, 70);
@@ -156,7 +156,7 @@ public:
     void action() override {
         Heroes targets = succeeds(Sign, 300) ? twoInNeed() : oneInNeed();
         if (targets.empty()) return;
-        Steps steps = open(Rise);
+        TimedSteps steps = open(Rise);
         for (int frame : Heals)
             for (qnHero* target : targets) steps.at(frames(frame)).then([this, target] { heal(*target); });
         close(steps, 100);

@@ -26,7 +26,7 @@ inline constexpr double FIGHT_MISSILE_WAIT_TIME = 0.4;
 
 // ---- The field: 720 x 1480. Slots 1 to 3 are a side's front column from the top, 4 to 6 stand behind them.
 
-inline constexpr int SlotCount = 6;
+inline constexpr int SlotCount = 6, MiddleOfTheBack = 5;
 constexpr int getFlipForceType(int side) { return side == ForceType::Left ? ForceType::Right : ForceType::Left; }
 constexpr float towardsEnemy(int side) { return side == ForceType::Left ? 1.f : -1.f; }
 constexpr int getTargetFormationRow(int slot) { return slot >= 1 && slot <= SlotCount ? (slot - 1) % 3 + 1 : 0; }

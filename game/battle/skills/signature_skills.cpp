@@ -1,0 +1,235 @@
+// The heroes' big skills that no row can tell.
+#include "game/battle/rules/formula.h"
+#include "game/battle/skills/deeds.h"
+
+// Dead or alive.
+static qnHero* whoStandsBefore(const qnHero& hero) { return hero.side.getHeroByIndex(hero.slot - 3); }
+
+namespace {
+
+// Caesar burns some of his own health, and shares it out over the row.
+class tzSkillKaisa_1 : public Strike {
+public:
+    explicit tzSkillKaisa_1(const SkillSeat& seat)
+        : Strike(seat, {.rule = ETargetType::DefaultRow, .run = 20, .at = {71}, .rider = leaves(BUFF_TYPE_CONTROL_DIANRAN)}) {}
+    double getDamageAbs(const qnHero&) override { return xianjiHp / targets.size(); }
+
+private:
+    static constexpr double Share = 0.3, LeastHealth = 10, SacrificeFrame = 45, Distance = 150;
+
+    Point destination() const override {
+        return getFormationLineFristFrontPos(targets.front()->forceType, targets.front()->slot, Distance);
+    }
+    void play(TimedSteps& steps) override {
+        steps.at(frames(SacrificeFrame)).then([this] {
+            xianjiHp = hero.curHp > LeastHealth ? hero.curHp * Share : 0;
+            hero.addHp(nullptr, -xianjiHp, {.bubbles = 0});
+        });
+        Strike::play(steps);
+    }
+    double xianjiHp = 0;
+};
+
+// Bai Qi hits the back critically, and then does as much to the one who stands before it.
+class tzSkillBaiqi_1 : public Strike {
+public:
+    explicit tzSkillBaiqi_1(const SkillSeat& seat)
+        : Strike(seat, {.rule = ETargetType::BackDefault, .at = {42, 74}, .shows = OnTargets}) {}
+    bool isMustViolent(const qnHero&) override { return true; }
+
+private:
+    void start() override {
+        Strike::start();
+        before = whoStandsBefore(*targets.front());
+        if (before) battle.dark.pushTargetList(hero, {before});
+    }
+    void blow() override {
+        if (blows == 1) {
+            first = strike(*targets.front());
+        } else if (before && !before->isDie() && first.struck && first.struck != before) {
+            calcOnlyShieldValue(&hero, *before, first.amount);
+            before->playBehitAnimation(skillRecord.hitEffectId);
+        }
+    }
+    qnHero* before = nullptr;
+    Hit first;
+};
+
+// Zhuge Liang blows the helpful buffs off all who have nobody before them.
+class tzSkillZhugeliang_1 : public Strike {
+public:
+    explicit tzSkillZhugeliang_1(const SkillSeat& seat)
+        : Strike(seat, {.rule = ETargetType::All, .at = {33}, .shows = OverTargetSide, .rider = strips}) {}
+
+private:
+    static void strips(ActingSkill& skill, const Hit& hit) {
+        if (!whoStandsBefore(*hit.struck)) buffsOf(skill.battle).removeHeroAllOkbuff(*hit.struck);
+    }
+};
+
+// The Heavy Infantry shields itself, and adds all its shields to the blow.
+class tzSkillZhongbubing_1 : public Strike {
+public:
+    explicit tzSkillZhongbubing_1(const SkillSeat& seat) : Strike(seat, {.run = 20, .at = {35}}) {}
+    double getDamageAbs(const qnHero&) override { return buffsOf(battle).caclAbsorbShield(hero); }
+
+private:
+    static constexpr double Share = 0.05;
+    void start() override {
+        Strike::start();
+        give(*this, hero, BUFF_TYPE_SHIELD_REDUCEVALUE, hero.maxHp * Share);
+    }
+};
+
+// Hannibal raises ice twice. The shields that he has after the first time come on top of his blow.
+class tzSkillHanniba_1 : public Strike {
+public:
+    explicit tzSkillHanniba_1(const SkillSeat& seat)
+        : Strike(seat, {.rule = ETargetType::Condition_MinHpPercent, .run = 20, .at = {65}, .uncounted = true}) {}
+    double getDamageAbs(const qnHero&) override { return shieldReduceValue; }
+
+    void action() override {
+        raiseIce();
+        calCallNumber();  // also when he finds nobody
+        shieldReduceValue = buffsOf(battle).caclAbsorbShield(hero);
+        Strike::action();
+    }
+
+private:
+    static constexpr double Share = 0.1;
+    void raiseIce() { give(*this, hero, BUFF_TYPE_SHIELD_BING, hero.maxHp * Share); }
+    void blow() override {
+        raiseIce();
+        Strike::blow();
+    }
+    double shieldReduceValue = 0;
+};
+
+// Cyrus strikes five times, each in a pose of its own. The last one crushes an enemy who can't be dazed any more.
+class tzSkillJulushidadi_1 : public Strike {
+public:
+    explicit tzSkillJulushidadi_1(const SkillSeat& seat)
+        : Strike(seat, {.length = 12, .spreads = true, .rider = leaves(BUFF_TYPE_CONTROL_XUANYUN)}) {}
+
+    double getDamageRatio(const qnHero& target) override {
+        bool crushes = blows == Strikes && buffsOf(battle).hasAllLayers(target, BUFF_TYPE_CONTROL_XUANYUN);
+        return crushes ? CrushingRatio : getDamageRatioBase();
+    }
+
+private:
+    static constexpr int Strikes = 5, FirstPoseEffect = 130111;
+    static constexpr double CrushingRatio = 4;
+
+    void takePose(int number) {
+        pose(number == 1 ? std::string(sequenceName) : format("%s_%d", sequenceName, number), FirstPoseEffect + number - 1);
+        battle.playSound("audio/sound/tz_skill_fly.mp3");
+    }
+    void start() override {
+        battle.dark.pushTargetList(hero, targets);
+        takePose(1);
+    }
+    void play(TimedSteps& steps) override {
+        steps.wait(2).moveTo(destination(), FIGHT_CHARGE_TIME);
+        for (int strike = 1; strike <= Strikes; ++strike) {
+            addBlow(steps.then([this, strike] { takePose(1 + strike); }).wait(frames(13)));
+            steps.wait(frames(6));
+        }
+        steps.mark();
+    }
+    void land(TimedSteps& steps) override {
+        steps.then([this] { takePose(Strikes + 2); }).wait(frames(41));
+    }
+};
+
+// A big skill in two halves. The first takes its unit out of everybody's reach; the second, which is the row, is its
+// next turn.
+class VanishingStrike : public Strike {
+public:
+    using Strike::Strike;
+
+    void action() final {
+        actioning = true;
+        calCallNumber();
+        TimedSteps steps;
+        playBigSkillScreenAnim(steps);
+        steps.mark().then([this] { hero.renzheHide = true; });
+        vanish(steps);
+        steps.moveHome().then([this] {
+            liftDarkness();
+            hero.look = hiddenLook();
+            enterIdle();
+        });
+        endStep(steps);
+        hero.run(std::move(steps));
+    }
+
+    void actionContinue() final {
+        hero.renzheHide = false;
+        hero.look = {};
+        actioning = chooseTargets();
+        if (actioning) perform();
+    }
+
+private:
+    virtual void vanish(TimedSteps& steps) = 0;
+    virtual qnHero::Look hiddenLook() const = 0;
+};
+
+// The Ninja fades, and stuns from the shadow.
+class tzSkillRenzhe_1 : public VanishingStrike {
+public:
+    explicit tzSkillRenzhe_1(const SkillSeat& seat)
+        : VanishingStrike(seat, {.run = Dash, .runsFirst = true, .at = {39}, .shows = OnSelf, .noFrame = true,
+                                 .rider = leaves(BUFF_TYPE_CONTROL_HUNMI)}) {}
+
+private:
+    void vanish(TimedSteps& steps) override {
+        steps.then([this] { pose("attack_special_1", skillRecord.riseEffectId); });
+        steps.at(1).then([this] { hero.showEffect(skillRecord.riseAttackEffectId); }).at(frames(34));
+    }
+    qnHero::Look hiddenLook() const override { return {.opacity = 100}; }
+    void start() override {
+        pose(sequenceName, skillRecord.targetEffectId);
+        hero.showEffect(skillRecord.riseAttackEffectId);
+    }
+};
+
+// Alexander rides off, and comes back through a row from behind.
+class tzSkillYalishanda_1 : public VanishingStrike {
+public:
+    explicit tzSkillYalishanda_1(const SkillSeat& seat)
+        : VanishingStrike(seat, {.sequence = "attack_special_2", .rule = ETargetType::DefaultRow, .at = {20, 25},
+                                 .noFrame = true, .unguarded = true, .rider = leaves(BUFF_TYPE_CONTROL_DONGJIE),
+                                 .afterwards = gives(BUFF_TYPE_CONTROL_XULI)}) {}
+
+private:
+    void vanish(TimedSteps& steps) override {
+        steps.then([this] { pose(ANIMATION_SEQUENCE_SKILL1, skillRecord.riseEffectId); });
+        steps.at(frames(40)).then([this] { battle.playSound("audio/sound/tz_move.mp3"); }).at(frames(89));
+    }
+    qnHero::Look hiddenLook() const override { return {.visible = false, .hudVisible = false}; }
+    void start() override {
+        hero.setPosition({hero.position().x, targets.front()->position().y});
+        pose(sequenceName, skillRecord.riseAttackEffectId);
+    }
+    void blow() override {
+        if (std::size_t place = row.at.size() - blows; place < targets.size()) strike(*targets[place]);
+    }
+};
+
+// Ashoka winds up, dashes at the weakest, and lands.
+struct tzSkillAyuwang_1 : Lunge {
+    explicit tzSkillAyuwang_1(const SkillSeat& seat)
+        : Lunge(seat, {.rule = ETargetType::Condition_MinHpPercent, .at = {12}, .length = 64, .rider = leaves(BUFF_TYPE_CONTROL_HUNMI)},
+                {.windUp = 35, .strike = "attack_special_2", .landing = "attack_special_3", .landingLength = 10}) {}
+};
+
+}
+
+static const bool registered[] = {
+    registerSkill<tzSkillKaisa_1>(10011),      registerSkill<tzSkillYalishanda_1>(11011),
+    registerSkill<tzSkillBaiqi_1>(12031),      registerSkill<tzSkillZhugeliang_1>(12101),
+    registerSkill<tzSkillZhongbubing_1>(12921), registerSkill<tzSkillJulushidadi_1>(13011),
+    registerSkill<tzSkillHanniba_1>(16011),    registerSkill<tzSkillRenzhe_1>(18911),
+    registerSkill<tzSkillAyuwang_1>(21011),
+};
