@@ -70,8 +70,7 @@ void ActingSkill::start() {
 }
 
 void ActingSkill::play(TimedSteps& steps) {
-    if (!row.sound.empty())
-        steps.at(frames(row.soundAt ? row.soundAt : row.at.front())).then([this] { battle.playSound(row.sound); });
+    if (row.soundAt) steps.at(frames(row.soundAt)).then([this] { battle.playSound(row.sound); });
     for (double frame : row.at) {
         addBlow(steps.at(frames(frame)));
         for (std::size_t i = 1; row.oneByOne && i < targets.size(); ++i) addBlow(steps.wait(frames(row.pause)));
@@ -82,6 +81,7 @@ void ActingSkill::play(TimedSteps& steps) {
 void ActingSkill::addBlow(TimedSteps& steps) {
     steps.blow([this] {
         ++blows;
+        if (!row.soundAt) battle.playSound(row.sound);
         if (row.aimsAnew) targets = selectTargets();
         blow();
         if (row.paysLate) pay();

@@ -30,8 +30,8 @@ struct ActionRow {
     double length = 0;         // 0: that of its animation
     Shows shows = Nowhere;
     Deed marks;                // each target, at the start
-    std::string_view sound;    // with its first blow,
-    double soundAt = 0;        // or earlier
+    std::string_view sound;    // with each blow,
+    double soundAt = 0;        // or once, before them
     bool needsNoTarget = false;
     bool noFrame = false;      // a big skill that leaves the field bright
     bool uncounted = false;    // among the uses that the result lists

@@ -124,7 +124,8 @@ void tzSkillBossNidehuoge_3::exchange(int slot) {
     give(*this, hero, BUFF_TYPE_MISC_HUOYANLONGZHAO, CageOfAttacks * hero.getAttack());
 
     phantom->curHp = phantom->maxHp * hero.getHpPercent() / 100 * PhantomsShare;
-    phantom->appear();
+    phantom->setCurrState(HeroState_Fight);
+    phantom->playAnimationOnce(ANIMATION_SEQUENCE_SHOW);
     for (qnHero* enemy : hero.side.other().living())
         battle.buffs->createCommonBuff(phantom, *enemy, BUFF_TYPE_CONTROL_TIAOXIN);
 }
