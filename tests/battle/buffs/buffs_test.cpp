@@ -1,0 +1,392 @@
+// What buffs do to hits and turns, and how they come and go.
+#include "game/battle/rules/attacks.h"
+#include "tests/battle/sparring.h"
+
+namespace {
+
+// Slot 1 of each side strikes from near, slot 2 shoots, slot 3 casts.
+struct Buffs : testing::Test, Sparring {
+    static std::vector<Fighter> side() {
+        return {{1, {SkillId_NormalAttack, SkillId_NormalAttack}}, {2, {SkillId_MissileAttack}}, {3, {SkillId_MagicAttack}}, {4}, {5}};
+    }
+    Buffs() : Sparring(side(), side()) {}
+
+    void link(qnHero& guard, qnHero& ward) {
+        buffs.createCommonBuff(&guard, guard, BUFF_TYPE_CONTROL_YUANHUA, {.partner = &ward});
+        buffs.createCommonBuff(&guard, ward, BUFF_TYPE_CONTROL_YUANHUB, {.partner = &guard});
+    }
+    double dealtInATurn() {
+        double before = lost(theirs());
+        takeTurn(ours());
+        return lost(theirs()) - before;
+    }
+};
+
+}
+
+TEST(BuffOutcomes, EachChangesAHitAsItSays) {
+    constexpr int Near = 1, Shot = 2, Spell = 3;
+    constexpr bool Own = true, Targets = false;
+    struct Case {
+        int buffId;
+        bool onAttacker;
+        int attacker;
+        double damage;
+        BuffValues values{};
+        double thrownBack = 0;
+        int leftOnAttacker = 0;
+    };
+    const Case cases[] = {
+        {109, Own, Near, 1100},
+        {119, Own, Near, 1500},
+        {120, Own, Near, 500},
+        {124, Targets, Near, 1300},
+        {126, Targets, Near, 700},
+        {201, Own, Near, 1250, {0.2, 50}},
+        {201, Own, Spell, 1000, {0.2, 50}},
+        {209, Own, Spell, 800, {-0.2}},
+        {204, Targets, Near, 750, {0.2, 50}},
+        {213, Targets, Spell, 1300, {-0.3}},
+        {216, Own, Near, 2000, {1000}},
+        {301, Targets, Near, 0},
+        {301, Targets, Spell, 1000},
+        {302, Targets, Spell, 0},
+        {303, Targets, Shot, 0},
+        {305, Targets, Spell, 0},
+        {402, Targets, Near, 700, {}, 0, BUFF_TYPE_CONTROL_DIANRAN},
+        {402, Targets, Shot, 1000},
+        {403, Targets, Shot, 700},
+        {404, Targets, Near, 700, {}, 2000},
+        {405, Targets, Shot, 1000, {300}, 0, BUFF_TYPE_CONTROL_JIANSU},
+        {406, Targets, Shot, 1000, {}, 2000},
+        {408, Targets, Near, 500, {}, 500, BUFF_TYPE_CONTROL_ZHONGDU},
+        {1001, Own, Spell, 1100, {0.1}},
+        {1002, Own, Near, 1100, {0.1}},
+        {1003, Own, Near, 1000, {0.1}},  // only for the big skill
+        {1007, Own, Near, 1100, {0.1}},
+        {1012, Own, Near, 1000, {0.1}},  // only in the back
+        {1016, Own, Near, 1000, {0.1}},  // only against agility
+        {1026, Own, Near, 1100, {0.1}},
+        {2001, Targets, Spell, 900, {0.1}},
+        {2024, Targets, Near, 900, {0.1}},
+        {20010, Targets, Spell, 850, {0, 3}},
+        {20017, Targets, Near, 800, {0, 2}},
+        {20027, Own, Near, 1300, {0, 3}},
+        {20022, Own, Near, 1000, {0, 4}},  // there is no such level
+        {20056, Own, Near, 600, {0, 2}},
+        {40001, Own, Near, 1200},
+        {40009, Own, Spell, 1200},
+        {40011, Targets, Spell, 800},
+    };
+    for (auto& test : cases) {
+        SCOPED_TRACE(test.buffId);
+        Sparring fight(Buffs::side(), Buffs::side());
+        qnHero &attacker = fight.ours(test.attacker), &target = fight.theirs();
+        fight.buffs.createCommonBuff(nullptr, test.onAttacker ? attacker : target, test.buffId, test.values);
+        EXPECT_ABOUT(fight.hit(attacker, target), test.damage);
+        EXPECT_ABOUT(lost(attacker), test.thrownBack);
+        EXPECT_EQ(fight.buffs.heroHasDebuff(attacker) && !test.onAttacker, test.leftOnAttacker != 0);
+        EXPECT_TRUE(!test.leftOnAttacker || attacker.has(test.leftOnAttacker));
+    }
+}
+
+static std::vector<double> numbersOf(const qnHero& hero) {
+    std::vector<double> numbers = {hero.maxHp, double(hero.skill0TargetType), double(hero.skill0TargetSelfType)};
+    for (int mod = int(Mod::PhysicAttack); mod < int(Mod::Count); ++mod)
+        for (int type = 0; type <= EHeroType::STR; ++type) numbers.push_back(std::round(hero.mods(Mod(mod), type) * 1e9));
+    return numbers;
+}
+
+TEST(BuffOutcomes, AllChangeTheirHeroAndOnlyGemsOutlastThemselves) {
+    int known = 0;
+    for (auto& row : qnHeroBuffTable) {
+        if (!findBuffMaker(row.id)) continue;
+        SCOPED_TRACE(row.id);
+        ++known;
+        bool inTheBack = row.id % 1000 > 10 && row.id % 1000 <= 15;
+        Sparring fight({{inTheBack ? 4 : 1}}, {{1}});
+        qnHero& hero = *fight.battle.left.heros[0];
+        auto before = numbersOf(hero);
+        fight.buffs.createCommonBuff(nullptr, hero, row.id, {row.layer ? 1 : 0.2, 3});
+        bool listed = row.id >= BUFF_TYPE_ARMS_20600 && row.id <= BUFF_TYPE_ARMS_20610 && !hero.armsList(row.id).empty();
+        bool elsewhere = row.id == BUFF_TYPE_MOWEN_40003 || hero.isMirror(Mirror::Held);
+        EXPECT_TRUE(numbersOf(hero) != before || hero.has(row.id) || listed || elsewhere);
+
+        fight.buffs.removeHeroBuffById(hero, row.id);
+        EXPECT_FALSE(hero.has(row.id));
+        EXPECT_EQ(numbersOf(hero) != before, row.buffType == EBuffType::Gem);
+    }
+    EXPECT_EQ(known, 180);
+}
+
+TEST_F(Buffs, LastForTheirHerosOwnTurns) {
+    give(ours(), BUFF_TYPE_CONTROL_CHENMO);
+    takeTurn(theirs());
+    takeTurn(ours());
+    EXPECT_EQ(buffs.iconsOf(ours()), (std::vector<BuffIcon>{{BUFF_TYPE_CONTROL_CHENMO, 0, true}}));
+    ours().curMp = qnHero::maxMp;
+    EXPECT_FALSE(ours().isCanExecBigSkill());
+    takeTurn(ours());
+    EXPECT_TRUE(ours().isCanExecBigSkill());
+    EXPECT_EQ(logged(REPORT_TYPE_BUFFEXIT), 1);
+}
+
+TEST_F(Buffs, StunAndFrostCostATurnAndAFullDazeTwo) {
+    for (auto [buffId, turns] : {std::pair{BUFF_TYPE_CONTROL_HUNMI, 1}, {BUFF_TYPE_CONTROL_DONGJIE, 1}, {BUFF_TYPE_CONTROL_XUANYUN, 2}}) {
+        give(ours(), buffId, 3);
+        for (int turn = 0; turn < turns; ++turn) EXPECT_EQ(dealtInATurn(), 0) << buffId;
+        EXPECT_ABOUT(dealtInATurn(), 1000);
+    }
+}
+
+TEST_F(Buffs, AChargeRestsATurnAndIsLostToAStun) {
+    give(ours(), BUFF_TYPE_CONTROL_XULI);
+    EXPECT_EQ(dealtInATurn(), 0);
+    give(ours(), BUFF_TYPE_CONTROL_XULI);  // changes nothing
+    EXPECT_ABOUT(dealtInATurn(), 2500);
+    EXPECT_ABOUT(dealtInATurn(), 1000);
+
+    give(ours(), BUFF_TYPE_CONTROL_XULI);
+    takeTurn(ours());
+    give(ours(), BUFF_TYPE_CONTROL_HUNMI);
+    takeTurn(ours());
+    EXPECT_ABOUT(dealtInATurn(), 1000);
+}
+
+TEST_F(Buffs, ATauntComesBeforeALock) {
+    give(theirs(5), BUFF_TYPE_CONTROL_SUODING);
+    buffs.createCommonBuff(&theirs(3), ours(), BUFF_TYPE_CONTROL_TIAOXIN);
+    takeTurn(ours());
+    takeTurn(ours(2));
+    EXPECT_ABOUT(lost(theirs(3)), 1000);
+    EXPECT_ABOUT(lost(theirs(5)), 1000);
+}
+
+TEST_F(Buffs, MeltingFireAndPoisonWorkOnWhatTheOthersLeave) {
+    ours(4).curHp = 1000;
+    give(ours(4), BUFF_TYPE_SHIELD_REDUCEVALUE, 5000);
+    give(ours(4), BUFF_TYPE_CONTROL_RONGHUA);
+    give(ours(4), BUFF_TYPE_CONTROL_DIANRAN);
+    give(ours(4), BUFF_TYPE_CONTROL_ZHONGDU, 3);
+    takeTurn(ours(4));
+    EXPECT_EQ(ours(4).curHp, 651);
+}
+
+TEST_F(Buffs, PoisonStacksToNineAndPassesToTheNeighboursOfTheDead) {
+    for (int dose = 0; dose < 12; ++dose) give(theirs(2), BUFF_TYPE_CONTROL_ZHONGDU);
+    EXPECT_EQ(buffs.iconsOf(theirs(2)), (std::vector<BuffIcon>{{BUFF_TYPE_CONTROL_ZHONGDU, 9, false}}));
+    theirs(2).addHp(nullptr, -FullHp);
+    battle.tick();
+    for (auto [slot, layers] : {std::pair{1, 9}, {2, 0}, {3, 9}, {4, 0}, {5, 9}})
+        EXPECT_EQ(buffs.layersOf(theirs(slot), BUFF_TYPE_CONTROL_ZHONGDU), layers) << slot;
+    EXPECT_EQ(logged(REPORT_TYPE_BUFFEXIT), 0);
+}
+
+TEST_F(Buffs, AFullTearMakesOneHitCritical) {
+    give(theirs(), BUFF_TYPE_CONTROL_SILIE, 5);
+    EXPECT_ABOUT(hit(ours(), theirs()), 2000);
+    EXPECT_ABOUT(hit(ours(), theirs()), 1000);
+}
+
+TEST_F(Buffs, MendingHealsOnceForEachLayerUnlessHealsAreBanned) {
+    theirs().curHp = theirs(2).curHp = FullHp / 2;
+    give(theirs(2), BUFF_TYPE_CONTROL_JINLIAO);
+    for (int slot : {1, 2}) {
+        give(theirs(slot), BUFF_TYPE_CONTROL_ZHIYU, 2);
+        double dealt = 0;
+        for (int i = 0; i < 3; ++i) dealt += hit(ours(), theirs(slot));
+        EXPECT_EQ(theirs(slot).curHp, FullHp / 2 - dealt + (slot == 1 ? 4000 : 0));
+    }
+    battle.tick();
+    EXPECT_FALSE(theirs().has(BUFF_TYPE_CONTROL_ZHIYU));
+}
+
+TEST_F(Buffs, PiercingReachesBehindAndDestinyCapsAHit) {
+    give(ours(), BUFF_TYPE_CONTROL_GUANCHUAN);
+    give(theirs(), BUFF_TYPE_CONTROL_TIANMING);
+    ours().mods.add(Mod::PhysicAttack, FullHp);
+    EXPECT_EQ(hit(ours(), theirs()), FullHp / 5);
+    EXPECT_EQ(lost(theirs(4)), FullHp / 10);
+}
+
+TEST_F(Buffs, ShieldsDrainInTheirOrderAndAreToppedUp) {
+    give(theirs(), BUFF_TYPE_SHIELD_REDUCEVALUE, 300);
+    give(theirs(), BUFF_TYPE_SHIELD_BING, 400);
+    calcOnlyShieldValue(nullptr, theirs(), 500);
+    battle.tick();
+    EXPECT_EQ(lost(theirs()), 1);
+    EXPECT_FALSE(theirs().has(BUFF_TYPE_SHIELD_REDUCEVALUE));
+    give(theirs(), BUFF_TYPE_SHIELD_BING, 100);
+    EXPECT_EQ(theirs().getMsPercent(), 60);  // 300 of 500
+    give(theirs(), BUFF_TYPE_CONTROL_DIANRAN);
+    EXPECT_FALSE(theirs().has(BUFF_TYPE_CONTROL_DIANRAN));
+}
+
+TEST_F(Buffs, WhatIsLeftOfABloodShieldHeals) {
+    ours(4).curHp = 1000;
+    give(ours(4), BUFF_TYPE_SHIELD_XIANXUE, 80);
+    takeTurn(ours(4));
+    EXPECT_EQ(ours(4).curHp, 1080);
+    EXPECT_FALSE(buffs.heroHasShield(ours(4)));
+}
+
+TEST_F(Buffs, AnImmunityThatEndsLeavesTheOthersOn) {
+    give(theirs(), BUFF_TYPE_IMMUNE_REBORN_IMMNUNE);
+    give(theirs(), BUFF_TYPE_IMMUNE_WUDI);
+    buffs.removeHeroBuffById(theirs(), BUFF_TYPE_IMMUNE_WUDI);
+    EXPECT_EQ(hit(ours(), theirs()), 0);
+}
+
+TEST_F(Buffs, ADebuffBreaksAllChainsAndReachesAllWhoWereChained) {
+    for (int slot : {1, 3, 3, 5}) give(theirs(slot), BUFF_TYPE_CONTROL_SUOLIAN);
+    give(theirs(3), BUFF_TYPE_CONTROL_QIANGHUA);
+    EXPECT_EQ(logged(REPORT_TYPE_BUFFEXIT), 0);
+    give(theirs(3), BUFF_TYPE_CONTROL_ZHONGDU, 2);
+    for (qnHero* hero : battle.right.heros) {
+        EXPECT_EQ(buffs.layersOf(*hero, BUFF_TYPE_CONTROL_ZHONGDU), hero->slot % 2 ? 2 : 0);
+        EXPECT_FALSE(hero->has(BUFF_TYPE_CONTROL_SUOLIAN));
+    }
+    EXPECT_EQ(logged(REPORT_TYPE_BUFFEXIT), 3);
+}
+
+TEST_F(Buffs, ARenewedGuardLastsItsWholeTimeAndAStunEndsIt) {
+    link(theirs(4), theirs(1));
+    link(theirs(4), theirs(1));
+    takeTurn(theirs(4));
+    hit(ours(), theirs(1));
+    EXPECT_ABOUT(lost(theirs(4)), 1000);
+    EXPECT_EQ(lost(theirs(1)), 0);
+
+    give(theirs(4), BUFF_TYPE_CONTROL_HUNMI);
+    hit(ours(), theirs(1));
+    EXPECT_ABOUT(lost(theirs(1)), 1000);
+    takeTurn(theirs(1));
+    EXPECT_FALSE(theirs(1).has(BUFF_TYPE_CONTROL_YUANHUB));
+}
+
+TEST_F(Buffs, ASoulTakesNothingAndIsFilledByHits) {
+    theirs().curHp = FullHp - 2500;
+    give(theirs(), BUFF_TYPE_CONTROL_DIANRAN);
+    give(theirs(), BUFF_TYPE_CONTROL_LINGHUN);
+    give(theirs(), BUFF_TYPE_CONTROL_QIANGHUA);
+    EXPECT_EQ(buffs.iconsOf(theirs()).size(), 1u);
+    for (bool stillASoul : {true, false}) {
+        hit(ours(), theirs());
+        battle.tick();
+        EXPECT_EQ(theirs().has(BUFF_TYPE_CONTROL_LINGHUN), stillASoul);
+    }
+    EXPECT_EQ(theirs().look.opacity, 255);
+}
+
+TEST_F(Buffs, CripplingCountsOnceAndItsEndHeals) {
+    for (int i = 0; i < 2; ++i) give(ours(), BUFF_TYPE_CONTROL_CANFEI);
+    EXPECT_EQ(ours().curHp, FullHp * 0.7);
+    EXPECT_EQ(buffs.removeHeroAllDebuff(ours()), 1);
+    EXPECT_EQ(ours().curHp, FullHp);
+}
+
+TEST_F(Buffs, CleansingTakesTheNewestAndSparesFatigue) {
+    for (int buffId : {199, 102, 113, 125, 109, 119}) give(ours(), buffId);
+    auto held = [&] {
+        std::vector<int> ids;
+        for (auto& icon : buffs.iconsOf(ours())) ids.push_back(icon.buffId);
+        return ids;
+    };
+    buffs.removeHeroTypebuff(ours(), EBuffTag::CanAdd);
+    buffs.removeHeroOneDebuff(ours());
+    buffs.removeHeroOneOkbuff(ours());
+    EXPECT_EQ(held(), (std::vector{199, 102, 109}));
+    takeTurn(ours());
+    buffs.resetHeroAllDebuff(ours());
+    takeTurn(ours());
+    EXPECT_EQ(held(), (std::vector{199, 102}));
+    buffs.removeHeroAllDebuff(ours());
+    EXPECT_EQ(held(), std::vector{199});
+}
+
+TEST(BuffRefusals, ComeFromArmsAndFromBeingAGreatBoss) {
+    BattleInfo info = recordOf({{1}}, {{1}});
+    info.Self[0].HeroList[0].Arms.AbilityList = {6041};  // Hardened: Stunned
+    info.Enemy[0].HeroList[0].State = EBattleHeroState::Boss;
+    Sparring fight(info, COMBAT_TYPE_WORLDBOSS);
+    for (qnHero* hero : fight.battle.everybody()) {
+        for (int buffId : {BUFF_TYPE_CONTROL_HUNMI, BUFF_TYPE_CONTROL_ZHONGDU}) fight.give(*hero, buffId);
+        EXPECT_EQ(hero->has(BUFF_TYPE_CONTROL_HUNMI), !hero->isLeft());
+        EXPECT_EQ(hero->has(BUFF_TYPE_CONTROL_ZHONGDU), hero->isLeft());
+    }
+    expectWarning("buffid is not exist: 7");
+    fight.give(fight.ours(), 7);
+}
+
+TEST(BuffOutcomes, FatigueWearsTheDefencesDownFromTheFourthRound) {
+    BattleInfo info = recordOf({{1}}, {{1}});
+    info.Self[0].HeroList[0].AttrList[EAttrType::PhysicDefend - 1].Value = 1000;
+    Sparring fight(info);
+    for (auto [round, defence] : {std::pair{3, 1000}, {4, 900}, {6, 700}, {15, 100}}) {
+        ASSERT_TRUE(fight.runToRound(round));
+        EXPECT_NEAR(fight.ours().attr(EAttrType::PhysicDefend), defence, 0.001) << round;
+    }
+}
+
+TEST(BuffOutcomes, ArmsGiveWhatTheyListAtTheirMoments) {
+    BattleInfo info = recordOf({{1, {SkillId_NormalAttack}}, {2, {SkillId_NormalAttack}}}, {{1}, {2}});
+    // Second Wind: Shield. First Blood: Blunt Weapons. First Aid: Destiny. Good Neighbour: Once More.
+    info.Self[0].HeroList[0].Arms.AbilityList = {6001, 6021, 6051, 6071};
+    Sparring fight(info);
+    qnHero &hero = fight.ours(1), &neighbour = fight.ours(2);
+    fight.runToRound(2);
+    EXPECT_EQ(neighbour.accumRoundCount, 2);
+    EXPECT_TRUE(fight.theirs(1).has(BUFF_TYPE_PROPERTY_DAMAMGE_PHYSIC_D));
+
+    hero.addHp(nullptr, -FullHp / 2);
+    EXPECT_EQ(fight.buffs.caclAbsorbShield(hero), FullHp / 10);
+    for (qnHero* healed : {&neighbour, &hero}) calcCure2(&hero, *healed, nullptr, 1);
+    EXPECT_TRUE(neighbour.has(BUFF_TYPE_CONTROL_TIANMING));
+    EXPECT_FALSE(hero.has(BUFF_TYPE_CONTROL_TIANMING));
+}
+
+TEST_F(Buffs, RunesActWhereTheySay) {
+    for (int rune : {40002, 40003, 40007, 40008, 40010, 40012}) give(ours(), rune);
+    EXPECT_ABOUT(hit(ours(2), theirs(2)), 1050);  // Tailwind, for the others
+    takeTurn(ours());
+    EXPECT_ABOUT(lost(theirs()), 1500);  // Falling Star, on the healthiest
+    theirs(3).curHp = FullHp * 0.29;
+    EXPECT_ABOUT(hit(ours(), theirs(3)), 2000);  // Hunter in the Mist
+    ours(2).curHp = 1;
+    EXPECT_EQ(calcCure2(&ours(), ours(2), nullptr, 100), 180);  // both runes of healers
+
+    for (bool saved : {true, false}) {  // Last Frost, once
+        ours().curHp = FullHp;
+        ours().addHp(nullptr, -FullHp * 0.8);
+        EXPECT_EQ(hit(theirs(), ours()) == 0, saved);
+        buffs.removeHeroBuffById(ours(), BUFF_TYPE_IMMUNE_WUDI);
+    }
+}
+
+TEST(TeamBuffs, WorkOnTheirWholeSideAndOnlyThere) {
+    struct Case {
+        BattleBuff buff;
+        double dealt = 1000, taken = 1000, maxHp = FullHp, morale = 100;
+    };
+    const Case cases[] = {
+        {.buff = {601}, .taken = 0},
+        {.buff = {602}, .dealt = 1200},
+        {.buff = {701, 0.5}, .maxHp = FullHp * 1.5},
+        {.buff = {702, 0.1}, .dealt = 1100},
+        {.buff = {703, 0.2}, .taken = 800},
+        {.buff = {704, 0.1}},
+        {.buff = {30002}, .dealt = 900},
+        {.buff = {5010, 1, 30}, .morale = 130},
+        {.buff = {5020, 0.5}},
+    };
+    for (auto& test : cases) {
+        SCOPED_TRACE(test.buff.Id);
+        BattleInfo info = recordOf({{1}, {2, {SkillId_NormalAttack}}}, {{1, {SkillId_NormalAttack}}});
+        info.Self[0].BuffList = {test.buff};
+        Sparring fight(info);
+        EXPECT_EQ(fight.ours(1).curMp + fight.ours(2).curMp, test.morale);
+        EXPECT_EQ(fight.ours(2).curHp, test.maxHp);
+        EXPECT_ABOUT(fight.hit(fight.ours(2), fight.theirs()), test.dealt);
+        EXPECT_ABOUT(fight.hit(fight.theirs(), fight.ours(2)), test.taken);
+    }
+}

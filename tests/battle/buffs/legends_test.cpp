@@ -1,0 +1,164 @@
+// The legends and the flags.
+#include "game/battle/rules/attacks.h"
+#include "game/common/tables/resource_tables.h"
+#include "tests/battle/sparring.h"
+
+constexpr double Power = 2000;  // of a legend at level 10, for a fight value of 100,000
+
+static BattleInfo withLegend(int formationId, std::vector<int> places = {}, int seed = 1) {
+    BattleInfo info = recordOf(fullSide({1, {SkillId_NormalAttack}}), fullSide({1, {SkillId_NormalAttack}}));
+    info.RandomSeed = seed;
+    info.Self[0].RoleBaseInfo.FV = 100000;
+    BattleFormation& legend = info.Self[0].Formation;
+    legend = {.FormationId = formationId, .SkillList = {{formationId * 100 + 1, ESkillType::Active, 10}}, .Energy = 100};
+    for (int place : places) legend.SkillList.push_back({formationId * 100 + place});
+    return info;
+}
+
+// Answers how many frames it took.
+static int fire(Sparring& fight) {
+    Battle& battle = fight.battle;
+    int start = battle.now();
+    EXPECT_TRUE(battle.command(Command::Legend));
+    battle.tick();
+    EXPECT_TRUE(battle.isLegendDarkening() && fight.ours().isFrozen());
+    while (battle.isLegendFiring()) battle.tick();
+    EXPECT_FALSE(battle.isLegendDarkening() || std::ranges::any_of(battle.everybody(), &qnHero::isFrozen));
+    return (battle.now() - start) / 10;
+}
+
+static double lostBy(const qnCombatPlayer& side) { return side.getMaxTotalHp() - side.getCurTotalHp(); }
+
+TEST(Legends, EachFiresInItsOwnWay) {
+    struct Case {
+        int id, frames;
+        double damage;
+        int buffOfFriends = 0;
+    };
+    for (auto test : {Case{1, 97, 18 * Power}, {2, 85, 5 * Power}, {3, 70, 0, BUFF_TYPE_SHIELD_REDUCEVALUE},
+                      {4, 155, 6 * Power, BUFF_TYPE_SHIELD_HUOYAN}, {5, 70, Power}, {6, 100, 0}}) {
+        SCOPED_TRACE(test.id);
+        Sparring fight(withLegend(test.id));
+        fight.ours(3).addHp(nullptr, -FullHp);
+        EXPECT_EQ(fire(fight), test.frames);
+        EXPECT_EQ(lostBy(fight.battle.right), test.damage);
+        EXPECT_EQ(fight.battle.left.legend.legender->damageStat, test.damage);
+        EXPECT_EQ(fight.ours(3).curHp, test.id == 6 ? Power : 0);
+        EXPECT_TRUE(!test.buffOfFriends || fight.ours(6).has(test.buffOfFriends));
+    }
+}
+
+TEST(Legends, OnlyTheFifthGoesThroughShieldsAndImmunity) {
+    for (auto [id, damage] : {std::pair{1, 0.0}, {4, 0.0}, {5, Power * 1.3}}) {
+        Sparring fight(withLegend(id, {9}));
+        for (qnHero* enemy : fight.battle.right.heros) {
+            enemy->curHp = FullHp * 0.4;
+            fight.give(*enemy, BUFF_TYPE_IMMUNE_WUDI);
+        }
+        fire(fight);
+        EXPECT_EQ(6 * FullHp * 0.4 - fight.battle.right.getCurTotalHp(), damage) << id;
+    }
+}
+
+TEST(Legends, TheirPassivesAddToAFiringOnlyWhenTheyAreOn) {
+    auto leaves = [](int buffId) {
+        return [buffId](Sparring& fight) {
+            return std::ranges::any_of(fight.battle.everybody(), [&](qnHero* hero) { return hero->has(buffId); });
+        };
+    };
+    auto takesMoreThan = [](double damage) { return [damage](Sparring& fight) { return lostBy(fight.battle.right) > damage; }; };
+    const std::map<int, std::function<bool(Sparring&)>> signs = {
+        {104, leaves(BUFF_TYPE_CONTROL_SILIE)},    {109, takesMoreThan(18 * Power)},
+        {204, leaves(BUFF_TYPE_CONTROL_XUANYUN)},  {209, takesMoreThan(5 * Power)},
+        {304, leaves(BUFF_TYPE_CONTROL_QIANGHUA)}, {309, leaves(BUFF_TYPE_SHIELD_BING)},
+        {404, leaves(BUFF_TYPE_CONTROL_DIANRAN)},  {409, leaves(BUFF_TYPE_CONTROL_RONGHUA)},
+        {504, leaves(BUFF_TYPE_CONTROL_SUODING)},  {609, leaves(BUFF_TYPE_IMMUNE_WUDI)},
+        {604, [](Sparring& fight) { return fight.battle.left.getLivedHeroCount() == SlotCount; }},
+    };
+    for (auto& [passive, shows] : signs)
+        for (bool on : {false, true}) {
+            bool seen = false;
+            for (int seed = 1; seed <= (on ? 60 : 5) && !seen; ++seed) {
+                Sparring fight(withLegend(passive / 100, on ? std::vector{passive % 100} : std::vector<int>{}, seed));
+                for (int slot : {2, 3}) fight.ours(slot).addHp(nullptr, -FullHp);
+                fire(fight);
+                seen = shows(fight);
+            }
+            EXPECT_EQ(seen, on) << passive;
+        }
+}
+
+TEST(Legends, TheirPassivesChangeFriendsAndFoesAndAreLoggedOnce) {
+    Sparring fight(withLegend(2, {3, 5, 7, 8}));
+    EXPECT_EQ(fight.logged(REPORT_TYPE_LEGENDPASSIVE), 4);
+    EXPECT_NEAR(fight.ours(6).curHp, FullHp * 1.1, 1);
+    EXPECT_EQ(fight.ours(6).attr(EAttrType::Hit), 115);
+    EXPECT_EQ(fight.theirs(6).attr(EAttrType::PhysicAttack), 900);
+    EXPECT_EQ(fight.theirs(6).attr(EAttrType::Hit), 100);
+
+    fight.ours().curHp = 1;
+    fight.hit(fight.ours(), fight.theirs());
+    EXPECT_NEAR(fight.ours().curHp, 1101, 1);  // each hit heals
+}
+
+TEST(Legends, BothFireByThemselvesBetweenPlayers) {
+    BattleInfo info = withLegend(1);
+    info.Enemy[0].Formation = withLegend(3).Self[0].Formation;
+    Sparring fight(info, COMBAT_TYPE_ARENA);
+    fight.runToRound(7);
+    EXPECT_EQ(fight.logged(REPORT_TYPE_LEGENDLEFT), 1);
+    EXPECT_EQ(fight.logged(REPORT_TYPE_LEGENDRIGHT), 1);
+}
+
+static BattleInfo withFlag(int skillId) {
+    BattleInfo info = recordOf(fullSide({1, {SkillId_NormalAttack}}), fullSide({1, {SkillId_NormalAttack}}));
+    const FlagRow& flag = *std::ranges::find_if(qnFlagTable, [=](auto& row) { return row.skillid == skillId && row.baseVar; });
+    info.Self[0].Flag = {flag.id, flag.initStar + 2};
+    return info;
+}
+
+TEST(Flags, TheirBonusesGrowWithTheirStars) {
+    constexpr std::array AgainstThisHit = {11, 12, 13, 14, 16, 18, 21, 22, 24};  // by strength, single, physical, normal
+    for (int skillId = 10; skillId <= 24; ++skillId) {
+        SCOPED_TRACE(skillId);
+        BattleInfo info = withFlag(skillId);
+        const FlagRow& flag = qnFlagTable[info.Self[0].Flag.TemplateId];
+        double value = flag.baseVar + 2 * flag.growthVar;
+        Sparring fight(info), without(withLegend(0));
+        auto share = [&](auto measure) { return measure(fight) / measure(without); };
+        EXPECT_NEAR(share([](Sparring& it) { return it.hit(it.ours(), it.theirs()); }), skillId == 10 ? 1 + value : 1, 0.002);
+        EXPECT_NEAR(share([](Sparring& it) { return it.hit(it.theirs(), it.ours()); }),
+                    std::ranges::count(AgainstThisHit, skillId) ? 1 - value : 1, 0.002);
+    }
+}
+
+TEST(Flags, FiveActOnceInTheirRound) {
+    struct Case {
+        int skillId, round;
+        bool (*hasActed)(Sparring&);
+    };
+    const Case cases[] = {
+        {10, 1, [](Sparring& fight) { return fight.ours(6).curMp == 60; }},
+        {11, 3, [](Sparring& fight) { return fight.theirs(4).has(BUFF_TYPE_CONTROL_HUNMI); }},
+        {12, 2, [](Sparring& fight) { return fight.theirs(5).curMp == 0; }},
+        {13, 3, [](Sparring& fight) { return fight.ours(2).curHp == FullHp; }},
+        {14, 1, [](Sparring& fight) { return fight.ours(6).curHp == FullHp * 1.2; }},
+    };
+    for (auto& test : cases) {
+        SCOPED_TRACE(test.skillId);
+        BattleInfo info = withFlag(test.skillId);
+        info.Enemy[0].HeroList[3].FV = info.Enemy[0].HeroList[4].FV = 50;
+        Sparring fight(info);
+        fight.theirs(5).curMp = 40;
+        if (test.skillId == 13) {
+            fight.runToRound(2);
+            fight.ours(2).addHp(nullptr, -FullHp);
+        }
+        ASSERT_TRUE(fight.runUntil([&] { return fight.logged(REPORT_TYPE_FLAGSKILL); }));
+        EXPECT_EQ(fight.battle.rounds.getCurRound(), test.round);
+        EXPECT_TRUE(test.hasActed(fight));
+        fight.ours(3).addHp(nullptr, -2 * FullHp);
+        fight.runToRound(5);
+        EXPECT_EQ(fight.logged(REPORT_TYPE_FLAGSKILL), 1);
+    }
+}

@@ -1,0 +1,227 @@
+// The six bosses, against heroes who only strike when a test says so.
+#include "game/battle/rules/attacks.h"
+#include "tests/battle/sparring.h"
+
+constexpr int Ares = 90001, Zeus = 90002, Hades = 90003;
+constexpr int Big = qnBaseSkill::BigSkill, Third = 2;
+
+static Fighter monster(int templateId, int slot) {
+    auto& skills = qnHeroTable[templateId].skillId;
+    return {slot, {skills.begin(), skills.end()}, templateId};
+}
+
+static std::vector<Fighter> lineUp(int boss) {
+    std::vector<Fighter> units = {monster(boss, 5)};
+    for (int slot : {1, 3})
+        if (boss == BossTemplate::Hydra) units.push_back(monster(BossTemplate::Snake, slot));
+    for (int slot : {4, 6}) {
+        if (boss == BossTemplate::Hydra) units.push_back(monster(BossTemplate::Rune, slot));
+        if (boss == BossTemplate::Dragon) units.push_back(monster(BossTemplate::Phantom, slot));
+    }
+    return units;
+}
+
+namespace {
+
+struct BossFight : Sparring {
+    explicit BossFight(int templateId, std::vector<Fighter> heroes = fullSide())
+        : Sparring(recordOf(heroes, lineUp(templateId)), COMBAT_TYPE_TRIALBOSS1),
+          blade(createSkill(*battle.left.heros[0], SkillId_NormalAttack, 0)),
+          bow(createSkill(*battle.left.heros[0], SkillId_MissileAttack, 0)) {}
+
+    Hit strike(qnHero& target) { return calcDamage(blade->hero, target, *blade); }
+    void kill(qnHero& target) { calcOnlyShieldValue(&blade->hero, target, FullHp * 10); }
+    int uses(int skillId) const { return boss.getSkillById(skillId)->callNumber; }
+
+    // The hits of the boss's skill at the end of its turn in this round. Its other skills never come.
+    std::vector<double> lateHits(int round) {
+        std::erase_if(boss.skillList, [](auto& skill) { return skill->skillSeqIndex != 4 && !skill->isNormalAttack(); });
+        boss.bigSkill = nullptr;
+        runUntil([&] { return battle.rounds.getCurRound() == round && boss.subState() == HeroSubState_ActionEnd; });
+        std::size_t from = battle.log.lines().size();
+        runUntil([&] { return boss.subState() == HeroSubState_AllEnd; });
+        std::vector<double> hits;
+        for (auto& line : std::span(battle.log.lines()).subspan(from))
+            if (line.type == REPORT_TYPE_NORMALDAMAGE) hits.push_back(double(line.values[0]));
+        return hits;
+    }
+
+    qnHero& boss = theirs(5);
+    std::unique_ptr<qnBaseSkill> blade, bow;
+};
+
+}
+
+TEST(Bosses, TheLateBlastsBeginInRoundFiveAndGrow) {
+    for (int templateId : {Ares, Zeus, Hades}) {
+        SCOPED_TRACE(templateId);
+        BossFight fight(templateId);
+        EXPECT_TRUE(fight.lateHits(4).empty());
+        auto fifth = fight.lateHits(5), seventh = fight.lateHits(7);
+        ASSERT_EQ(fifth.size(), templateId == Zeus ? 5u : 6u);
+        ASSERT_EQ(seventh.size(), templateId == Zeus ? 15u : 6u);
+        EXPECT_NEAR(seventh.back() / fifth.back(), templateId == Zeus ? 1 : 4, 0.2);
+    }
+}
+
+TEST(Bosses, TheBigSkillsOfAresAndZeusKillWhoBurnsOrIsStunned) {
+    for (auto [templateId, buffId] : {std::pair{Ares, BUFF_TYPE_CONTROL_DIANRAN}, {Zeus, BUFF_TYPE_CONTROL_HUNMI}}) {
+        BossFight fight(templateId);
+        fight.give(fight.ours(4), buffId);
+        fight.use(fight.boss, Big);
+        for (qnHero* hero : fight.battle.left.heros) EXPECT_EQ(hero->isDie(), hero->slot == 4) << templateId;
+    }
+}
+
+TEST(Bosses, AresShedsHisDebuffsBeforeHeActs) {
+    BossFight fight(Ares);
+    fight.give(fight.boss, BUFF_TYPE_CONTROL_CHENMO);
+    fight.runUntil([&] { return fight.uses(900012); });
+    EXPECT_FALSE(fight.boss.has(BUFF_TYPE_CONTROL_CHENMO));
+    EXPECT_TRUE(fight.boss.has(BUFF_TYPE_SHIELD_HUOYAN));
+}
+
+TEST(Bosses, ZeusHalvesArrowsAndDazesWhoComesNear) {
+    BossFight fight(Zeus);
+    double shot = calcDamage(fight.ours(), fight.boss, *fight.bow).amount;
+    EXPECT_FALSE(fight.ours().has(BUFF_TYPE_CONTROL_XUANYUN));
+    EXPECT_NEAR(shot / fight.strike(fight.boss).amount, 0.5, 0.03);
+    EXPECT_TRUE(fight.ours().has(BUFF_TYPE_CONTROL_XUANYUN));
+}
+
+TEST(Bosses, TheChainOfZeusJumpsSixTimesOrEndsWithALoneHero) {
+    for (auto [heroes, strikes] : {std::pair{fullSide(), 6}, {{{1}}, 1}}) {
+        BossFight fight(Zeus, heroes);
+        fight.use(fight.boss, Third);
+        EXPECT_EQ(fight.logged(REPORT_TYPE_NORMALDAMAGE), strikes);
+    }
+}
+
+TEST(Bosses, HadesTakesMoraleOrALifeAndEachKillHitsAllOthers) {
+    BossFight fight(Hades);
+    fight.ours(3).curMp = 70;
+    fight.use(fight.boss, Third);
+    EXPECT_EQ(fight.ours(3).curMp, 0);
+    EXPECT_GE(fight.boss.curMp, 70);
+
+    fight.ours(6).curHp = 1;  // the harvest's own kill starts a second one
+    fight.use(fight.boss, Big);
+    EXPECT_TRUE(fight.ours(2).isDie() && fight.ours(6).isDie());
+    EXPECT_EQ(fight.uses(900033), 2);
+    EXPECT_EQ(fight.buffs.caclAbsorbShield(fight.boss), FullHp);
+
+    fight.use(fight.boss, Third);  // nobody can pay any more
+    EXPECT_EQ(fight.battle.left.getLivedHeroCount(), 3);
+}
+
+TEST(Bosses, AWoundedHydraEatsOneSnakeForMoraleAndOneForHealth) {
+    BossFight fight(BossTemplate::Hydra);
+    fight.boss.curHp = FullHp * 0.4;
+    fight.runUntil([&] { return fight.boss.roundEnded; });
+    EXPECT_TRUE(fight.theirs(1).isDie() && fight.theirs(3).isDie());
+    EXPECT_GT(fight.boss.curHp, FullHp / 2);
+    EXPECT_GE(fight.boss.curMp, 70);
+    fight.runToRound(2);
+    EXPECT_EQ(fight.battle.right.getLivedHeroCount(), 2);
+}
+
+TEST(Bosses, TheHydraLivesUntilBothRunesAreBroken) {
+    BossFight fight(BossTemplate::Hydra);
+    qnHero& hydra = fight.boss;
+    fight.runToRound(1);
+    fight.kill(hydra);
+    qnHero &upper = fight.theirs(4), &lower = fight.theirs(6);
+    upper.curHp = 777;
+    ASSERT_TRUE(fight.runUntil([&] { return !hydra.isDie(); }));
+    EXPECT_EQ(fight.battle.rounds.getCurRound(), 3);
+    EXPECT_EQ(hydra.curHp, FullHp);
+    EXPECT_TRUE(upper.isDie() && lower.isDie());
+
+    fight.runToRound(4);
+    fight.kill(hydra);
+    EXPECT_EQ(upper.curHp, 777);
+    ASSERT_TRUE(fight.runUntil([&] { return hydra.getZcPercent() == 50; }));
+    fight.kill(upper);
+    EXPECT_TRUE(hydra.isDie());
+    fight.kill(lower);
+    EXPECT_EQ(hydra.curHp, FullHp / 2);
+
+    fight.runToRound(6);
+    for (qnHero* unit : fight.battle.right.living()) fight.kill(*unit);
+    EXPECT_FALSE(fight.runToRound(8));
+    EXPECT_GE(fight.battle.result().Result, EBattleResult::Win1);
+}
+
+TEST(Bosses, TheFoxsMirrorEndsWithOneOfItsTwo) {
+    enum Ending { ImageBroken, ModelKilled, ImageWins };
+    for (Ending ending : {ImageBroken, ModelKilled, ImageWins}) {
+        SCOPED_TRACE(ending);
+        BossFight fight(BossTemplate::Fox, {{1, {SkillId_NormalAttack}}, {5}});
+        fight.runToRound(2);
+        qnHero &model = fight.ours(1), &image = fight.theirs(1);
+        EXPECT_EQ(image.getHeroId(), model.getHeroId());
+        EXPECT_EQ(image.curHp, FullHp / 2);
+        EXPECT_TRUE(model.isMirror(Mirror::Held));
+        EXPECT_EQ(fight.strike(fight.boss).result, EDamageResult::Immune);
+        EXPECT_NEAR(fight.boss.bigSkill->getDamageRatio(model) / fight.boss.bigSkill->getDamageRatioBase(), 1.2, 1e-9);
+
+        if (ending != ImageWins) fight.kill(ending == ImageBroken ? image : model);
+        fight.runToRound(4);
+        qnHero &loser = ending == ImageBroken ? image : model, &winner = ending == ImageBroken ? model : image;
+        EXPECT_TRUE(loser.isDie());
+        EXPECT_EQ(calcCure2(nullptr, loser, nullptr, FullHp), 0);
+        EXPECT_FALSE(winner.isMirror(Mirror::Held));
+        EXPECT_EQ(winner.look.opacity, 255);
+        EXPECT_EQ(fight.strike(fight.boss).amount > 0, ending == ImageBroken);
+    }
+}
+
+TEST(Bosses, TheDragonSwapsCagesItselfAndChargesUnlessTheCageBreaks) {
+    for (bool broken : {false, true}) {
+        SCOPED_TRACE(broken);
+        BossFight fight(BossTemplate::Dragon);
+        qnHero& dragon = fight.boss;
+        dragon.bigSkill = nullptr;
+        dragon.curHp = FullHp * 0.8;
+        fight.battle.focus.target = &dragon;
+        fight.runToRound(6);
+        qnHero& phantom = fight.theirs(5);
+        ASSERT_NE(&phantom, &dragon);
+        EXPECT_EQ(phantom.curHp, FullHp * 0.4);
+        EXPECT_EQ(fight.battle.focus.target, &phantom);
+        EXPECT_EQ(fight.ours(1).tiaoxinSrc, &phantom);
+        EXPECT_EQ(dragon.cage.left, 3 * Attack);
+        EXPECT_ABOUT(fight.strike(dragon).amount, 750);
+
+        if (broken) calcOnlyShieldValue(nullptr, dragon, 3 * Attack);
+        qnHero &front = fight.ours(dragon.slot - 3), &back = fight.ours(dragon.slot);
+        double before = back.curHp;
+        fight.runUntil([&] { return front.isDie() || fight.battle.rounds.getCurRound() == 8; });
+        EXPECT_EQ(front.isDie(), !broken);
+        if (broken) continue;
+        EXPECT_EQ(fight.battle.rounds.getCurRound(), 7);
+        EXPECT_EQ(before - back.curHp, 2 * Attack);
+
+        fight.runToRound(8);  // the kill has brought the second phantom
+        EXPECT_EQ(fight.battle.right.getLivedHeroCount(), 3);
+        fight.kill(dragon);
+        EXPECT_TRUE(fight.battle.right.isAllDied());
+    }
+}
+
+TEST(Bosses, ADeadPhantomRisesWithTheNextSwap) {
+    BossFight fight(BossTemplate::Dragon);
+    for (int swaps = 1; swaps <= 3; ++swaps) {
+        fight.battle.left.living().back()->curHp = 1;
+        fight.buffs.removeHeroAllBuff(fight.boss);
+        fight.use(fight.boss, Third);
+        if (swaps != 2) continue;
+        fight.kill(fight.theirs(5));
+        fight.wait(6);
+    }
+    ASSERT_EQ(fight.battle.right.getLivedHeroCount(), 3);
+    for (int slot = 4; qnHero* unit : fight.battle.right.heros) {
+        EXPECT_EQ(unit->position(), getCombatHeroPos(ForceType::Right, slot++));
+        EXPECT_TRUE(unit->look.visible && !unit->isRealDied);
+    }
+}

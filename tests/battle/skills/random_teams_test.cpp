@@ -1,0 +1,154 @@
+// Battles of dealt teams, in which every skill, buff, legend and flag gets its turn. BATTLES=5000 deals more of them.
+#include "game/common/tables/hero_growth_tables.h"
+#include "game/common/tables/resource_tables.h"
+#include "tests/battle/sparring.h"
+
+namespace {
+
+// Gives each of its cards once before any comes again.
+class Deck {
+public:
+    template <class Rows, class Test>
+    Deck(const Rows& rows, Test fits) {
+        for (auto& row : rows)
+            if (fits(row)) cards.push_back(row.id);
+    }
+    int draw(RandomStream& chance) {
+        if (left == 0) left = int(cards.size());
+        std::swap(cards[chance.between(0, left - 1)], cards[left - 1]);
+        return cards[--left];
+    }
+    std::vector<int> cards;
+
+private:
+    int left = 0;
+};
+
+class Dealer {
+public:
+    BattleInfo deal(int seed, int boss) {
+        BattleInfo info{.RandomSeed = seed, .MaxRound = 12, .Self = {team(ForceType::Left)}, .Enemy = {team(ForceType::Right)}};
+        if (boss) info.Enemy[0].HeroList = lair(boss);
+        return info;
+    }
+    bool toss(int outOf) { return chance.between(1, outOf) == 1; }
+
+private:
+    BattleHeroDetail unit(int side, int slot, int templateId, double hp) {
+        auto& own = qnHeroTable[templateId].skillId;
+        BattleHeroDetail detail = detailOf({slot, {own.begin(), own.end()}, templateId}, side);
+        detail.Level = 20;
+        for (auto& attr : detail.AttrList) attr.Value = chance.between(100, 500);
+        for (int type : {EAttrType::PhysicAttack, EAttrType::MagicAttack}) detail.AttrList[type - 1].Value += 700;
+        detail.AttrList[EAttrType::HP - 1].Value = hp;
+        return detail;
+    }
+
+    // Half of his passives are of his own element, or they would seldom act.
+    BattleHeroDetail hero(int side, int slot) {
+        BattleHeroDetail detail = unit(side, slot, heroes.draw(chance), chance.between(4000, 16000));
+        detail.SkillList.resize(2);
+        int element = qnHeroSkillTable[detail.SkillList[0].SkillId].element;
+        for (int index = 3; index <= 6; ++index) {
+            int skillId = learned.draw(chance);
+            while (index > 3 && qnHeroSkillTable[skillId].element != element) skillId = learned.draw(chance);
+            detail.SkillList.push_back({index, skillId});
+        }
+        detail.Arms.AbilityList = {abilities.draw(chance)};
+        int buffId = worn.draw(chance);
+        detail.BuffList = {{buffId, qnHeroBuffTable[buffId].param1}};
+        return detail;
+    }
+
+    BattleTeam team(int side) {
+        BattleTeam team;
+        team.RoleBaseInfo.FV = chance.between(20000, 80000);
+        for (int slot = 1; slot <= SlotCount; ++slot)
+            if (slot == 2 || !toss(8)) team.HeroList.push_back(hero(side, slot));
+        int legend = chance.between(1, 6);
+        team.Formation = {.FormationId = legend, .Energy = 80};
+        for (int place = 1; place <= 9; ++place)
+            team.Formation.SkillList.push_back({legend * 100 + place, place == 1 ? ESkillType::Active : ESkillType::Passive, 5});
+        team.Flag = {flags.draw(chance), 10};
+        return team;
+    }
+
+    std::vector<BattleHeroDetail> lair(int boss) {
+        std::vector<BattleHeroDetail> units = {unit(ForceType::Right, 5, boss, chance.between(6000, 30000))};
+        units[0].State = EBattleHeroState::Boss;
+        auto add = [&](int templateId, std::array<int, 2> slots) {
+            for (int slot : slots) units.push_back(unit(ForceType::Right, slot, templateId, 9000));
+        };
+        if (boss == BossTemplate::Hydra) add(BossTemplate::Snake, {1, 3});
+        if (boss == BossTemplate::Hydra) add(BossTemplate::Rune, {4, 6});
+        if (boss == BossTemplate::Dragon) add(BossTemplate::Phantom, {4, 6});
+        return units;
+    }
+
+    RandomStream chance{1};
+    Deck heroes{qnHeroTable, [](auto& row) { return row.id < 10000; }};
+    Deck learned{qnHeroSkillTable, [](auto& row) { return row.propsId; }};
+    Deck abilities{qnHeroAbilityOtherTable, [](auto&) { return true; }};
+    Deck worn{qnHeroBuffTable, [](auto& row) { return row.buffType != EBuffType::Normal; }};
+    Deck flags{qnFlagTable, [](auto& row) { return row.skillid; }};
+};
+
+struct Seen {
+    std::set<int> skills, buffs, legends, flagSkills;
+
+    void add(const Battle& battle) {
+        for (int serial = 0; const qnHero* hero = battle.unit(serial); ++serial)
+            for (auto& skill : hero->skillList)
+                if (skill->callNumber) skills.insert(skill->skillId);
+        for (auto& line : battle.log.lines()) {
+            int first = int(line.values[0]);
+            if (line.type == REPORT_TYPE_SKILL || line.type == REPORT_TYPE_MPFULL) skills.insert(first);
+            if (line.type == REPORT_TYPE_BUFFENTER || line.type == REPORT_TYPE_GEMBUFF || line.type == REPORT_TYPE_MOWENBUFF)
+                buffs.insert(first);
+            if (line.type == REPORT_TYPE_LEGENDLEFT || line.type == REPORT_TYPE_LEGENDRIGHT) legends.insert(first);
+            if (line.type == REPORT_TYPE_FLAGSKILL) flagSkills.insert(qnFlagTable[int(line.values[1])].skillid);
+        }
+    }
+};
+
+}
+
+// In some battles a player taps at random, so that big skills and the legend come in the middle of other things.
+static void play(Battle& battle, bool byHand) {
+    BattleDriver driver(battle, 3600);
+    RandomStream finger(battle.info.RandomSeed);
+    while (!battle.isFinished()) {
+        driver.update(0.2);
+        if (byHand && finger.between(0, 3) == 0) battle.command(Command::BigSkill, finger.between(0, SlotCount - 1));
+        battle.command(Command::Legend);
+        for (qnHero* hero : battle.everybody())
+            ASSERT_TRUE(hero->curHp >= 0 && hero->curHp <= hero->maxHp) << "hero " << hero->getHeroId() << " has " << hero->curHp;
+    }
+}
+
+TEST(RandomTeams, EverythingActsAndEveryBattleRepeats) {
+    constexpr std::array Bosses = {90001, 90002, 90003, BossTemplate::Hydra, BossTemplate::Fox, BossTemplate::Dragon};
+    const char* asked = std::getenv("BATTLES");
+    Dealer dealer;
+    Seen seen;
+    for (int seed = 0; seed < (asked ? std::atoi(asked) : 120); ++seed) {
+        SCOPED_TRACE(format("seed %d", seed));
+        int boss = seed % 2 ? Bosses[seed / 2 % Bosses.size()] : 0;
+        bool byHand = dealer.toss(3);
+        int type = boss ? COMBAT_TYPE_TRIALBOSS1 : byHand ? COMBAT_TYPE_PATA : COMBAT_TYPE_ARENA;
+        Battle battle(dealer.deal(seed, boss), {.combatType = type, .autoCombat = !byHand});
+        play(battle, byHand);
+        EXPECT_EQ(battle.timeouts, 0);
+        EXPECT_FALSE(battle.rounds.timeIsUp);
+        EXPECT_EQ(checksumOf(battle.recording()), battle.checksum());
+        seen.add(battle);
+    }
+
+    // The generic attacks are nobody's, and the others never act by themselves: their own tests see what they do.
+    const std::set<int> silentSkills = {10001, 10002, 10003, 409, 900123, 900133, 900141, 900142};
+    for (auto& skill : qnHeroSkillTable) EXPECT_TRUE(seen.skills.contains(skill.id) || silentSkills.contains(skill.id)) << "skill " << skill.id;
+    for (auto& buff : qnHeroBuffTable)
+        EXPECT_TRUE(seen.buffs.contains(buff.id) || !findBuffMaker(buff.id) || buff.id == BUFF_TYPE_IMMUNE_REBORN_IMMNUNE) << "buff " << buff.id;
+    EXPECT_EQ(seen.legends.size(), 6u);
+    EXPECT_EQ(seen.flagSkills, (std::set{10, 11, 12, 13, 14}));
+}
