@@ -1,30 +1,37 @@
 // Sets up and drives the battles of the tests of buffs and skills.
 #include "tests/battle/sparring.h"
 
-BattleHeroDetail detailOf(const Fighter& fighter, int side) {
-    BattleHeroDetail hero{.HeroId = std::to_string(side * 10 + fighter.slot), .TemplateId = fighter.templateId, .Index = fighter.slot};
-    std::map<int, double> values = {{EAttrType::HP, fighter.hp}, {EAttrType::PhysicAttack, Attack}, {EAttrType::MagicAttack, Attack},
-                                    {EAttrType::Tough, 100}, {EAttrType::Hit, 100}};
-    for (int type = EAttrType::MinNum; type <= EAttrType::MaxNum; ++type)
-        hero.AttrList.push_back({type, EAttrAdditionType::Fixed, values[type]});
-    for (int index = 0; int skillId : fighter.skills) hero.SkillList.push_back({++index, skillId});
-    return hero;
+static Wave waveOf(const Fighters& fighters) {
+    Wave wave;
+    for (auto& fighter : fighters) {
+        wave.push_back(plain(fighter.slot, {{EAttrType::HP, FullHp}, {EAttrType::Tough, 100}, {EAttrType::Hit, 100}}, fighter.skills));
+        if (fighter.templateId) wave.back().TemplateId = fighter.templateId;
+    }
+    return wave;
 }
 
-BattleInfo recordOf(const std::vector<Fighter>& left, const std::vector<Fighter>& right) {
-    BattleInfo info{.RandomSeed = 1, .Self = {{}}, .Enemy = {{}}};
-    for (auto& fighter : left) info.Self[0].HeroList.push_back(detailOf(fighter, ForceType::Left));
-    for (auto& fighter : right) info.Enemy[0].HeroList.push_back(detailOf(fighter, ForceType::Right));
-    return info;
+BattleInfo recordOf(const Fighters& left, const Fighters& right) { return record(waveOf(left), waveOf(right)); }
+
+Fighters lairOf(int boss) {
+    Fighters units;
+    auto add = [&](int templateId, std::initializer_list<int> slots) {
+        auto& skills = qnHeroTable[templateId].skillId;
+        for (int slot : slots) units.push_back({slot, {skills.begin(), skills.end()}, templateId});
+    };
+    add(boss, {5});
+    if (boss == BossTemplate::Hydra) add(BossTemplate::Snake, {1, 3});
+    if (boss == BossTemplate::Hydra) add(BossTemplate::Rune, {4, 6});
+    if (boss == BossTemplate::Dragon) add(BossTemplate::Phantom, {4, 6});
+    return units;
 }
 
-std::vector<Fighter> fullSide(const Fighter& special) {
-    std::vector<Fighter> side;
-    for (int slot = 1; slot <= SlotCount; ++slot) side.push_back(slot == special.slot ? special : Fighter{slot});
+Fighters fullSide(const Fighter& special) {
+    Fighters side;
+    for (int slot = 1; slot <= SlotCount; ++slot) side.push_back(slot == special.slot ? special : Fighter{slot, {}, special.templateId});
     return side;
 }
 
-Sparring::Sparring(BattleInfo info, int combatType) : battle(std::move(info), {.combatType = combatType}) {
+Sparring::Sparring(BattleInfo info, int combatType) : Duel(std::move(info), {.combatType = combatType}) {
     while (!battle.isFighting()) battle.tick();
 }
 
@@ -32,7 +39,10 @@ void Sparring::give(qnHero& hero, int buffId, std::optional<double> amount) {
     buffs.createCommonBuff(nullptr, hero, buffId, {.param1 = amount});
 }
 
-int Sparring::logged(int type) const { return int(std::ranges::count(battle.log.lines(), type, &BattleLog::Line::type)); }
+void Sparring::link(qnHero& guard, qnHero& ward) {
+    buffs.createCommonBuff(&guard, guard, BUFF_TYPE_CONTROL_YUANHUA, {.partner = &ward});
+    buffs.createCommonBuff(&guard, ward, BUFF_TYPE_CONTROL_YUANHUB, {.partner = &guard});
+}
 
 void Sparring::wait(double seconds) {
     for (int ticks = ticksOf(seconds); ticks > 0; --ticks) battle.tick();
@@ -59,11 +69,6 @@ double Sparring::hit(qnHero& attacker, qnHero& target, int place) {
     return calcDamage(attacker, target, *attacker.getSkillBySequence(place), &targets).amount;
 }
 
-bool Sparring::runUntil(const std::function<bool()>& done) {
-    while (!done() && !battle.isFinished()) driver.update(1.0 / TicksPerRealSecond);
-    return done();
-}
-
 bool Sparring::runToRound(int round) {
-    return runUntil([&] { return battle.rounds.getCurRound() >= round; });
+    return until([&] { return battle.rounds.getCurRound() >= round; });
 }

@@ -146,11 +146,6 @@ bool isSkillExist(int skillId) { return makers().contains(skillId); }
 std::unique_ptr<qnBaseSkill> createSkill(qnHero& hero, int skillId, int seqIndex) {
     const HeroSkillRow* record = qnHeroSkillTable.getRecord(skillId);
     auto maker = makers().find(skillId);
-    // Until all skills are registered, the others fight as generic attacks.
-    if (record && maker == makers().end()) {
-        if (seqIndex > 1) return std::make_unique<qnBaseSkill>(SkillSeat{hero, *record, 5});
-        maker = makers().find(record->flyEffectId ? 10002 : record->isSkillTag(ESkillTag::Near) ? 10001 : 10003);
-    }
     if (!record || maker == makers().end()) return nullptr;
     return maker->second({hero, *record, seqIndex});
 }

@@ -1,24 +1,19 @@
 // What buffs do to hits and turns, and how they come and go.
-#include "game/battle/rules/attacks.h"
 #include "tests/battle/sparring.h"
 
 namespace {
 
 // Slot 1 of each side strikes from near, slot 2 shoots, slot 3 casts.
 struct Buffs : testing::Test, Sparring {
-    static std::vector<Fighter> side() {
+    static Fighters side() {
         return {{1, {SkillId_NormalAttack, SkillId_NormalAttack}}, {2, {SkillId_MissileAttack}}, {3, {SkillId_MagicAttack}}, {4}, {5}};
     }
     Buffs() : Sparring(side(), side()) {}
 
-    void link(qnHero& guard, qnHero& ward) {
-        buffs.createCommonBuff(&guard, guard, BUFF_TYPE_CONTROL_YUANHUA, {.partner = &ward});
-        buffs.createCommonBuff(&guard, ward, BUFF_TYPE_CONTROL_YUANHUB, {.partner = &guard});
-    }
     double dealtInATurn() {
-        double before = lost(theirs());
-        takeTurn(ours());
-        return lost(theirs()) - before;
+        double before = lost(right());
+        takeTurn(left());
+        return lost(right()) - before;
     }
 };
 
@@ -81,7 +76,7 @@ TEST(BuffOutcomes, EachChangesAHitAsItSays) {
     for (auto& test : cases) {
         SCOPED_TRACE(test.buffId);
         Sparring fight(Buffs::side(), Buffs::side());
-        qnHero &attacker = fight.ours(test.attacker), &target = fight.theirs();
+        qnHero &attacker = fight.left(test.attacker), &target = fight.right();
         fight.buffs.createCommonBuff(nullptr, test.onAttacker ? attacker : target, test.buffId, test.values);
         EXPECT_ABOUT(fight.hit(attacker, target), test.damage);
         EXPECT_ABOUT(lost(attacker), test.thrownBack);
@@ -120,128 +115,128 @@ TEST(BuffOutcomes, AllChangeTheirHeroAndOnlyGemsOutlastThemselves) {
 }
 
 TEST_F(Buffs, LastForTheirHerosOwnTurns) {
-    give(ours(), BUFF_TYPE_CONTROL_CHENMO);
-    takeTurn(theirs());
-    takeTurn(ours());
-    EXPECT_EQ(buffs.iconsOf(ours()), (std::vector<BuffIcon>{{BUFF_TYPE_CONTROL_CHENMO, 0, true}}));
-    ours().curMp = qnHero::maxMp;
-    EXPECT_FALSE(ours().isCanExecBigSkill());
-    takeTurn(ours());
-    EXPECT_TRUE(ours().isCanExecBigSkill());
+    give(left(), BUFF_TYPE_CONTROL_CHENMO);
+    takeTurn(right());
+    takeTurn(left());
+    EXPECT_EQ(buffs.iconsOf(left()), (std::vector<BuffIcon>{{BUFF_TYPE_CONTROL_CHENMO, 0, true}}));
+    left().curMp = qnHero::maxMp;
+    EXPECT_FALSE(left().isCanExecBigSkill());
+    takeTurn(left());
+    EXPECT_TRUE(left().isCanExecBigSkill());
     EXPECT_EQ(logged(REPORT_TYPE_BUFFEXIT), 1);
 }
 
 TEST_F(Buffs, StunAndFrostCostATurnAndAFullDazeTwo) {
     for (auto [buffId, turns] : {std::pair{BUFF_TYPE_CONTROL_HUNMI, 1}, {BUFF_TYPE_CONTROL_DONGJIE, 1}, {BUFF_TYPE_CONTROL_XUANYUN, 2}}) {
-        give(ours(), buffId, 3);
+        give(left(), buffId, 3);
         for (int turn = 0; turn < turns; ++turn) EXPECT_EQ(dealtInATurn(), 0) << buffId;
         EXPECT_ABOUT(dealtInATurn(), 1000);
     }
 }
 
 TEST_F(Buffs, AChargeRestsATurnAndIsLostToAStun) {
-    give(ours(), BUFF_TYPE_CONTROL_XULI);
+    give(left(), BUFF_TYPE_CONTROL_XULI);
     EXPECT_EQ(dealtInATurn(), 0);
-    give(ours(), BUFF_TYPE_CONTROL_XULI);  // changes nothing
+    give(left(), BUFF_TYPE_CONTROL_XULI);  // changes nothing
     EXPECT_ABOUT(dealtInATurn(), 2500);
     EXPECT_ABOUT(dealtInATurn(), 1000);
 
-    give(ours(), BUFF_TYPE_CONTROL_XULI);
-    takeTurn(ours());
-    give(ours(), BUFF_TYPE_CONTROL_HUNMI);
-    takeTurn(ours());
+    give(left(), BUFF_TYPE_CONTROL_XULI);
+    takeTurn(left());
+    give(left(), BUFF_TYPE_CONTROL_HUNMI);
+    takeTurn(left());
     EXPECT_ABOUT(dealtInATurn(), 1000);
 }
 
 TEST_F(Buffs, ATauntComesBeforeALock) {
-    give(theirs(5), BUFF_TYPE_CONTROL_SUODING);
-    buffs.createCommonBuff(&theirs(3), ours(), BUFF_TYPE_CONTROL_TIAOXIN);
-    takeTurn(ours());
-    takeTurn(ours(2));
-    EXPECT_ABOUT(lost(theirs(3)), 1000);
-    EXPECT_ABOUT(lost(theirs(5)), 1000);
+    give(right(5), BUFF_TYPE_CONTROL_SUODING);
+    buffs.createCommonBuff(&right(3), left(), BUFF_TYPE_CONTROL_TIAOXIN);
+    takeTurn(left());
+    takeTurn(left(2));
+    EXPECT_ABOUT(lost(right(3)), 1000);
+    EXPECT_ABOUT(lost(right(5)), 1000);
 }
 
 TEST_F(Buffs, MeltingFireAndPoisonWorkOnWhatTheOthersLeave) {
-    ours(4).curHp = 1000;
-    give(ours(4), BUFF_TYPE_SHIELD_REDUCEVALUE, 5000);
-    give(ours(4), BUFF_TYPE_CONTROL_RONGHUA);
-    give(ours(4), BUFF_TYPE_CONTROL_DIANRAN);
-    give(ours(4), BUFF_TYPE_CONTROL_ZHONGDU, 3);
-    takeTurn(ours(4));
-    EXPECT_EQ(ours(4).curHp, 651);
+    left(4).curHp = 1000;
+    give(left(4), BUFF_TYPE_SHIELD_REDUCEVALUE, 5000);
+    give(left(4), BUFF_TYPE_CONTROL_RONGHUA);
+    give(left(4), BUFF_TYPE_CONTROL_DIANRAN);
+    give(left(4), BUFF_TYPE_CONTROL_ZHONGDU, 3);
+    takeTurn(left(4));
+    EXPECT_EQ(left(4).curHp, 651);
 }
 
 TEST_F(Buffs, PoisonStacksToNineAndPassesToTheNeighboursOfTheDead) {
-    for (int dose = 0; dose < 12; ++dose) give(theirs(2), BUFF_TYPE_CONTROL_ZHONGDU);
-    EXPECT_EQ(buffs.iconsOf(theirs(2)), (std::vector<BuffIcon>{{BUFF_TYPE_CONTROL_ZHONGDU, 9, false}}));
-    theirs(2).addHp(nullptr, -FullHp);
+    for (int dose = 0; dose < 12; ++dose) give(right(2), BUFF_TYPE_CONTROL_ZHONGDU);
+    EXPECT_EQ(buffs.iconsOf(right(2)), (std::vector<BuffIcon>{{BUFF_TYPE_CONTROL_ZHONGDU, 9, false}}));
+    right(2).addHp(nullptr, -FullHp);
     battle.tick();
     for (auto [slot, layers] : {std::pair{1, 9}, {2, 0}, {3, 9}, {4, 0}, {5, 9}})
-        EXPECT_EQ(buffs.layersOf(theirs(slot), BUFF_TYPE_CONTROL_ZHONGDU), layers) << slot;
+        EXPECT_EQ(buffs.layersOf(right(slot), BUFF_TYPE_CONTROL_ZHONGDU), layers) << slot;
     EXPECT_EQ(logged(REPORT_TYPE_BUFFEXIT), 0);
 }
 
 TEST_F(Buffs, AFullTearMakesOneHitCritical) {
-    give(theirs(), BUFF_TYPE_CONTROL_SILIE, 5);
-    EXPECT_ABOUT(hit(ours(), theirs()), 2000);
-    EXPECT_ABOUT(hit(ours(), theirs()), 1000);
+    give(right(), BUFF_TYPE_CONTROL_SILIE, 5);
+    EXPECT_ABOUT(hit(left(), right()), 2000);
+    EXPECT_ABOUT(hit(left(), right()), 1000);
 }
 
 TEST_F(Buffs, MendingHealsOnceForEachLayerUnlessHealsAreBanned) {
-    theirs().curHp = theirs(2).curHp = FullHp / 2;
-    give(theirs(2), BUFF_TYPE_CONTROL_JINLIAO);
+    right().curHp = right(2).curHp = FullHp / 2;
+    give(right(2), BUFF_TYPE_CONTROL_JINLIAO);
     for (int slot : {1, 2}) {
-        give(theirs(slot), BUFF_TYPE_CONTROL_ZHIYU, 2);
+        give(right(slot), BUFF_TYPE_CONTROL_ZHIYU, 2);
         double dealt = 0;
-        for (int i = 0; i < 3; ++i) dealt += hit(ours(), theirs(slot));
-        EXPECT_EQ(theirs(slot).curHp, FullHp / 2 - dealt + (slot == 1 ? 4000 : 0));
+        for (int i = 0; i < 3; ++i) dealt += hit(left(), right(slot));
+        EXPECT_EQ(right(slot).curHp, FullHp / 2 - dealt + (slot == 1 ? 4000 : 0));
     }
     battle.tick();
-    EXPECT_FALSE(theirs().has(BUFF_TYPE_CONTROL_ZHIYU));
+    EXPECT_FALSE(right().has(BUFF_TYPE_CONTROL_ZHIYU));
 }
 
 TEST_F(Buffs, PiercingReachesBehindAndDestinyCapsAHit) {
-    give(ours(), BUFF_TYPE_CONTROL_GUANCHUAN);
-    give(theirs(), BUFF_TYPE_CONTROL_TIANMING);
-    ours().mods.add(Mod::PhysicAttack, FullHp);
-    EXPECT_EQ(hit(ours(), theirs()), FullHp / 5);
-    EXPECT_EQ(lost(theirs(4)), FullHp / 10);
+    give(left(), BUFF_TYPE_CONTROL_GUANCHUAN);
+    give(right(), BUFF_TYPE_CONTROL_TIANMING);
+    left().mods.add(Mod::PhysicAttack, FullHp);
+    EXPECT_EQ(hit(left(), right()), FullHp / 5);
+    EXPECT_EQ(lost(right(4)), FullHp / 10);
 }
 
 TEST_F(Buffs, ShieldsDrainInTheirOrderAndAreToppedUp) {
-    give(theirs(), BUFF_TYPE_SHIELD_REDUCEVALUE, 300);
-    give(theirs(), BUFF_TYPE_SHIELD_BING, 400);
-    calcOnlyShieldValue(nullptr, theirs(), 500);
+    give(right(), BUFF_TYPE_SHIELD_REDUCEVALUE, 300);
+    give(right(), BUFF_TYPE_SHIELD_BING, 400);
+    calcOnlyShieldValue(nullptr, right(), 500);
     battle.tick();
-    EXPECT_EQ(lost(theirs()), 1);
-    EXPECT_FALSE(theirs().has(BUFF_TYPE_SHIELD_REDUCEVALUE));
-    give(theirs(), BUFF_TYPE_SHIELD_BING, 100);
-    EXPECT_EQ(theirs().getMsPercent(), 60);  // 300 of 500
-    give(theirs(), BUFF_TYPE_CONTROL_DIANRAN);
-    EXPECT_FALSE(theirs().has(BUFF_TYPE_CONTROL_DIANRAN));
+    EXPECT_EQ(lost(right()), 1);
+    EXPECT_FALSE(right().has(BUFF_TYPE_SHIELD_REDUCEVALUE));
+    give(right(), BUFF_TYPE_SHIELD_BING, 100);
+    EXPECT_EQ(right().getMsPercent(), 60);  // 300 of 500
+    give(right(), BUFF_TYPE_CONTROL_DIANRAN);
+    EXPECT_FALSE(right().has(BUFF_TYPE_CONTROL_DIANRAN));
 }
 
 TEST_F(Buffs, WhatIsLeftOfABloodShieldHeals) {
-    ours(4).curHp = 1000;
-    give(ours(4), BUFF_TYPE_SHIELD_XIANXUE, 80);
-    takeTurn(ours(4));
-    EXPECT_EQ(ours(4).curHp, 1080);
-    EXPECT_FALSE(buffs.heroHasShield(ours(4)));
+    left(4).curHp = 1000;
+    give(left(4), BUFF_TYPE_SHIELD_XIANXUE, 80);
+    takeTurn(left(4));
+    EXPECT_EQ(left(4).curHp, 1080);
+    EXPECT_FALSE(buffs.heroHasShield(left(4)));
 }
 
 TEST_F(Buffs, AnImmunityThatEndsLeavesTheOthersOn) {
-    give(theirs(), BUFF_TYPE_IMMUNE_REBORN_IMMNUNE);
-    give(theirs(), BUFF_TYPE_IMMUNE_WUDI);
-    buffs.removeHeroBuffById(theirs(), BUFF_TYPE_IMMUNE_WUDI);
-    EXPECT_EQ(hit(ours(), theirs()), 0);
+    give(right(), BUFF_TYPE_IMMUNE_REBORN_IMMNUNE);
+    give(right(), BUFF_TYPE_IMMUNE_WUDI);
+    buffs.removeHeroBuffById(right(), BUFF_TYPE_IMMUNE_WUDI);
+    EXPECT_EQ(hit(left(), right()), 0);
 }
 
 TEST_F(Buffs, ADebuffBreaksAllChainsAndReachesAllWhoWereChained) {
-    for (int slot : {1, 3, 3, 5}) give(theirs(slot), BUFF_TYPE_CONTROL_SUOLIAN);
-    give(theirs(3), BUFF_TYPE_CONTROL_QIANGHUA);
+    for (int slot : {1, 3, 3, 5}) give(right(slot), BUFF_TYPE_CONTROL_SUOLIAN);
+    give(right(3), BUFF_TYPE_CONTROL_QIANGHUA);
     EXPECT_EQ(logged(REPORT_TYPE_BUFFEXIT), 0);
-    give(theirs(3), BUFF_TYPE_CONTROL_ZHONGDU, 2);
+    give(right(3), BUFF_TYPE_CONTROL_ZHONGDU, 2);
     for (qnHero* hero : battle.right.heros) {
         EXPECT_EQ(buffs.layersOf(*hero, BUFF_TYPE_CONTROL_ZHONGDU), hero->slot % 2 ? 2 : 0);
         EXPECT_FALSE(hero->has(BUFF_TYPE_CONTROL_SUOLIAN));
@@ -250,57 +245,57 @@ TEST_F(Buffs, ADebuffBreaksAllChainsAndReachesAllWhoWereChained) {
 }
 
 TEST_F(Buffs, ARenewedGuardLastsItsWholeTimeAndAStunEndsIt) {
-    link(theirs(4), theirs(1));
-    link(theirs(4), theirs(1));
-    takeTurn(theirs(4));
-    hit(ours(), theirs(1));
-    EXPECT_ABOUT(lost(theirs(4)), 1000);
-    EXPECT_EQ(lost(theirs(1)), 0);
+    link(right(4), right(1));
+    link(right(4), right(1));
+    takeTurn(right(4));
+    hit(left(), right(1));
+    EXPECT_ABOUT(lost(right(4)), 1000);
+    EXPECT_EQ(lost(right(1)), 0);
 
-    give(theirs(4), BUFF_TYPE_CONTROL_HUNMI);
-    hit(ours(), theirs(1));
-    EXPECT_ABOUT(lost(theirs(1)), 1000);
-    takeTurn(theirs(1));
-    EXPECT_FALSE(theirs(1).has(BUFF_TYPE_CONTROL_YUANHUB));
+    give(right(4), BUFF_TYPE_CONTROL_HUNMI);
+    hit(left(), right(1));
+    EXPECT_ABOUT(lost(right(1)), 1000);
+    takeTurn(right(1));
+    EXPECT_FALSE(right(1).has(BUFF_TYPE_CONTROL_YUANHUB));
 }
 
 TEST_F(Buffs, ASoulTakesNothingAndIsFilledByHits) {
-    theirs().curHp = FullHp - 2500;
-    give(theirs(), BUFF_TYPE_CONTROL_DIANRAN);
-    give(theirs(), BUFF_TYPE_CONTROL_LINGHUN);
-    give(theirs(), BUFF_TYPE_CONTROL_QIANGHUA);
-    EXPECT_EQ(buffs.iconsOf(theirs()).size(), 1u);
+    right().curHp = FullHp - 2500;
+    give(right(), BUFF_TYPE_CONTROL_DIANRAN);
+    give(right(), BUFF_TYPE_CONTROL_LINGHUN);
+    give(right(), BUFF_TYPE_CONTROL_QIANGHUA);
+    EXPECT_EQ(buffs.iconsOf(right()).size(), 1u);
     for (bool stillASoul : {true, false}) {
-        hit(ours(), theirs());
+        hit(left(), right());
         battle.tick();
-        EXPECT_EQ(theirs().has(BUFF_TYPE_CONTROL_LINGHUN), stillASoul);
+        EXPECT_EQ(right().has(BUFF_TYPE_CONTROL_LINGHUN), stillASoul);
     }
-    EXPECT_EQ(theirs().look.opacity, 255);
+    EXPECT_EQ(right().look.opacity, 255);
 }
 
 TEST_F(Buffs, CripplingCountsOnceAndItsEndHeals) {
-    for (int i = 0; i < 2; ++i) give(ours(), BUFF_TYPE_CONTROL_CANFEI);
-    EXPECT_EQ(ours().curHp, FullHp * 0.7);
-    EXPECT_EQ(buffs.removeHeroAllDebuff(ours()), 1);
-    EXPECT_EQ(ours().curHp, FullHp);
+    for (int i = 0; i < 2; ++i) give(left(), BUFF_TYPE_CONTROL_CANFEI);
+    EXPECT_EQ(left().curHp, FullHp * 0.7);
+    EXPECT_EQ(buffs.removeHeroAllDebuff(left()), 1);
+    EXPECT_EQ(left().curHp, FullHp);
 }
 
 TEST_F(Buffs, CleansingTakesTheNewestAndSparesFatigue) {
-    for (int buffId : {199, 102, 113, 125, 109, 119}) give(ours(), buffId);
+    for (int buffId : {199, 102, 113, 125, 109, 119}) give(left(), buffId);
     auto held = [&] {
         std::vector<int> ids;
-        for (auto& icon : buffs.iconsOf(ours())) ids.push_back(icon.buffId);
+        for (auto& icon : buffs.iconsOf(left())) ids.push_back(icon.buffId);
         return ids;
     };
-    buffs.removeHeroTypebuff(ours(), EBuffTag::CanAdd);
-    buffs.removeHeroOneDebuff(ours());
-    buffs.removeHeroOneOkbuff(ours());
+    buffs.removeHeroTypebuff(left(), EBuffTag::CanAdd);
+    buffs.removeHeroOneDebuff(left());
+    buffs.removeHeroOneOkbuff(left());
     EXPECT_EQ(held(), (std::vector{199, 102, 109}));
-    takeTurn(ours());
-    buffs.resetHeroAllDebuff(ours());
-    takeTurn(ours());
+    takeTurn(left());
+    buffs.resetHeroAllDebuff(left());
+    takeTurn(left());
     EXPECT_EQ(held(), (std::vector{199, 102}));
-    buffs.removeHeroAllDebuff(ours());
+    buffs.removeHeroAllDebuff(left());
     EXPECT_EQ(held(), std::vector{199});
 }
 
@@ -315,7 +310,7 @@ TEST(BuffRefusals, ComeFromArmsAndFromBeingAGreatBoss) {
         EXPECT_EQ(hero->has(BUFF_TYPE_CONTROL_ZHONGDU), hero->isLeft());
     }
     expectWarning("buffid is not exist: 7");
-    fight.give(fight.ours(), 7);
+    fight.give(fight.left(), 7);
 }
 
 TEST(BuffOutcomes, FatigueWearsTheDefencesDownFromTheFourthRound) {
@@ -324,7 +319,7 @@ TEST(BuffOutcomes, FatigueWearsTheDefencesDownFromTheFourthRound) {
     Sparring fight(info);
     for (auto [round, defence] : {std::pair{3, 1000}, {4, 900}, {6, 700}, {15, 100}}) {
         ASSERT_TRUE(fight.runToRound(round));
-        EXPECT_NEAR(fight.ours().attr(EAttrType::PhysicDefend), defence, 0.001) << round;
+        EXPECT_NEAR(fight.left().attr(EAttrType::PhysicDefend), defence, 0.001) << round;
     }
 }
 
@@ -333,10 +328,10 @@ TEST(BuffOutcomes, ArmsGiveWhatTheyListAtTheirMoments) {
     // Second Wind: Shield. First Blood: Blunt Weapons. First Aid: Destiny. Good Neighbour: Once More.
     info.Self[0].HeroList[0].Arms.AbilityList = {6001, 6021, 6051, 6071};
     Sparring fight(info);
-    qnHero &hero = fight.ours(1), &neighbour = fight.ours(2);
+    qnHero &hero = fight.left(1), &neighbour = fight.left(2);
     fight.runToRound(2);
     EXPECT_EQ(neighbour.accumRoundCount, 2);
-    EXPECT_TRUE(fight.theirs(1).has(BUFF_TYPE_PROPERTY_DAMAMGE_PHYSIC_D));
+    EXPECT_TRUE(fight.buffs.heroHasBuff(fight.right(1), BUFF_TYPE_PROPERTY_DAMAMGE_PHYSIC_D));
 
     hero.addHp(nullptr, -FullHp / 2);
     EXPECT_EQ(fight.buffs.caclAbsorbShield(hero), FullHp / 10);
@@ -346,20 +341,20 @@ TEST(BuffOutcomes, ArmsGiveWhatTheyListAtTheirMoments) {
 }
 
 TEST_F(Buffs, RunesActWhereTheySay) {
-    for (int rune : {40002, 40003, 40007, 40008, 40010, 40012}) give(ours(), rune);
-    EXPECT_ABOUT(hit(ours(2), theirs(2)), 1050);  // Tailwind, for the others
-    takeTurn(ours());
-    EXPECT_ABOUT(lost(theirs()), 1500);  // Falling Star, on the healthiest
-    theirs(3).curHp = FullHp * 0.29;
-    EXPECT_ABOUT(hit(ours(), theirs(3)), 2000);  // Hunter in the Mist
-    ours(2).curHp = 1;
-    EXPECT_EQ(calcCure2(&ours(), ours(2), nullptr, 100), 180);  // both runes of healers
+    for (int rune : {40002, 40003, 40007, 40008, 40010, 40012}) give(left(), rune);
+    EXPECT_ABOUT(hit(left(2), right(2)), 1050);  // Tailwind, for the others
+    takeTurn(left());
+    EXPECT_ABOUT(lost(right()), 1500);  // Falling Star, on the healthiest
+    right(3).curHp = FullHp * 0.29;
+    EXPECT_ABOUT(hit(left(), right(3)), 2000);  // Hunter in the Mist
+    left(2).curHp = 1;
+    EXPECT_EQ(calcCure2(&left(), left(2), nullptr, 100), 180);  // both runes of healers
 
     for (bool saved : {true, false}) {  // Last Frost, once
-        ours().curHp = FullHp;
-        ours().addHp(nullptr, -FullHp * 0.8);
-        EXPECT_EQ(hit(theirs(), ours()) == 0, saved);
-        buffs.removeHeroBuffById(ours(), BUFF_TYPE_IMMUNE_WUDI);
+        left().curHp = FullHp;
+        left().addHp(nullptr, -FullHp * 0.8);
+        EXPECT_EQ(hit(right(), left()) == 0, saved);
+        buffs.removeHeroBuffById(left(), BUFF_TYPE_IMMUNE_WUDI);
     }
 }
 
@@ -384,9 +379,9 @@ TEST(TeamBuffs, WorkOnTheirWholeSideAndOnlyThere) {
         BattleInfo info = recordOf({{1}, {2, {SkillId_NormalAttack}}}, {{1, {SkillId_NormalAttack}}});
         info.Self[0].BuffList = {test.buff};
         Sparring fight(info);
-        EXPECT_EQ(fight.ours(1).curMp + fight.ours(2).curMp, test.morale);
-        EXPECT_EQ(fight.ours(2).curHp, test.maxHp);
-        EXPECT_ABOUT(fight.hit(fight.ours(2), fight.theirs()), test.dealt);
-        EXPECT_ABOUT(fight.hit(fight.theirs(), fight.ours(2)), test.taken);
+        EXPECT_EQ(fight.left(1).curMp + fight.left(2).curMp, test.morale);
+        EXPECT_EQ(fight.left(2).curHp, test.maxHp);
+        EXPECT_ABOUT(fight.hit(fight.left(2), fight.right()), test.dealt);
+        EXPECT_ABOUT(fight.hit(fight.right(), fight.left(2)), test.taken);
     }
 }

@@ -1,5 +1,4 @@
 // The legends and the flags.
-#include "game/battle/rules/attacks.h"
 #include "game/common/tables/resource_tables.h"
 #include "tests/battle/sparring.h"
 
@@ -21,13 +20,11 @@ static int fire(Sparring& fight) {
     int start = battle.now();
     EXPECT_TRUE(battle.command(Command::Legend));
     battle.tick();
-    EXPECT_TRUE(battle.isLegendDarkening() && fight.ours().isFrozen());
+    EXPECT_TRUE(battle.isLegendDarkening() && fight.left().isFrozen());
     while (battle.isLegendFiring()) battle.tick();
     EXPECT_FALSE(battle.isLegendDarkening() || std::ranges::any_of(battle.everybody(), &qnHero::isFrozen));
     return (battle.now() - start) / 10;
 }
-
-static double lostBy(const qnCombatPlayer& side) { return side.getMaxTotalHp() - side.getCurTotalHp(); }
 
 TEST(Legends, EachFiresInItsOwnWay) {
     struct Case {
@@ -39,12 +36,12 @@ TEST(Legends, EachFiresInItsOwnWay) {
                       {4, 155, 6 * Power, BUFF_TYPE_SHIELD_HUOYAN}, {5, 70, Power}, {6, 100, 0}}) {
         SCOPED_TRACE(test.id);
         Sparring fight(withLegend(test.id));
-        fight.ours(3).addHp(nullptr, -FullHp);
+        fight.left(3).addHp(nullptr, -FullHp);
         EXPECT_EQ(fire(fight), test.frames);
-        EXPECT_EQ(lostBy(fight.battle.right), test.damage);
+        EXPECT_EQ(lost(fight.battle.right), test.damage);
         EXPECT_EQ(fight.battle.left.legend.legender->damageStat, test.damage);
-        EXPECT_EQ(fight.ours(3).curHp, test.id == 6 ? Power : 0);
-        EXPECT_TRUE(!test.buffOfFriends || fight.ours(6).has(test.buffOfFriends));
+        EXPECT_EQ(fight.left(3).curHp, test.id == 6 ? Power : 0);
+        EXPECT_TRUE(!test.buffOfFriends || fight.left(6).has(test.buffOfFriends));
     }
 }
 
@@ -66,7 +63,7 @@ TEST(Legends, TheirPassivesAddToAFiringOnlyWhenTheyAreOn) {
             return std::ranges::any_of(fight.battle.everybody(), [&](qnHero* hero) { return hero->has(buffId); });
         };
     };
-    auto takesMoreThan = [](double damage) { return [damage](Sparring& fight) { return lostBy(fight.battle.right) > damage; }; };
+    auto takesMoreThan = [](double damage) { return [damage](Sparring& fight) { return lost(fight.battle.right) > damage; }; };
     const std::map<int, std::function<bool(Sparring&)>> signs = {
         {104, leaves(BUFF_TYPE_CONTROL_SILIE)},    {109, takesMoreThan(18 * Power)},
         {204, leaves(BUFF_TYPE_CONTROL_XUANYUN)},  {209, takesMoreThan(5 * Power)},
@@ -80,7 +77,7 @@ TEST(Legends, TheirPassivesAddToAFiringOnlyWhenTheyAreOn) {
             bool seen = false;
             for (int seed = 1; seed <= (on ? 60 : 5) && !seen; ++seed) {
                 Sparring fight(withLegend(passive / 100, on ? std::vector{passive % 100} : std::vector<int>{}, seed));
-                for (int slot : {2, 3}) fight.ours(slot).addHp(nullptr, -FullHp);
+                for (int slot : {2, 3}) fight.left(slot).addHp(nullptr, -FullHp);
                 fire(fight);
                 seen = shows(fight);
             }
@@ -91,14 +88,14 @@ TEST(Legends, TheirPassivesAddToAFiringOnlyWhenTheyAreOn) {
 TEST(Legends, TheirPassivesChangeFriendsAndFoesAndAreLoggedOnce) {
     Sparring fight(withLegend(2, {3, 5, 7, 8}));
     EXPECT_EQ(fight.logged(REPORT_TYPE_LEGENDPASSIVE), 4);
-    EXPECT_NEAR(fight.ours(6).curHp, FullHp * 1.1, 1);
-    EXPECT_EQ(fight.ours(6).attr(EAttrType::Hit), 115);
-    EXPECT_EQ(fight.theirs(6).attr(EAttrType::PhysicAttack), 900);
-    EXPECT_EQ(fight.theirs(6).attr(EAttrType::Hit), 100);
+    EXPECT_NEAR(fight.left(6).curHp, FullHp * 1.1, 1);
+    EXPECT_EQ(fight.left(6).attr(EAttrType::Hit), 115);
+    EXPECT_EQ(fight.right(6).attr(EAttrType::PhysicAttack), 900);
+    EXPECT_EQ(fight.right(6).attr(EAttrType::Hit), 100);
 
-    fight.ours().curHp = 1;
-    fight.hit(fight.ours(), fight.theirs());
-    EXPECT_NEAR(fight.ours().curHp, 1101, 1);  // each hit heals
+    fight.left().curHp = 1;
+    fight.hit(fight.left(), fight.right());
+    EXPECT_NEAR(fight.left().curHp, 1101, 1);  // each hit heals
 }
 
 TEST(Legends, BothFireByThemselvesBetweenPlayers) {
@@ -112,7 +109,7 @@ TEST(Legends, BothFireByThemselvesBetweenPlayers) {
 
 static BattleInfo withFlag(int skillId) {
     BattleInfo info = recordOf(fullSide({1, {SkillId_NormalAttack}}), fullSide({1, {SkillId_NormalAttack}}));
-    const FlagRow& flag = *std::ranges::find_if(qnFlagTable, [=](auto& row) { return row.skillid == skillId && row.baseVar; });
+    const FlagRow& flag = *std::ranges::find_if(qnFlagTable, [=](auto& row) { return row.skillid == skillId && row.id > 0; });
     info.Self[0].Flag = {flag.id, flag.initStar + 2};
     return info;
 }
@@ -126,8 +123,8 @@ TEST(Flags, TheirBonusesGrowWithTheirStars) {
         double value = flag.baseVar + 2 * flag.growthVar;
         Sparring fight(info), without(withLegend(0));
         auto share = [&](auto measure) { return measure(fight) / measure(without); };
-        EXPECT_NEAR(share([](Sparring& it) { return it.hit(it.ours(), it.theirs()); }), skillId == 10 ? 1 + value : 1, 0.002);
-        EXPECT_NEAR(share([](Sparring& it) { return it.hit(it.theirs(), it.ours()); }),
+        EXPECT_NEAR(share([](Sparring& it) { return it.hit(it.left(), it.right()); }), skillId == 10 ? 1 + value : 1, 0.002);
+        EXPECT_NEAR(share([](Sparring& it) { return it.hit(it.right(), it.left()); }),
                     std::ranges::count(AgainstThisHit, skillId) ? 1 - value : 1, 0.002);
     }
 }
@@ -138,26 +135,26 @@ TEST(Flags, FiveActOnceInTheirRound) {
         bool (*hasActed)(Sparring&);
     };
     const Case cases[] = {
-        {10, 1, [](Sparring& fight) { return fight.ours(6).curMp == 60; }},
-        {11, 3, [](Sparring& fight) { return fight.theirs(4).has(BUFF_TYPE_CONTROL_HUNMI); }},
-        {12, 2, [](Sparring& fight) { return fight.theirs(5).curMp == 0; }},
-        {13, 3, [](Sparring& fight) { return fight.ours(2).curHp == FullHp; }},
-        {14, 1, [](Sparring& fight) { return fight.ours(6).curHp == FullHp * 1.2; }},
+        {10, 1, [](Sparring& fight) { return fight.left(6).curMp == 60; }},
+        {11, 3, [](Sparring& fight) { return fight.right(4).has(BUFF_TYPE_CONTROL_HUNMI); }},
+        {12, 2, [](Sparring& fight) { return fight.right(5).curMp == 0; }},
+        {13, 3, [](Sparring& fight) { return fight.left(2).curHp == FullHp; }},
+        {14, 1, [](Sparring& fight) { return fight.left(6).curHp == FullHp * 1.2; }},
     };
     for (auto& test : cases) {
         SCOPED_TRACE(test.skillId);
         BattleInfo info = withFlag(test.skillId);
         info.Enemy[0].HeroList[3].FV = info.Enemy[0].HeroList[4].FV = 50;
         Sparring fight(info);
-        fight.theirs(5).curMp = 40;
+        fight.right(5).curMp = 40;
         if (test.skillId == 13) {
             fight.runToRound(2);
-            fight.ours(2).addHp(nullptr, -FullHp);
+            fight.left(2).addHp(nullptr, -FullHp);
         }
-        ASSERT_TRUE(fight.runUntil([&] { return fight.logged(REPORT_TYPE_FLAGSKILL); }));
+        ASSERT_TRUE(fight.until([&] { return fight.logged(REPORT_TYPE_FLAGSKILL); }));
         EXPECT_EQ(fight.battle.rounds.getCurRound(), test.round);
         EXPECT_TRUE(test.hasActed(fight));
-        fight.ours(3).addHp(nullptr, -2 * FullHp);
+        fight.left(3).addHp(nullptr, -2 * FullHp);
         fight.runToRound(5);
         EXPECT_EQ(fight.logged(REPORT_TYPE_FLAGSKILL), 1);
     }

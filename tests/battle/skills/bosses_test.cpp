@@ -1,53 +1,36 @@
 // The six bosses, against heroes who only strike when a test says so.
-#include "game/battle/rules/attacks.h"
 #include "tests/battle/sparring.h"
 
 constexpr int Ares = 90001, Zeus = 90002, Hades = 90003;
 constexpr int Big = qnBaseSkill::BigSkill, Third = 2;
 
-static Fighter monster(int templateId, int slot) {
-    auto& skills = qnHeroTable[templateId].skillId;
-    return {slot, {skills.begin(), skills.end()}, templateId};
-}
-
-static std::vector<Fighter> lineUp(int boss) {
-    std::vector<Fighter> units = {monster(boss, 5)};
-    for (int slot : {1, 3})
-        if (boss == BossTemplate::Hydra) units.push_back(monster(BossTemplate::Snake, slot));
-    for (int slot : {4, 6}) {
-        if (boss == BossTemplate::Hydra) units.push_back(monster(BossTemplate::Rune, slot));
-        if (boss == BossTemplate::Dragon) units.push_back(monster(BossTemplate::Phantom, slot));
-    }
-    return units;
-}
-
 namespace {
 
 struct BossFight : Sparring {
-    explicit BossFight(int templateId, std::vector<Fighter> heroes = fullSide())
-        : Sparring(recordOf(heroes, lineUp(templateId)), COMBAT_TYPE_TRIALBOSS1),
-          blade(createSkill(*battle.left.heros[0], SkillId_NormalAttack, 0)),
-          bow(createSkill(*battle.left.heros[0], SkillId_MissileAttack, 0)) {}
+    explicit BossFight(int templateId, Fighters heroes = fullSide())
+        : Sparring(recordOf(heroes, lairOf(templateId)), COMBAT_TYPE_TRIALBOSS1) {}
 
-    Hit strike(qnHero& target) { return calcDamage(blade->hero, target, *blade); }
-    void kill(qnHero& target) { calcOnlyShieldValue(&blade->hero, target, FullHp * 10); }
+    Hit strike(qnHero& target, int skillId = SkillId_NormalAttack) {
+        TestSkill skill(left(), skillId);
+        return calcDamage(left(), target, skill);
+    }
+    void kill(qnHero& target) { calcOnlyShieldValue(&left(), target, FullHp * 10); }
     int uses(int skillId) const { return boss.getSkillById(skillId)->callNumber; }
 
     // The hits of the boss's skill at the end of its turn in this round. Its other skills never come.
     std::vector<double> lateHits(int round) {
         std::erase_if(boss.skillList, [](auto& skill) { return skill->skillSeqIndex != 4 && !skill->isNormalAttack(); });
         boss.bigSkill = nullptr;
-        runUntil([&] { return battle.rounds.getCurRound() == round && boss.subState() == HeroSubState_ActionEnd; });
+        until([&] { return battle.rounds.getCurRound() == round && boss.subState() == HeroSubState_ActionEnd; });
         std::size_t from = battle.log.lines().size();
-        runUntil([&] { return boss.subState() == HeroSubState_AllEnd; });
+        until([&] { return boss.subState() == HeroSubState_AllEnd; });
         std::vector<double> hits;
         for (auto& line : std::span(battle.log.lines()).subspan(from))
             if (line.type == REPORT_TYPE_NORMALDAMAGE) hits.push_back(double(line.values[0]));
         return hits;
     }
 
-    qnHero& boss = theirs(5);
-    std::unique_ptr<qnBaseSkill> blade, bow;
+    qnHero& boss = right(5);
 };
 
 }
@@ -67,7 +50,7 @@ TEST(Bosses, TheLateBlastsBeginInRoundFiveAndGrow) {
 TEST(Bosses, TheBigSkillsOfAresAndZeusKillWhoBurnsOrIsStunned) {
     for (auto [templateId, buffId] : {std::pair{Ares, BUFF_TYPE_CONTROL_DIANRAN}, {Zeus, BUFF_TYPE_CONTROL_HUNMI}}) {
         BossFight fight(templateId);
-        fight.give(fight.ours(4), buffId);
+        fight.give(fight.left(4), buffId);
         fight.use(fight.boss, Big);
         for (qnHero* hero : fight.battle.left.heros) EXPECT_EQ(hero->isDie(), hero->slot == 4) << templateId;
     }
@@ -76,17 +59,17 @@ TEST(Bosses, TheBigSkillsOfAresAndZeusKillWhoBurnsOrIsStunned) {
 TEST(Bosses, AresShedsHisDebuffsBeforeHeActs) {
     BossFight fight(Ares);
     fight.give(fight.boss, BUFF_TYPE_CONTROL_CHENMO);
-    fight.runUntil([&] { return fight.uses(900012); });
+    fight.until([&] { return fight.uses(900012); });
     EXPECT_FALSE(fight.boss.has(BUFF_TYPE_CONTROL_CHENMO));
     EXPECT_TRUE(fight.boss.has(BUFF_TYPE_SHIELD_HUOYAN));
 }
 
 TEST(Bosses, ZeusHalvesArrowsAndDazesWhoComesNear) {
     BossFight fight(Zeus);
-    double shot = calcDamage(fight.ours(), fight.boss, *fight.bow).amount;
-    EXPECT_FALSE(fight.ours().has(BUFF_TYPE_CONTROL_XUANYUN));
+    double shot = fight.strike(fight.boss, SkillId_MissileAttack).amount;
+    EXPECT_FALSE(fight.left().has(BUFF_TYPE_CONTROL_XUANYUN));
     EXPECT_NEAR(shot / fight.strike(fight.boss).amount, 0.5, 0.03);
-    EXPECT_TRUE(fight.ours().has(BUFF_TYPE_CONTROL_XUANYUN));
+    EXPECT_TRUE(fight.left().has(BUFF_TYPE_CONTROL_XUANYUN));
 }
 
 TEST(Bosses, TheChainOfZeusJumpsSixTimesOrEndsWithALoneHero) {
@@ -99,14 +82,14 @@ TEST(Bosses, TheChainOfZeusJumpsSixTimesOrEndsWithALoneHero) {
 
 TEST(Bosses, HadesTakesMoraleOrALifeAndEachKillHitsAllOthers) {
     BossFight fight(Hades);
-    fight.ours(3).curMp = 70;
+    fight.left(3).curMp = 70;
     fight.use(fight.boss, Third);
-    EXPECT_EQ(fight.ours(3).curMp, 0);
+    EXPECT_EQ(fight.left(3).curMp, 0);
     EXPECT_GE(fight.boss.curMp, 70);
 
-    fight.ours(6).curHp = 1;  // the harvest's own kill starts a second one
+    fight.left(6).curHp = 1;  // the harvest's own kill starts a second one
     fight.use(fight.boss, Big);
-    EXPECT_TRUE(fight.ours(2).isDie() && fight.ours(6).isDie());
+    EXPECT_TRUE(fight.left(2).isDie() && fight.left(6).isDie());
     EXPECT_EQ(fight.uses(900033), 2);
     EXPECT_EQ(fight.buffs.caclAbsorbShield(fight.boss), FullHp);
 
@@ -117,8 +100,8 @@ TEST(Bosses, HadesTakesMoraleOrALifeAndEachKillHitsAllOthers) {
 TEST(Bosses, AWoundedHydraEatsOneSnakeForMoraleAndOneForHealth) {
     BossFight fight(BossTemplate::Hydra);
     fight.boss.curHp = FullHp * 0.4;
-    fight.runUntil([&] { return fight.boss.roundEnded; });
-    EXPECT_TRUE(fight.theirs(1).isDie() && fight.theirs(3).isDie());
+    fight.until([&] { return fight.boss.roundEnded; });
+    EXPECT_TRUE(fight.right(1).isDie() && fight.right(3).isDie());
     EXPECT_GT(fight.boss.curHp, FullHp / 2);
     EXPECT_GE(fight.boss.curMp, 70);
     fight.runToRound(2);
@@ -130,9 +113,9 @@ TEST(Bosses, TheHydraLivesUntilBothRunesAreBroken) {
     qnHero& hydra = fight.boss;
     fight.runToRound(1);
     fight.kill(hydra);
-    qnHero &upper = fight.theirs(4), &lower = fight.theirs(6);
+    qnHero &upper = fight.right(4), &lower = fight.right(6);
     upper.curHp = 777;
-    ASSERT_TRUE(fight.runUntil([&] { return !hydra.isDie(); }));
+    ASSERT_TRUE(fight.until([&] { return !hydra.isDie(); }));
     EXPECT_EQ(fight.battle.rounds.getCurRound(), 3);
     EXPECT_EQ(hydra.curHp, FullHp);
     EXPECT_TRUE(upper.isDie() && lower.isDie());
@@ -140,7 +123,7 @@ TEST(Bosses, TheHydraLivesUntilBothRunesAreBroken) {
     fight.runToRound(4);
     fight.kill(hydra);
     EXPECT_EQ(upper.curHp, 777);
-    ASSERT_TRUE(fight.runUntil([&] { return hydra.getZcPercent() == 50; }));
+    ASSERT_TRUE(fight.until([&] { return hydra.getZcPercent() == 50; }));
     fight.kill(upper);
     EXPECT_TRUE(hydra.isDie());
     fight.kill(lower);
@@ -158,7 +141,7 @@ TEST(Bosses, TheFoxsMirrorEndsWithOneOfItsTwo) {
         SCOPED_TRACE(ending);
         BossFight fight(BossTemplate::Fox, {{1, {SkillId_NormalAttack}}, {5}});
         fight.runToRound(2);
-        qnHero &model = fight.ours(1), &image = fight.theirs(1);
+        qnHero &model = fight.left(1), &image = fight.right(1);
         EXPECT_EQ(image.getHeroId(), model.getHeroId());
         EXPECT_EQ(image.curHp, FullHp / 2);
         EXPECT_TRUE(model.isMirror(Mirror::Held));
@@ -185,18 +168,18 @@ TEST(Bosses, TheDragonSwapsCagesItselfAndChargesUnlessTheCageBreaks) {
         dragon.curHp = FullHp * 0.8;
         fight.battle.focus.target = &dragon;
         fight.runToRound(6);
-        qnHero& phantom = fight.theirs(5);
+        qnHero& phantom = fight.right(5);
         ASSERT_NE(&phantom, &dragon);
         EXPECT_EQ(phantom.curHp, FullHp * 0.4);
         EXPECT_EQ(fight.battle.focus.target, &phantom);
-        EXPECT_EQ(fight.ours(1).tiaoxinSrc, &phantom);
+        EXPECT_EQ(fight.left(1).tiaoxinSrc, &phantom);
         EXPECT_EQ(dragon.cage.left, 3 * Attack);
         EXPECT_ABOUT(fight.strike(dragon).amount, 750);
 
         if (broken) calcOnlyShieldValue(nullptr, dragon, 3 * Attack);
-        qnHero &front = fight.ours(dragon.slot - 3), &back = fight.ours(dragon.slot);
+        qnHero &front = fight.left(dragon.slot - 3), &back = fight.left(dragon.slot);
         double before = back.curHp;
-        fight.runUntil([&] { return front.isDie() || fight.battle.rounds.getCurRound() == 8; });
+        fight.until([&] { return front.isDie() || fight.battle.rounds.getCurRound() == 8; });
         EXPECT_EQ(front.isDie(), !broken);
         if (broken) continue;
         EXPECT_EQ(fight.battle.rounds.getCurRound(), 7);
@@ -216,7 +199,7 @@ TEST(Bosses, ADeadPhantomRisesWithTheNextSwap) {
         fight.buffs.removeHeroAllBuff(fight.boss);
         fight.use(fight.boss, Third);
         if (swaps != 2) continue;
-        fight.kill(fight.theirs(5));
+        fight.kill(fight.right(5));
         fight.wait(6);
     }
     ASSERT_EQ(fight.battle.right.getLivedHeroCount(), 3);

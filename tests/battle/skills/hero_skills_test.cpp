@@ -1,22 +1,22 @@
 // What the heroes' skills do to a full field. The hero stands in slot 2, and so faces slots 2 and 5.
-#include "game/battle/rules/attacks.h"
 #include "tests/battle/sparring.h"
 
 using BySlot = std::array<double, SlotCount>;
-constexpr int Big = qnBaseSkill::BigSkill, Learned = 2;
+constexpr int Learned = 2;
 
 static double ratioOf(int skillId) { return qnHeroSkillTable[skillId].baseRatio / 100.0; }
+static int ownerOf(int skillId) { return skillId < 1000 ? 0 : skillId / 10; }
 static int placeOf(int skillId) { return skillId < 1000 ? Learned : skillId % 10; }
 
 namespace {
 
 // On each side the one in slot 6 is the weakest, and everybody has room for heals.
 struct Field : Sparring {
-    explicit Field(int skillId) : Sparring(fullSide(carrier(skillId)), fullSide()), skillId(skillId) {
+    explicit Field(int skillId) : Sparring(fullSide(carrier(skillId)), fullSide({.templateId = ownerOf(skillId)})), skillId(skillId) {
         for (qnHero* unit : battle.everybody()) unit->curHp = startHp(unit->slot);
     }
     static Fighter carrier(int skillId) {
-        Fighter fighter{2, {SkillId_NormalAttack, 0, 0}};
+        Fighter fighter{2, {SkillId_NormalAttack, 0, 0}, ownerOf(skillId)};
         fighter.skills[placeOf(skillId)] = skillId;
         return fighter;
     }
@@ -24,14 +24,14 @@ struct Field : Sparring {
     static double change(const qnHero& unit) { return unit.curHp - startHp(unit.slot); }
 
     void cast() { use(hero, placeOf(skillId)); }
-    double hitsOn(int slot) { return -change(theirs(slot)) / (Attack * ratioOf(skillId)); }
+    double hitsOn(int slot) { return -change(right(slot)) / (Attack * ratioOf(skillId)); }
     std::vector<int> buffsOn(const qnHero& unit) {
         std::vector<int> ids;
         for (auto& icon : buffs.iconsOf(unit)) ids.push_back(icon.buffId);
         return ids;
     }
     const int skillId;
-    qnHero& hero = ours(2);
+    qnHero& hero = left(2);
 };
 
 }
@@ -81,7 +81,7 @@ TEST(HeroSkills, AttacksHitWhomTheyShouldAndLeaveTheirBuffs) {
         field.cast();
         for (int slot = 1; slot <= SlotCount; ++slot) {
             EXPECT_HITS(field, slot, test.hits[slot - 1]);
-            EXPECT_EQ(field.buffsOn(field.theirs(slot)), test.hits[slot - 1] ? test.leaves : std::vector<int>{}) << slot;
+            EXPECT_EQ(field.buffsOn(field.right(slot)), test.hits[slot - 1] ? test.leaves : std::vector<int>{}) << slot;
         }
         EXPECT_EQ(field.buffsOn(field.hero), test.gains);
         EXPECT_EQ(field.hero.position(), field.hero.fixPosition);
@@ -157,11 +157,11 @@ TEST(HeroSkills, SomeHitHarderOnWhatTheTargetHas) {
         SCOPED_TRACE(test.skillId);
         Field field(test.skillId);
         field.hero.mods.add(Mod::AttackUnhitRate, 1000);
-        field.give(field.theirs(2), test.buffId, test.layers);
+        field.give(field.right(2), test.buffId, test.layers);
         field.cast();
         EXPECT_HITS(field, 2, test.hits);
-        EXPECT_TRUE(!test.thenBuff || field.theirs(2).has(test.thenBuff));
-        EXPECT_EQ(field.buffs.layersOf(field.theirs(2), test.thenBuff), test.thenLayers);
+        EXPECT_TRUE(!test.thenBuff || field.right(2).has(test.thenBuff));
+        EXPECT_EQ(field.buffs.layersOf(field.right(2), test.thenBuff), test.thenLayers);
     }
 }
 
@@ -174,13 +174,13 @@ TEST(HeroSkills, SomeBreakShields) {
                       {18931, 0, false, false}, {12101, 0, true, false}}) {
         SCOPED_TRACE(test.skillId);
         Field field(test.skillId);
-        for (int slot : {2, 5}) field.give(field.theirs(slot), BUFF_TYPE_SHIELD_REDUCEVALUE, FullHp);
-        if (test.alsoHas) field.give(field.theirs(2), test.alsoHas);
+        for (int slot : {2, 5}) field.give(field.right(slot), BUFF_TYPE_SHIELD_REDUCEVALUE, FullHp);
+        if (test.alsoHas) field.give(field.right(2), test.alsoHas);
         field.cast();
-        EXPECT_EQ(field.buffs.heroHasShield(field.theirs(2)), !test.breaks);
+        EXPECT_EQ(field.buffs.heroHasShield(field.right(2)), !test.breaks);
         EXPECT_EQ(field.hitsOn(2) > 0.5, test.hurts);
-        EXPECT_FALSE(field.theirs(2).has(BUFF_TYPE_CONTROL_HUNMI));
-        EXPECT_TRUE(field.buffs.heroHasShield(field.theirs(5)));
+        EXPECT_FALSE(field.right(2).has(BUFF_TYPE_CONTROL_HUNMI));
+        EXPECT_TRUE(field.buffs.heroHasShield(field.right(5)));
     }
 }
 
@@ -193,7 +193,7 @@ TEST(HeroSkills, ThreeAddTheirOwnHealthOrShieldsToTheBlow) {
         SCOPED_TRACE(test.skillId);
         Field field(test.skillId);
         field.cast();
-        EXPECT_ABOUT(-Field::change(field.theirs(test.slot)), Attack * ratioOf(test.skillId) + test.added);
+        EXPECT_ABOUT(-Field::change(field.right(test.slot)), Attack * ratioOf(test.skillId) + test.added);
         EXPECT_EQ(-Field::change(field.hero), test.ownLoss);
         EXPECT_EQ(field.buffs.caclAbsorbShield(field.hero), test.ownShield);
     }
@@ -202,18 +202,17 @@ TEST(HeroSkills, ThreeAddTheirOwnHealthOrShieldsToTheBlow) {
 TEST(HeroSkills, ACriticalBlowOfLuBuTakesMoraleAndCallsABolt) {
     Field field(12111);
     field.hero.nextMustViolent = true;
-    field.theirs(2).curMp = 100;
+    field.right(2).curMp = 100;
     field.cast();
     EXPECT_HITS(field, 2, 6 * 2 * 1.2);
-    EXPECT_LT(field.theirs(2).curMp, 50);
+    EXPECT_LT(field.right(2).curMp, 50);
 }
 
 TEST(HeroSkills, ARiderGoesToTheGuardAndNotWithAHitThatDidNothing) {
     for (int skillId : {11911, 18051}) {
         Field field(skillId);
-        qnHero &ward = field.theirs(2), &guard = field.theirs(4);
-        field.buffs.createCommonBuff(&guard, guard, BUFF_TYPE_CONTROL_YUANHUA, {.partner = &ward});
-        field.buffs.createCommonBuff(&guard, ward, BUFF_TYPE_CONTROL_YUANHUB, {.partner = &guard});
+        qnHero &ward = field.right(2), &guard = field.right(4);
+        field.link(guard, ward);
         field.give(guard, BUFF_TYPE_IMMUNE_WUDI);
         field.cast();
         EXPECT_FALSE(guard.has(BUFF_TYPE_CONTROL_DIANRAN));
@@ -236,7 +235,7 @@ TEST(HeroSkills, TwoVanishAndStrikeATurnLater) {
         field.takeTurn(field.hero);
         EXPECT_HITS(field, 2, 1);
         EXPECT_HITS(field, 5, skillId == 11011);
-        EXPECT_TRUE(field.theirs(2).has(buffId));
+        EXPECT_TRUE(field.right(2).has(buffId));
         EXPECT_TRUE(field.hero.look.visible && field.hero.look.opacity == 255);
         EXPECT_EQ(field.hero.has(BUFF_TYPE_CONTROL_XULI), skillId == 11011);
         EXPECT_EQ(field.hero.position(), field.hero.fixPosition);
@@ -248,19 +247,19 @@ TEST(HeroSkills, RevivalsWaitForTheFallen) {
     shock.takeTurn(shock.hero);
     EXPECT_GT(shock.hitsOn(2), 0);  // his normal attack
     for (Field* field : {&shock, &himiko}) {
-        field->ours(4).addHp(nullptr, -FullHp);
+        field->left(4).addHp(nullptr, -FullHp);
         field->wait(6);
         field == &shock ? field->takeTurn(field->hero) : field->cast();
-        EXPECT_NEAR(field->ours(4).curHp, Attack * ratioOf(field->skillId), 1);
-        EXPECT_TRUE(field->ours(4).look.visible);
+        EXPECT_NEAR(field->left(4).curHp, Attack * ratioOf(field->skillId), 1);
+        EXPECT_TRUE(field->left(4).look.visible);
     }
 }
 
 TEST(HeroSkills, WithoutATargetMostDoNothingAndSomeStillHelpThemselves) {
     for (auto [skillId, plays] : {std::pair{18921, false}, {23911, false}, {12121, true}, {14911, true}, {504, true}}) {
         Sparring fight({Field::carrier(skillId)}, {{1}});
-        fight.use(fight.ours(2), placeOf(skillId));
-        EXPECT_EQ(fight.buffs.heroHasShield(fight.ours(2)), plays) << skillId;
-        EXPECT_EQ(fight.ours(2).curSkill->callNumber, plays) << skillId;
+        fight.use(fight.left(2), placeOf(skillId));
+        EXPECT_EQ(fight.buffs.heroHasShield(fight.left(2)), plays) << skillId;
+        EXPECT_EQ(fight.left(2).curSkill->callNumber, plays) << skillId;
     }
 }

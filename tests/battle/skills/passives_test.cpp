@@ -15,8 +15,7 @@ struct Passives : Sparring {
         passives.insert(passives.begin(), {attack, attack});
         return passives;
     }
-    double lostByEnemies() const { return battle.right.getMaxTotalHp() - battle.right.getCurTotalHp(); }
-    qnHero &hero = ours(2), &enemy = theirs(2);
+    qnHero &hero = left(2), &enemy = right(2);
 };
 
 }
@@ -67,7 +66,7 @@ TEST(PassiveSkills, ThoseOfHitsNeedTheirElementAndTheirCondition) {
 
 TEST(PassiveSkills, OneFiresWithEveryHitOfATurnAndThenCoolsDown) {
     Sparring fight({{2, {Blood, 0, 202, 206}}}, fullSide());  // Blood Curse with Open Wounds
-    qnBaseSkill& wounds = *fight.ours(2).getSkillById(206);
+    qnBaseSkill& wounds = *fight.left(2).getSkillById(206);
     fight.runToRound(3);
     EXPECT_EQ(wounds.callNumber, 18);
     fight.runToRound(4);
@@ -88,7 +87,7 @@ TEST(PassiveSkills, BloodBreaksShieldsAndSplashesBehind) {
     fight.give(fight.enemy, BUFF_TYPE_SHIELD_REDUCEVALUE, FullHp);
     fight.hit(fight.hero, fight.enemy);
     EXPECT_ABOUT(lost(fight.enemy), Attack);
-    EXPECT_ABOUT(lost(fight.theirs(5)), Attack * ratioOf(205));
+    EXPECT_ABOUT(lost(fight.right(5)), Attack * ratioOf(205));
 }
 
 TEST(PassiveSkills, BoltsSetOffNoFurtherBolts) {
@@ -96,27 +95,27 @@ TEST(PassiveSkills, BoltsSetOffNoFurtherBolts) {
         Passives fight(Lightning, {106, 107, highVoltage ? 109 : 0});
         fight.takeTurn(fight.hero);
         double bolts = Attack * (ratioOf(106) + ratioOf(107)) * (highVoltage ? 1 + ratioOf(109) : 1);
-        EXPECT_ABOUT(fight.lostByEnemies(), Attack + bolts);
+        EXPECT_ABOUT(lost(fight.battle.right), Attack + bolts);
         EXPECT_EQ(fight.logged(REPORT_TYPE_BUFFENTER), highVoltage ? 2 : 0);
     }
 }
 
 TEST(PassiveSkills, EachCrystalCarriesTheValueOfItsOwnThrow) {
     Passives fight(Water, {508, 509});
-    double weak = fight.hit(fight.hero, fight.theirs(1));
+    double weak = fight.hit(fight.hero, fight.right(1));
     fight.hero.mods.add(Mod::PhysicAttack, 9 * Attack);
-    double strong = fight.hit(fight.hero, fight.theirs(3));
+    double strong = fight.hit(fight.hero, fight.right(3));
     fight.wait(2);
     double share = ratioOf(508) * (1 + ratioOf(509));
-    EXPECT_ABOUT(lost(fight.theirs(4)), weak * share);
-    EXPECT_ABOUT(lost(fight.theirs(6)), strong * share);
-    EXPECT_ABOUT(lost(fight.theirs(5)), (weak + strong) * share);
-    EXPECT_TRUE(fight.theirs(4).has(BUFF_TYPE_CONTROL_JIANSU));
+    EXPECT_ABOUT(lost(fight.right(4)), weak * share);
+    EXPECT_ABOUT(lost(fight.right(6)), strong * share);
+    EXPECT_ABOUT(lost(fight.right(5)), (weak + strong) * share);
+    EXPECT_TRUE(fight.right(4).has(BUFF_TYPE_CONTROL_JIANSU));
 }
 
 TEST(PassiveSkills, AViciousBrewMakesEveryDoseCountOneMore) {
     Passives fight(Poison, {405, 406, 408, 409});
-    auto layers = [&](int slot) { return fight.buffs.layersOf(fight.theirs(slot), BUFF_TYPE_CONTROL_ZHONGDU); };
+    auto layers = [&](int slot) { return fight.buffs.layersOf(fight.right(slot), BUFF_TYPE_CONTROL_ZHONGDU); };
     for (int expected : {2, 4, 6, 8, 9 - 3}) {
         fight.hit(fight.hero, fight.enemy);
         EXPECT_EQ(layers(2), expected);
