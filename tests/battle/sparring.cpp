@@ -4,7 +4,8 @@
 static Wave waveOf(const Fighters& fighters) {
     Wave wave;
     for (auto& fighter : fighters) {
-        wave.push_back(plain(fighter.slot, {{EAttrType::HP, FullHp}, {EAttrType::Tough, 100}, {EAttrType::Hit, 100}}, fighter.skills));
+        wave.push_back(plain(fighter.slot, {{EAttrType::HP, FullHp}, {EAttrType::Tough, 100}, {EAttrType::Hit, 100}},
+                             fighter.skills));
         if (fighter.templateId) wave.back().TemplateId = fighter.templateId;
     }
     return wave;
@@ -27,7 +28,8 @@ Fighters lairOf(int boss) {
 
 Fighters fullSide(const Fighter& special) {
     Fighters side;
-    for (int slot = 1; slot <= SlotCount; ++slot) side.push_back(slot == special.slot ? special : Fighter{slot, {}, special.templateId});
+    for (int slot = 1; slot <= SlotCount; ++slot)
+        side.push_back(slot == special.slot ? special : Fighter{slot, {}, special.templateId});
     return side;
 }
 

@@ -18,7 +18,8 @@ struct Ability {
 class LevelBuff : public ModifierBuff {
 public:
     LevelBuff(const BuffSeat& seat, const Ability& ability)
-        : ModifierBuff(seat, changesOf(ability.mods, ability.valueAt(seat.values.param2.value_or(0)), ability.heroType)),
+        : ModifierBuff(seat,
+                       changesOf(ability.mods, ability.valueAt(seat.values.param2.value_or(0)), ability.heroType)),
           ability(ability) {}
 
     void initMy() override {
@@ -49,8 +50,8 @@ public:
 
 using enum Mod;
 
-static constexpr ByLevel Small = {0.05, 0.1, 0.15}, Large = {0.1, 0.2, 0.3};  // shares
-static constexpr ByLevel Broad = {50, 100, 150}, Narrow = {100, 100, 300};    // per mille
+static constexpr ByLevel Small = {0.05, 0.1, 0.15}, Large = {0.1, 0.2, 0.3};   // shares
+static constexpr ByLevel Broad = {50, 100, 150}, Narrow = {100, 100, 300};     // per mille
 static constexpr ByLevel Choosy = {-0.2, 0, 0.2}, Sweeping = {-0.5, -0.2, 0};  // what another rule does to the damage
 
 static const Ability Abilities[] = {

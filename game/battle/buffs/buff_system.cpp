@@ -57,12 +57,9 @@ bool qnBuffSystem::renew(qnBaseBuff& held, const BuffValues& values) {
         held.resetRound();
         return true;
     }
-    if (held.buffRecord.is(EBuffTag::CanAdd) && held.buffLayer > 0)
-        held.addLayer(int(values.param1.value_or(1)));
-    else if (held.absorb.left > 0)
-        held.addAbsorbValue(values.param1);
-    else
-        return false;
+    if (held.buffRecord.is(EBuffTag::CanAdd) && held.buffLayer > 0) held.addLayer(int(values.param1.value_or(1)));
+    else if (held.absorb.left > 0) held.addAbsorbValue(values.param1);
+    else return false;
     held.resetRound();
     battle_.log.add(REPORT_TYPE_BUFFENTER, held.hero, held.buffId);
     return true;
@@ -163,7 +160,8 @@ bool qnBuffSystem::heroHasDebuff(const qnHero& hero) const {
 
 bool qnBuffSystem::heroHasDebuffThisRound(const qnHero& hero) const {
     int round = battle_.rounds.getCurRound();
-    return std::ranges::any_of(carriedBy(hero), [round](auto buff) { return buff->isDebuff() && buff->startRound == round; });
+    return std::ranges::any_of(carriedBy(hero),
+                               [round](auto buff) { return buff->isDebuff() && buff->startRound == round; });
 }
 
 bool qnBuffSystem::heroHasShield(const qnHero& hero) const {

@@ -6,9 +6,9 @@
 namespace {
 
 struct FlagAction {
-    int round = 0;                               // of a wave; 0: any
+    int round = 0;                                 // of a wave; 0: any
     qnHero* (*choose)(qnCombatPlayer&) = nullptr;  // without a target it waits; null: it works on its whole side
-    int aimEffectId = 0;                         // on that target, or over its side
+    int aimEffectId = 0;                           // on that target, or over its side
     int hitFrame = 0, endFrame = 0;
     void (*hit)(qnHero&) = nullptr;
     std::string_view sound;
@@ -53,8 +53,7 @@ private:
     }
     void aim() {
         battle.show(cue::FlagActs{side.forceType});
-        if (int effectId = row.action->aimEffectId; target)
-            target->showEffect(effectId);
+        if (int effectId = row.action->aimEffectId; target) target->showEffect(effectId);
         else if (effectId)
             battle.createBombEffect(side.forceType, getCombatHeroPos(side.forceType, MiddleOfTheBack), effectId);
     }
@@ -131,7 +130,8 @@ static constexpr FlagAction
 static const std::vector<Mod> AllDealt = {Mod::PhysicDamageRatio, Mod::MagicDamageRatio};
 static const std::vector<Mod> AllTaken = {Mod::PhysicDamageDefendRatio, Mod::MagicDamageDefendRatio};
 
-static const std::map<int, FlagSkillRow> FlagSkills = {  // by FlagRow::skillid
+static const std::map<int, FlagSkillRow> FlagSkills = {
+    // by FlagRow::skillid
     {10, {.mods = AllDealt, .word = ECombatBubble::PhysicMagicDamageUp, .action = &Rally}},
     {11, {.mods = AllTaken, .word = ECombatBubble::PhysicMagicDefendUp, .action = &Stun}},
     {12, {.mods = AllTaken, .word = ECombatBubble::PhysicMagicDefendUp, .action = &Humble}},

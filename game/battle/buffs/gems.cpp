@@ -24,8 +24,11 @@ public:
 using enum Mod;
 
 // For every hit, normal attacks, big skills, physical hits and magic ones.
-static const Series Dealt = {
-    {PhysicDamageRatio, MagicDamageRatio}, {Skill0DamageRatio}, {Skill1DamageRatio}, {PhysicDamageRatio}, {MagicDamageRatio}};
+static const Series Dealt = {{PhysicDamageRatio, MagicDamageRatio},
+                             {Skill0DamageRatio},
+                             {Skill1DamageRatio},
+                             {PhysicDamageRatio},
+                             {MagicDamageRatio}};
 static const Series DealtToType = {{PhysicTypeDamageRatio, MagicTypeDamageRatio},
                                    {Skill0TypeDamageRatio},
                                    {Skill1TypeDamageRatio},

@@ -57,24 +57,19 @@ static const std::map<int, Passive> Passives = {
 static double shareOf(int attribute) { return attribute <= Attr::MagicDefend ? 0.1 : 0.15; }
 
 static void raise(qnHero& hero, int attribute) {
-    if (attribute == Attr::HP)
-        hero.addBuffMaxHp(hero.maxHp * shareOf(attribute) / hero.baseMaxHp, false);
-    else
-        hero.mods.add(Mod(attribute), hero.baseAttr(attribute) * shareOf(attribute));
+    if (attribute == Attr::HP) hero.addBuffMaxHp(hero.maxHp * shareOf(attribute) / hero.baseMaxHp, false);
+    else hero.mods.add(Mod(attribute), hero.baseAttr(attribute) * shareOf(attribute));
 }
 
 static void lower(qnHero& hero, int attribute) {
-    if (attribute != Attr::HP)
-        hero.mods.add(Mod(attribute), -hero.baseAttr(attribute) * shareOf(attribute));
-    else if (!hero.isBigBoss())
-        hero.reduceBuffMaxHp(shareOf(attribute));
+    if (attribute != Attr::HP) hero.mods.add(Mod(attribute), -hero.baseAttr(attribute) * shareOf(attribute));
+    else if (!hero.isBigBoss()) hero.reduceBuffMaxHp(shareOf(attribute));
 }
 
 Legend::Legend(qnCombatPlayer& side, const BattleFormation& battleGod)
     : side(side), battle(side.battle), battleGod(battleGod) {
     auto active = std::ranges::find(battleGod.SkillList, ESkillType::Active, &LegendSkillInfo::Type);
-    if (active != battleGod.SkillList.end())
-        ActSkill = *active;
+    if (active != battleGod.SkillList.end()) ActSkill = *active;
     else if (auto formation = qnFormationCsvTable.getRecord(battleGod.FormationId))
         ActSkill.SkillId = formation->actSkill;
 }

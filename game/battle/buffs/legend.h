@@ -19,7 +19,9 @@ protected:
     double amount() const;                                      // of a blow, a shield or a heal
     bool has(int place) const { return flags.contains(skillIdAt(place)); }
     bool succeeds(int place, int perMille) { return has(place) && battle.isSucceedRate(perMille); }  // or draws nothing
-    void give(qnHero& hero, int buffId, BuffValues values = {}) { battle.buffs->createCommonBuff(nullptr, hero, buffId, values); }
+    void give(qnHero& hero, int buffId, BuffValues values = {}) {
+        battle.buffs->createCommonBuff(nullptr, hero, buffId, values);
+    }
     bool strike(qnHero& target, int effectId, int attackType);  // true: it did damage
 
     // Darkens the field and freezes everybody; then come its own steps, counted from here, and `close`.

@@ -27,7 +27,8 @@ private:
         battle.playSound("audio/sound/tz_attack_quantou.mp3");
         battle.numberSpread = Battle::NumberSpread;
         for (qnHero* target : targets)
-            if (strike(*target, Wound, EAttackType::Physic) && succeeds(Sign, 100)) give(*target, BUFF_TYPE_CONTROL_SILIE);
+            if (strike(*target, Wound, EAttackType::Physic) && succeeds(Sign, 100))
+                give(*target, BUFF_TYPE_CONTROL_SILIE);
     }
 };
 

@@ -10,7 +10,8 @@ struct ModChange {
 
 class ModifierBuff : public qnBaseBuff {
 public:
-    ModifierBuff(const BuffSeat& seat, std::vector<ModChange> changes) : qnBaseBuff(seat), changes(std::move(changes)) {}
+    ModifierBuff(const BuffSeat& seat, std::vector<ModChange> changes)
+        : qnBaseBuff(seat), changes(std::move(changes)) {}
 
     void initMy() override {
         for (auto& change : changes) hero.mods.add(change.mod, change.value, change.heroType);

@@ -27,8 +27,8 @@ public:
 }
 
 static bool registerRune(int buffId, ModChange change) {
-    return registerBuff(buffId,
-                        [change](const BuffSeat& seat) { return std::make_unique<RuneBuff>(seat, std::vector{change}); });
+    return registerBuff(
+        buffId, [change](const BuffSeat& seat) { return std::make_unique<RuneBuff>(seat, std::vector{change}); });
 }
 
 static const bool registered[] = {

@@ -3,7 +3,8 @@
 
 #include "game/battle/rules/formula.h"
 
-ActingSkill::ActingSkill(const SkillSeat& seat, ActionRow row, ESideType side) : qnBaseSkill(seat), row(std::move(row)) {
+ActingSkill::ActingSkill(const SkillSeat& seat, ActionRow row, ESideType side)
+    : qnBaseSkill(seat), row(std::move(row)) {
     sideType = side;
     targetType = this->row.rule;
     if (!this->row.sequence.empty()) sequenceName = this->row.sequence;
@@ -23,7 +24,8 @@ void ActingSkill::action() {
 bool ActingSkill::chooseTargets() {
     if (row.rule == ETargetType::None) return true;
     targets = selectTargets();
-    if (targets.empty() && row.otherwise != ETargetType::None) targets = selectTarget(hero, *this, sideType, row.otherwise);
+    if (targets.empty() && row.otherwise != ETargetType::None)
+        targets = selectTarget(hero, *this, sideType, row.otherwise);
     return !targets.empty() || row.needsNoTarget;
 }
 
@@ -40,7 +42,8 @@ void ActingSkill::perform() {
     blows = 0;
     TimedSteps steps;
     if (darkens()) playBigSkillScreenAnim(steps);
-    if (row.runsFirst) steps.then([this] { hero.setAnimation(ANIMATION_SEQUENCE_RUN, true); }).moveTo(destination(), frames(row.run));
+    if (row.runsFirst)
+        steps.then([this] { hero.setAnimation(ANIMATION_SEQUENCE_RUN, true); }).moveTo(destination(), frames(row.run));
     steps.mark().then([this] { start(); });
     if (row.run && !row.runsFirst) steps.moveTo(destination(), frames(row.run));
     play(steps);
@@ -56,13 +59,15 @@ void ActingSkill::perform() {
 void ActingSkill::start() {
     playStart();
     if (darkens())
-        battle.dark.pushTargetList(hero, row.aimsAnew ? selectTarget(hero, *this, sideType, ETargetType::All) : targets);
+        battle.dark.pushTargetList(hero,
+                                   row.aimsAnew ? selectTarget(hero, *this, sideType, ETargetType::All) : targets);
 
     int effectId = skillRecord.targetEffectId;
     int side = isDamageSkill() ? getFlipForceType(hero.forceType) : hero.forceType;
     if (row.shows == OnSelf) hero.showEffect(effectId);
     if (row.shows == OverTargetSide) battle.createBombEffect(side, getFormationCenterPos(side), effectId);
-    if (row.shows == OverBackRow) battle.createBombEffect(hero.forceType, getFormationRowCenterPos(side, MiddleOfTheBack), effectId);
+    if (row.shows == OverBackRow)
+        battle.createBombEffect(hero.forceType, getFormationRowCenterPos(side, MiddleOfTheBack), effectId);
     for (qnHero* target : targets) {
         if (row.shows == OnTargets) target->showEffect(effectId);
         if (row.marks) row.marks(*this, *target);

@@ -10,8 +10,8 @@
 #include "game/battle/rules/skill.h"
 
 class ActingSkill;
-using Deed = std::function<void(qnBaseSkill&, qnHero&)>;            // what a skill does to one unit
-using Rider = std::function<void(ActingSkill&, const Hit&)>;        // follows a hit that did damage
+using Deed = std::function<void(qnBaseSkill&, qnHero&)>;             // what a skill does to one unit
+using Rider = std::function<void(ActingSkill&, const Hit&)>;         // follows a hit that did damage
 using Condition = std::function<bool(ActingSkill&, const qnHero&)>;  // of a target, just before its hit
 
 // Where the record's target effect shows when the skill starts.
@@ -23,25 +23,25 @@ struct ActionRow {
     std::string_view sequence;                // empty: that of its place in the list
     ETargetType rule = ETargetType::Default;  // None: it chooses nobody
     ETargetType otherwise = ETargetType::None;
-    double run = 0;            // how long it takes to its first target; 0: it stays at home
-    bool runsFirst = false;    // its animation begins only there
-    std::vector<double> at;    // its blows
-    double pause = 0;          // after the last of them, or after each if it goes one by one
-    double length = 0;         // 0: that of its animation
+    double run = 0;          // how long it takes to its first target; 0: it stays at home
+    bool runsFirst = false;  // its animation begins only there
+    std::vector<double> at;  // its blows
+    double pause = 0;        // after the last of them, or after each if it goes one by one
+    double length = 0;       // 0: that of its animation
     Shows shows = Nowhere;
-    Deed marks;                // each target, at the start
-    std::string_view sound;    // with each blow,
-    double soundAt = 0;        // or once, before them
+    Deed marks;              // each target, at the start
+    std::string_view sound;  // with each blow,
+    double soundAt = 0;      // or once, before them
     bool needsNoTarget = false;
-    bool noFrame = false;      // a big skill that leaves the field bright
-    bool uncounted = false;    // among the uses that the result lists
-    bool paysLate = false;     // it counts, and cools down, only with its blow
+    bool noFrame = false;    // a big skill that leaves the field bright
+    bool uncounted = false;  // among the uses that the result lists
+    bool paysLate = false;   // it counts, and cools down, only with its blow
 
     // Strikes and volleys
-    bool oneByOne = false;     // a blow for each target, not one for all
-    bool aimsAnew = false;     // before each blow
-    bool unguarded = false;    // no guard steps in
-    bool spreads = false;      // the numbers stand apart
+    bool oneByOne = false;   // a blow for each target, not one for all
+    bool aimsAnew = false;   // before each blow
+    bool unguarded = false;  // no guard steps in
+    bool spreads = false;    // the numbers stand apart
     Condition doubled, kills;
     Rider rider;
 
@@ -59,8 +59,8 @@ public:
     double getDamageRatio(const qnHero& target) override;
     bool canMustKill(const qnHero& target) override { return row.kills && row.kills(*this, target); }
 
-    Heroes targets;  // they stay the same for the whole action, also when they fall
-    int blows = 0;   // of this action, with the running one
+    Heroes targets;                   // they stay the same for the whole action, also when they fall
+    int blows = 0;                    // of this action, with the running one
     const qnHero* aimedAt = nullptr;  // by the running hit of a strike, although a guard may take it
 
 protected:
@@ -137,6 +137,7 @@ protected:
 
 template <class Skill>
 bool registerRows(std::initializer_list<ActionRow> rows) {
-    for (auto& row : rows) registerSkill(row.id, [row](const SkillSeat& seat) { return std::make_unique<Skill>(seat, row); });
+    for (auto& row : rows)
+        registerSkill(row.id, [row](const SkillSeat& seat) { return std::make_unique<Skill>(seat, row); });
     return true;
 }

@@ -5,7 +5,9 @@ using enum ETargetType;
 
 // ---- Riders
 
-static void splinters(ActingSkill& skill, const Hit& hit) { throwIceCrystals(skill.hero, *hit.struck, hit.amount * 0.1); }
+static void splinters(ActingSkill& skill, const Hit& hit) {
+    throwIceCrystals(skill.hero, *hit.struck, hit.amount * 0.1);
+}
 
 static void dazesWithTheSecond(ActingSkill& skill, const Hit& hit) {
     if (skill.blows == 2) give(skill, *hit.struck, BUFF_TYPE_CONTROL_XUANYUN);

@@ -126,6 +126,7 @@ static const OnHitRow Rows[] = {
 // clang-format on
 
 static const bool registered = [] {
-    for (auto& row : Rows) registerSkill(row.id, [&](const SkillSeat& seat) { return std::make_unique<OnHit>(seat, row); });
+    for (auto& row : Rows)
+        registerSkill(row.id, [&](const SkillSeat& seat) { return std::make_unique<OnHit>(seat, row); });
     return true;
 }();

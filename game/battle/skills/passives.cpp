@@ -122,10 +122,10 @@ static const bool registered[] = {
     registerSkill<tzSkillZibao>(304),
     registerSkill<tzSkillShuizhibaohu>(505),
 
-    registerSkill<Entry<Mod::PhysicDamageRatio>>(110),                                    // Charged Weapon
-    registerSkill<Entry<Mod::MagicDamageRatio>>(310),                                     // Inner Flame
+    registerSkill<Entry<Mod::PhysicDamageRatio>>(110),                                     // Charged Weapon
+    registerSkill<Entry<Mod::MagicDamageRatio>>(310),                                      // Inner Flame
     registerSkill<Entry<Mod::PhysicDamageDefendRatio, Mod::MagicDamageDefendRatio>>(410),  // Immune System
-    registerSkill<Entry<Mod::CureExtraPercent>>(510),                                     // Deep Well
+    registerSkill<Entry<Mod::CureExtraPercent>>(510),                                      // Deep Well
 
     // These only have to be there: a bolt, a poison and an ice crystal look for them.
     registerSkill<qnBaseSkill>(109),

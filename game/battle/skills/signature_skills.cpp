@@ -11,7 +11,9 @@ namespace {
 class tzSkillKaisa_1 : public Strike {
 public:
     explicit tzSkillKaisa_1(const SkillSeat& seat)
-        : Strike(seat, {.rule = ETargetType::DefaultRow, .run = 20, .at = {71}, .rider = leaves(BUFF_TYPE_CONTROL_DIANRAN)}) {}
+        : Strike(seat,
+                 {.rule = ETargetType::DefaultRow, .run = 20, .at = {71}, .rider = leaves(BUFF_TYPE_CONTROL_DIANRAN)}) {
+    }
     double getDamageAbs(const qnHero&) override { return xianjiHp / targets.size(); }
 
 private:
@@ -121,7 +123,8 @@ private:
     static constexpr double CrushingRatio = 4;
 
     void takePose(int number) {
-        pose(number == 1 ? std::string(sequenceName) : format("%s_%d", sequenceName, number), FirstPoseEffect + number - 1);
+        pose(number == 1 ? std::string(sequenceName) : format("%s_%d", sequenceName, number),
+             FirstPoseEffect + number - 1);
         battle.playSound("audio/sound/tz_skill_fly.mp3");
     }
     void start() override {
@@ -179,7 +182,11 @@ private:
 class tzSkillRenzhe_1 : public VanishingStrike {
 public:
     explicit tzSkillRenzhe_1(const SkillSeat& seat)
-        : VanishingStrike(seat, {.run = Dash, .runsFirst = true, .at = {39}, .shows = OnSelf, .noFrame = true,
+        : VanishingStrike(seat, {.run = Dash,
+                                 .runsFirst = true,
+                                 .at = {39},
+                                 .shows = OnSelf,
+                                 .noFrame = true,
                                  .rider = leaves(BUFF_TYPE_CONTROL_HUNMI)}) {}
 
 private:
@@ -198,8 +205,12 @@ private:
 class tzSkillYalishanda_1 : public VanishingStrike {
 public:
     explicit tzSkillYalishanda_1(const SkillSeat& seat)
-        : VanishingStrike(seat, {.sequence = "attack_special_2", .rule = ETargetType::DefaultRow, .at = {20, 25},
-                                 .noFrame = true, .unguarded = true, .rider = leaves(BUFF_TYPE_CONTROL_DONGJIE),
+        : VanishingStrike(seat, {.sequence = "attack_special_2",
+                                 .rule = ETargetType::DefaultRow,
+                                 .at = {20, 25},
+                                 .noFrame = true,
+                                 .unguarded = true,
+                                 .rider = leaves(BUFF_TYPE_CONTROL_DONGJIE),
                                  .afterwards = gives(BUFF_TYPE_CONTROL_XULI)}) {}
 
 private:
@@ -220,16 +231,20 @@ private:
 // Ashoka winds up, dashes at the weakest, and lands.
 struct tzSkillAyuwang_1 : Lunge {
     explicit tzSkillAyuwang_1(const SkillSeat& seat)
-        : Lunge(seat, {.rule = ETargetType::Condition_MinHpPercent, .at = {12}, .length = 64, .rider = leaves(BUFF_TYPE_CONTROL_HUNMI)},
+        : Lunge(seat,
+                {.rule = ETargetType::Condition_MinHpPercent,
+                 .at = {12},
+                 .length = 64,
+                 .rider = leaves(BUFF_TYPE_CONTROL_HUNMI)},
                 {.windUp = 35, .strike = "attack_special_2", .landing = "attack_special_3", .landingLength = 10}) {}
 };
 
 }
 
 static const bool registered[] = {
-    registerSkill<tzSkillKaisa_1>(10011),      registerSkill<tzSkillYalishanda_1>(11011),
-    registerSkill<tzSkillBaiqi_1>(12031),      registerSkill<tzSkillZhugeliang_1>(12101),
+    registerSkill<tzSkillKaisa_1>(10011),       registerSkill<tzSkillYalishanda_1>(11011),
+    registerSkill<tzSkillBaiqi_1>(12031),       registerSkill<tzSkillZhugeliang_1>(12101),
     registerSkill<tzSkillZhongbubing_1>(12921), registerSkill<tzSkillJulushidadi_1>(13011),
-    registerSkill<tzSkillHanniba_1>(16011),    registerSkill<tzSkillRenzhe_1>(18911),
+    registerSkill<tzSkillHanniba_1>(16011),     registerSkill<tzSkillRenzhe_1>(18911),
     registerSkill<tzSkillAyuwang_1>(21011),
 };

@@ -6,7 +6,11 @@ namespace {
 // Slot 1 of each side strikes from near, slot 2 shoots, slot 3 casts.
 struct Buffs : testing::Test, Sparring {
     static Fighters side() {
-        return {{1, {SkillId_NormalAttack, SkillId_NormalAttack}}, {2, {SkillId_MissileAttack}}, {3, {SkillId_MagicAttack}}, {4}, {5}};
+        return {{1, {SkillId_NormalAttack, SkillId_NormalAttack}},
+                {2, {SkillId_MissileAttack}},
+                {3, {SkillId_MagicAttack}},
+                {4},
+                {5}};
     }
     Buffs() : Sparring(side(), side()) {}
 
@@ -88,7 +92,8 @@ TEST(BuffOutcomes, EachChangesAHitAsItSays) {
 static std::vector<double> numbersOf(const qnHero& hero) {
     std::vector<double> numbers = {hero.maxHp, double(hero.skill0TargetType), double(hero.skill0TargetSelfType)};
     for (int mod = int(Mod::PhysicAttack); mod < int(Mod::Count); ++mod)
-        for (int type = 0; type <= EHeroType::STR; ++type) numbers.push_back(std::round(hero.mods(Mod(mod), type) * 1e9));
+        for (int type = 0; type <= EHeroType::STR; ++type)
+            numbers.push_back(std::round(hero.mods(Mod(mod), type) * 1e9));
     return numbers;
 }
 
@@ -103,7 +108,8 @@ TEST(BuffOutcomes, AllChangeTheirHeroAndOnlyGemsOutlastThemselves) {
         qnHero& hero = *fight.battle.left.heros[0];
         auto before = numbersOf(hero);
         fight.buffs.createCommonBuff(nullptr, hero, row.id, {row.layer ? 1 : 0.2, 3});
-        bool listed = row.id >= BUFF_TYPE_ARMS_20600 && row.id <= BUFF_TYPE_ARMS_20610 && !hero.armsList(row.id).empty();
+        bool listed =
+            row.id >= BUFF_TYPE_ARMS_20600 && row.id <= BUFF_TYPE_ARMS_20610 && !hero.armsList(row.id).empty();
         bool elsewhere = row.id == BUFF_TYPE_MOWEN_40003 || hero.isMirror(Mirror::Held);
         EXPECT_TRUE(numbersOf(hero) != before || hero.has(row.id) || listed || elsewhere);
 
@@ -127,7 +133,8 @@ TEST_F(Buffs, LastForTheirHerosOwnTurns) {
 }
 
 TEST_F(Buffs, StunAndFrostCostATurnAndAFullDazeTwo) {
-    for (auto [buffId, turns] : {std::pair{BUFF_TYPE_CONTROL_HUNMI, 1}, {BUFF_TYPE_CONTROL_DONGJIE, 1}, {BUFF_TYPE_CONTROL_XUANYUN, 2}}) {
+    for (auto [buffId, turns] :
+         {std::pair{BUFF_TYPE_CONTROL_HUNMI, 1}, {BUFF_TYPE_CONTROL_DONGJIE, 1}, {BUFF_TYPE_CONTROL_XUANYUN, 2}}) {
         give(left(), buffId, 3);
         for (int turn = 0; turn < turns; ++turn) EXPECT_EQ(dealtInATurn(), 0) << buffId;
         EXPECT_ABOUT(dealtInATurn(), 1000);

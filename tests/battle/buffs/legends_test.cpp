@@ -9,7 +9,8 @@ static BattleInfo withLegend(int formationId, std::vector<int> places = {}, int 
     info.RandomSeed = seed;
     info.Self[0].RoleBaseInfo.FV = 100000;
     BattleFormation& legend = info.Self[0].Formation;
-    legend = {.FormationId = formationId, .SkillList = {{formationId * 100 + 1, ESkillType::Active, 10}}, .Energy = 100};
+    legend = {
+        .FormationId = formationId, .SkillList = {{formationId * 100 + 1, ESkillType::Active, 10}}, .Energy = 100};
     for (int place : places) legend.SkillList.push_back({formationId * 100 + place});
     return info;
 }
@@ -32,8 +33,12 @@ TEST(Legends, EachFiresInItsOwnWay) {
         double damage;
         int buffOfFriends = 0;
     };
-    for (auto test : {Case{1, 97, 18 * Power}, {2, 85, 5 * Power}, {3, 70, 0, BUFF_TYPE_SHIELD_REDUCEVALUE},
-                      {4, 155, 6 * Power, BUFF_TYPE_SHIELD_HUOYAN}, {5, 70, Power}, {6, 100, 0}}) {
+    for (auto test : {Case{1, 97, 18 * Power},
+                      {2, 85, 5 * Power},
+                      {3, 70, 0, BUFF_TYPE_SHIELD_REDUCEVALUE},
+                      {4, 155, 6 * Power, BUFF_TYPE_SHIELD_HUOYAN},
+                      {5, 70, Power},
+                      {6, 100, 0}}) {
         SCOPED_TRACE(test.id);
         Sparring fight(withLegend(test.id));
         fight.left(3).addHp(nullptr, -FullHp);
@@ -63,13 +68,20 @@ TEST(Legends, TheirPassivesAddToAFiringOnlyWhenTheyAreOn) {
             return std::ranges::any_of(fight.battle.everybody(), [&](qnHero* hero) { return hero->has(buffId); });
         };
     };
-    auto takesMoreThan = [](double damage) { return [damage](Sparring& fight) { return lost(fight.battle.right) > damage; }; };
+    auto takesMoreThan = [](double damage) {
+        return [damage](Sparring& fight) { return lost(fight.battle.right) > damage; };
+    };
     const std::map<int, std::function<bool(Sparring&)>> signs = {
-        {104, leaves(BUFF_TYPE_CONTROL_SILIE)},    {109, takesMoreThan(18 * Power)},
-        {204, leaves(BUFF_TYPE_CONTROL_XUANYUN)},  {209, takesMoreThan(5 * Power)},
-        {304, leaves(BUFF_TYPE_CONTROL_QIANGHUA)}, {309, leaves(BUFF_TYPE_SHIELD_BING)},
-        {404, leaves(BUFF_TYPE_CONTROL_DIANRAN)},  {409, leaves(BUFF_TYPE_CONTROL_RONGHUA)},
-        {504, leaves(BUFF_TYPE_CONTROL_SUODING)},  {609, leaves(BUFF_TYPE_IMMUNE_WUDI)},
+        {104, leaves(BUFF_TYPE_CONTROL_SILIE)},
+        {109, takesMoreThan(18 * Power)},
+        {204, leaves(BUFF_TYPE_CONTROL_XUANYUN)},
+        {209, takesMoreThan(5 * Power)},
+        {304, leaves(BUFF_TYPE_CONTROL_QIANGHUA)},
+        {309, leaves(BUFF_TYPE_SHIELD_BING)},
+        {404, leaves(BUFF_TYPE_CONTROL_DIANRAN)},
+        {409, leaves(BUFF_TYPE_CONTROL_RONGHUA)},
+        {504, leaves(BUFF_TYPE_CONTROL_SUODING)},
+        {609, leaves(BUFF_TYPE_IMMUNE_WUDI)},
         {604, [](Sparring& fight) { return fight.battle.left.getLivedHeroCount() == SlotCount; }},
     };
     for (auto& [passive, shows] : signs)
@@ -109,21 +121,24 @@ TEST(Legends, BothFireByThemselvesBetweenPlayers) {
 
 static BattleInfo withFlag(int skillId) {
     BattleInfo info = recordOf(fullSide({1, {SkillId_NormalAttack}}), fullSide({1, {SkillId_NormalAttack}}));
-    const FlagRow& flag = *std::ranges::find_if(qnFlagTable, [=](auto& row) { return row.skillid == skillId && row.id > 0; });
+    const FlagRow& flag =
+        *std::ranges::find_if(qnFlagTable, [=](auto& row) { return row.skillid == skillId && row.id > 0; });
     info.Self[0].Flag = {flag.id, flag.initStar + 2};
     return info;
 }
 
 TEST(Flags, TheirBonusesGrowWithTheirStars) {
-    constexpr std::array AgainstThisHit = {11, 12, 13, 14, 16, 18, 21, 22, 24};  // by strength, single, physical, normal
+    constexpr std::array AgainstThisHit = {11, 12, 13, 14, 16,
+                                           18, 21, 22, 24};  // by strength, single, physical, normal
     for (int skillId = 10; skillId <= 24; ++skillId) {
         SCOPED_TRACE(skillId);
         BattleInfo info = withFlag(skillId);
         const FlagRow& flag = qnFlagTable[info.Self[0].Flag.TemplateId];
         double value = flag.baseVar + 2 * flag.growthVar;
-        Sparring fight(info), without(withLegend(0));
+        Sparring fight(info), without(withLegend(0, {}, int(info.RandomSeed)));
         auto share = [&](auto measure) { return measure(fight) / measure(without); };
-        EXPECT_NEAR(share([](Sparring& it) { return it.hit(it.left(), it.right()); }), skillId == 10 ? 1 + value : 1, 0.002);
+        EXPECT_NEAR(share([](Sparring& it) { return it.hit(it.left(), it.right()); }), skillId == 10 ? 1 + value : 1,
+                    0.002);
         EXPECT_NEAR(share([](Sparring& it) { return it.hit(it.right(), it.left()); }),
                     std::ranges::count(AgainstThisHit, skillId) ? 1 - value : 1, 0.002);
     }

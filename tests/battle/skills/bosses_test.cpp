@@ -19,7 +19,8 @@ struct BossFight : Sparring {
 
     // The hits of the boss's skill at the end of its turn in this round. Its other skills never come.
     std::vector<double> lateHits(int round) {
-        std::erase_if(boss.skillList, [](auto& skill) { return skill->skillSeqIndex != 4 && !skill->isNormalAttack(); });
+        std::erase_if(boss.skillList,
+                      [](auto& skill) { return skill->skillSeqIndex != 4 && !skill->isNormalAttack(); });
         boss.bigSkill = nullptr;
         until([&] { return battle.rounds.getCurRound() == round && boss.subState() == HeroSubState_ActionEnd; });
         std::size_t from = battle.log.lines().size();
@@ -203,7 +204,7 @@ TEST(Bosses, ADeadPhantomRisesWithTheNextSwap) {
         fight.wait(6);
     }
     ASSERT_EQ(fight.battle.right.getLivedHeroCount(), 3);
-    for (int slot = 4; qnHero* unit : fight.battle.right.heros) {
+    for (int slot = 4; qnHero * unit : fight.battle.right.heros) {
         EXPECT_EQ(unit->position(), getCombatHeroPos(ForceType::Right, slot++));
         EXPECT_TRUE(unit->look.visible && !unit->isRealDied);
     }

@@ -12,7 +12,8 @@ namespace {
 
 // On each side the one in slot 6 is the weakest, and everybody has room for heals.
 struct Field : Sparring {
-    explicit Field(int skillId) : Sparring(fullSide(carrier(skillId)), fullSide({.templateId = ownerOf(skillId)})), skillId(skillId) {
+    explicit Field(int skillId)
+        : Sparring(fullSide(carrier(skillId)), fullSide({.templateId = ownerOf(skillId)})), skillId(skillId) {
         for (qnHero* unit : battle.everybody()) unit->curHp = startHp(unit->slot);
     }
     static Fighter carrier(int skillId) {
@@ -96,7 +97,8 @@ TEST(HeroSkills, HelpGoesToWhomItShould) {
         double heal = 0, shield = 0;  // times the skill's ratio
         std::vector<int> buffs{};
     };
-    const std::vector<int> Self = {2}, Near = {1, 3, 5}, SelfAndNear = {1, 2, 3, 5}, Weakest = {6}, All = {1, 2, 3, 4, 5, 6};
+    const std::vector<int> Self = {2}, Near = {1, 3, 5}, SelfAndNear = {1, 2, 3, 5}, Weakest = {6},
+                           All = {1, 2, 3, 4, 5, 6};
     const Gift guarded = {Weakest, 0, 0, {116}};
     const std::map<int, std::vector<Gift>> cases = {
         {10031, {{All, 0, FullHp, {405, 107}}}},
@@ -127,7 +129,8 @@ TEST(HeroSkills, HelpGoesToWhomItShould) {
         field.cast();
         for (qnHero* ally : field.battle.left.heros) {
             SCOPED_TRACE(format("skill %d, slot %d", skillId, ally->slot));
-            auto found = std::ranges::find_if(gifts, [&](auto& gift) { return std::ranges::count(gift.slots, ally->slot); });
+            auto found =
+                std::ranges::find_if(gifts, [&](auto& gift) { return std::ranges::count(gift.slots, ally->slot); });
             Gift gift = found == gifts.end() ? Gift{} : *found;
             EXPECT_NEAR(Field::change(*ally), gift.heal * ratioOf(skillId), 1);
             EXPECT_NEAR(field.buffs.caclAbsorbShield(*ally), gift.shield * ratioOf(skillId), 1);
@@ -152,7 +155,10 @@ TEST(HeroSkills, SomeHitHarderOnWhatTheTargetHas) {
         double hits;
         int thenBuff = 0, thenLayers = 0;
     };
-    for (auto test : {Case{10121, 106, 1, 2}, {17011, 105, 1, 2}, {16021, 113, 1, 2, 113, 2}, {24011, 106, 5, 1, 122},
+    for (auto test : {Case{10121, 106, 1, 2},
+                      {17011, 105, 1, 2},
+                      {16021, 113, 1, 2, 113, 2},
+                      {24011, 106, 5, 1, 122},
                       {13011, 113, 1, 4 + 4 / ratioOf(13011), 113, 3}}) {
         SCOPED_TRACE(test.skillId);
         Field field(test.skillId);
@@ -170,8 +176,12 @@ TEST(HeroSkills, SomeBreakShields) {
         int skillId, alsoHas;
         bool breaks, hurts;
     };
-    for (auto test : {Case{11021, 0, true, true}, {16021, 113, true, true}, {16021, 0, false, false}, {18931, 104, true, false},
-                      {18931, 0, false, false}, {12101, 0, true, false}}) {
+    for (auto test : {Case{11021, 0, true, true},
+                      {16021, 113, true, true},
+                      {16021, 0, false, false},
+                      {18931, 104, true, false},
+                      {18931, 0, false, false},
+                      {12101, 0, true, false}}) {
         SCOPED_TRACE(test.skillId);
         Field field(test.skillId);
         for (int slot : {2, 5}) field.give(field.right(slot), BUFF_TYPE_SHIELD_REDUCEVALUE, FullHp);

@@ -58,7 +58,8 @@ TEST(PassiveSkills, ThoseOfHitsNeedTheirElementAndTheirCondition) {
 
             double damage = fight.hit(fight.hero, fight.enemy, std::ranges::count(needs, BigSkill));
             double frost = acts && test.leaves == BUFF_TYPE_CONTROL_DONGJIE ? 0.7 : 1;
-            EXPECT_ABOUT(damage, Attack * (critical ? 2 : 1) * (acts && test.raises ? 1 + ratioOf(test.skillId) : 1) * frost);
+            EXPECT_ABOUT(damage,
+                         Attack * (critical ? 2 : 1) * (acts && test.raises ? 1 + ratioOf(test.skillId) : 1) * frost);
             EXPECT_EQ(fight.enemy.has(test.leaves), acts && test.leaves);
             EXPECT_EQ(fight.hero.getSkillById(test.skillId)->callNumber, acts);
         }

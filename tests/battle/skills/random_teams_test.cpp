@@ -69,7 +69,8 @@ private:
         int legend = chance.between(1, 6);
         team.Formation = {.FormationId = legend, .Energy = 80};
         for (int place = 1; place <= 9; ++place)
-            team.Formation.SkillList.push_back({legend * 100 + place, place == 1 ? ESkillType::Active : ESkillType::Passive, 5});
+            team.Formation.SkillList.push_back(
+                {legend * 100 + place, place == 1 ? ESkillType::Active : ESkillType::Passive, 5});
         team.Flag = {flags.draw(chance), 10};
         return team;
     }
@@ -100,7 +101,8 @@ struct Seen {
         for (auto& line : battle.log.lines()) {
             int first = int(line.values[0]);
             if (line.type == REPORT_TYPE_SKILL || line.type == REPORT_TYPE_MPFULL) skills.insert(first);
-            if (line.type == REPORT_TYPE_BUFFENTER || line.type == REPORT_TYPE_GEMBUFF || line.type == REPORT_TYPE_MOWENBUFF)
+            if (line.type == REPORT_TYPE_BUFFENTER || line.type == REPORT_TYPE_GEMBUFF ||
+                line.type == REPORT_TYPE_MOWENBUFF)
                 buffs.insert(first);
             if (line.type == REPORT_TYPE_LEGENDLEFT || line.type == REPORT_TYPE_LEGENDRIGHT) legends.insert(first);
             if (line.type == REPORT_TYPE_FLAGSKILL) flagSkills.insert(qnFlagTable[int(line.values[1])].skillid);
@@ -119,7 +121,8 @@ static void play(Battle& battle, bool byHand) {
         if (byHand && finger.between(0, 3) == 0) battle.command(Command::BigSkill, finger.between(0, SlotCount - 1));
         battle.command(Command::Legend);
         for (qnHero* hero : battle.everybody())
-            ASSERT_TRUE(hero->curHp >= 0 && hero->curHp <= hero->maxHp) << "hero " << hero->getHeroId() << " has " << hero->curHp;
+            ASSERT_TRUE(hero->curHp >= 0 && hero->curHp <= hero->maxHp)
+                << "hero " << hero->getHeroId() << " has " << hero->curHp;
     }
 }
 
@@ -150,9 +153,12 @@ TEST(RandomTeams, EverythingActsAndEveryBattleRepeats) {
 
     // The generic attacks are nobody's, and the others never act by themselves: their own tests see what they do.
     const std::set<int> silentSkills = {10001, 10002, 10003, 409, 900123, 900133, 900141, 900142};
-    for (auto& skill : qnHeroSkillTable) EXPECT_TRUE(seen.skills.contains(skill.id) || silentSkills.contains(skill.id)) << "skill " << skill.id;
+    for (auto& skill : qnHeroSkillTable)
+        EXPECT_TRUE(seen.skills.contains(skill.id) || silentSkills.contains(skill.id)) << "skill " << skill.id;
     for (auto& buff : qnHeroBuffTable)
-        EXPECT_TRUE(seen.buffs.contains(buff.id) || !findBuffMaker(buff.id) || buff.id == BUFF_TYPE_IMMUNE_REBORN_IMMNUNE) << "buff " << buff.id;
+        EXPECT_TRUE(seen.buffs.contains(buff.id) || !findBuffMaker(buff.id) ||
+                    buff.id == BUFF_TYPE_IMMUNE_REBORN_IMMNUNE)
+            << "buff " << buff.id;
     EXPECT_EQ(seen.legends.size(), 6u);
     EXPECT_EQ(seen.flagSkills, (std::set{10, 11, 12, 13, 14}));
 }

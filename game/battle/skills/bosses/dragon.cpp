@@ -135,7 +135,9 @@ void tzSkillBossNidehuoge_3::charge(qnBaseSkill& source) {
     killTarget = false;
     source.actioning = true;
     Heroes targets = hero.side.other().living();
-    std::erase_if(targets, [this](qnHero* unit) { return getTargetFormationRow(unit->slot) != getTargetFormationRow(hero.slot); });
+    std::erase_if(targets, [this](qnHero* unit) {
+        return getTargetFormationRow(unit->slot) != getTargetFormationRow(hero.slot);
+    });
 
     TimedSteps steps;
     steps.moveTo(getFormationLineFristPos(hero.side.other().forceType, hero.slot), FIGHT_CHARGE_TIME);
@@ -189,7 +191,11 @@ protected:
 class tzSkillBossNidehuoge_0 : public DragonsTurn<Strike> {
 public:
     explicit tzSkillBossNidehuoge_0(const SkillSeat& seat)
-        : DragonsTurn(seat, {.sequence = "skill1", .run = 20, .at = {55}, .uncounted = true, .unguarded = true,
+        : DragonsTurn(seat, {.sequence = "skill1",
+                             .run = 20,
+                             .at = {55},
+                             .uncounted = true,
+                             .unguarded = true,
                              .rider = leaves(BUFF_TYPE_CONTROL_DIANRAN)}) {}
     std::optional<double> getRealDamage(const qnHero&) override { return ofAttack(*this); }
 
@@ -206,7 +212,10 @@ private:
 class tzSkillBossNidehuoge_2 : public DragonsTurn<Volley> {
 public:
     explicit tzSkillBossNidehuoge_2(const SkillSeat& seat)
-        : DragonsTurn(seat, {.sequence = "skill3", .rule = Condition_MinHpPercent, .at = {36}, .unguarded = true,
+        : DragonsTurn(seat, {.sequence = "skill3",
+                             .rule = Condition_MinHpPercent,
+                             .at = {36},
+                             .unguarded = true,
                              .rider = leaves(BUFF_TYPE_CONTROL_RONGHUA)}) {}
     bool canMustKill(const qnHero& target) override { return target.getHpPercent() < 30; }
     void hited(const Hit& hit) override {
@@ -225,8 +234,13 @@ private:
 class tzSkillBossNidehuoge_1 : public Strike {
 public:
     explicit tzSkillBossNidehuoge_1(const SkillSeat& seat)
-        : Strike(seat, {.sequence = "skill2_1", .rule = Random_1, .length = 17, .uncounted = true, .unguarded = true,
-                        .spreads = true, .rider = leaves(BUFF_TYPE_CONTROL_DIANRAN)}) {}
+        : Strike(seat, {.sequence = "skill2_1",
+                        .rule = Random_1,
+                        .length = 17,
+                        .uncounted = true,
+                        .unguarded = true,
+                        .spreads = true,
+                        .rider = leaves(BUFF_TYPE_CONTROL_DIANRAN)}) {}
     void action() override {
         if (!waitsInCage(hero)) Strike::action();
     }
@@ -273,8 +287,10 @@ struct tzSkillBossNidehuoge_4 : Passive {
 }
 
 static const bool registered[] = {
-    registerSkill<tzSkillBossNidehuoge_0>(900130),     registerSkill<tzSkillBossNidehuoge_1>(900131),
-    registerSkill<tzSkillBossNidehuoge_2>(900132),     registerSkill<tzSkillBossNidehuoge_3>(LastBreath),
+    registerSkill<tzSkillBossNidehuoge_0>(900130),
+    registerSkill<tzSkillBossNidehuoge_1>(900131),
+    registerSkill<tzSkillBossNidehuoge_2>(900132),
+    registerSkill<tzSkillBossNidehuoge_3>(LastBreath),
     registerSkill<tzSkillBossNidehuoge_4>(900134),
     registerSkill<qnBaseSkill>(900160),  // a phantom only stares
 };

@@ -24,9 +24,13 @@ struct IceVolley : Volley {
 class tzSkillBossJiuweihu_2 : public Strike {
 public:
     explicit tzSkillBossJiuweihu_2(const SkillSeat& seat)
-        : Strike(seat, {.sequence = "skill3", .rule = Condition_MinHpPercent, .at = {33},
+        : Strike(seat, {.sequence = "skill3",
+                        .rule = Condition_MinHpPercent,
+                        .at = {33},
                         .marks = shows(&HeroSkillRow::riseAttackEffectId)}) {}
-    double getDamageRatio(const qnHero&) override { return (exploding ? 1 : getDamageRatioBase()) * strengthInCompany(hero); }
+    double getDamageRatio(const qnHero&) override {
+        return (exploding ? 1 : getDamageRatioBase()) * strengthInCompany(hero);
+    }
 
 private:
     void blow() override {
@@ -49,7 +53,8 @@ struct tzSkillBossJiuweihu_3 : qnBaseSkill {
 // Mirror, Mirror
 class tzSkillBossJiuweihu_4 : public PhaseSkill {
 public:
-    explicit tzSkillBossJiuweihu_4(const SkillSeat& seat) : PhaseSkill(seat, EPassiveTriggerType::ActionBegin, "skill4") {}
+    explicit tzSkillBossJiuweihu_4(const SkillSeat& seat)
+        : PhaseSkill(seat, EPassiveTriggerType::ActionBegin, "skill4") {}
 
 private:
     static constexpr std::array Rounds = {1, 4, 7, 11, 15, 19};

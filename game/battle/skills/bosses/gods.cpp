@@ -34,7 +34,8 @@ private:
         steps.at(1).blow([this] {
             for (qnHero* target : targets) {
                 target->resume();
-                if (Hit hit = calcDamage(hero, *target, *this, &targets); hit.amount > 0) give(*this, *hit.struck, buffId);
+                if (Hit hit = calcDamage(hero, *target, *this, &targets); hit.amount > 0)
+                    give(*this, *hit.struck, buffId);
             }
         });
     }
@@ -45,7 +46,8 @@ private:
 
 // Armour of Embers
 struct tzSkillBossAruisi_3 : PhaseSkill {
-    explicit tzSkillBossAruisi_3(const SkillSeat& seat) : PhaseSkill(seat, EPassiveTriggerType::ActionBegin, "skill4") {}
+    explicit tzSkillBossAruisi_3(const SkillSeat& seat)
+        : PhaseSkill(seat, EPassiveTriggerType::ActionBegin, "skill4") {}
     void play(TimedSteps& steps) override {
         steps.at(frames(20)).blow([this] {
             cleanses(*this, hero);
@@ -143,16 +145,25 @@ struct tzSkillBossHadisi_0 : Lunge {
 // Gate of the Dead: what he takes becomes his shield.
 struct tzSkillBossHadisi_1 : Lunge {
     explicit tzSkillBossHadisi_1(const SkillSeat& seat)
-        : Lunge(seat, {.sequence = "skill2_1", .at = {46}, .length = 95, .rider = harvests}, {.windUp = 45, .strike = "skill2_2"}) {}
+        : Lunge(seat, {.sequence = "skill2_1", .at = {46}, .length = 95, .rider = harvests},
+                {.windUp = 45, .strike = "skill2_2"}) {}
     bool canMustKill(const qnHero&) override { return true; }
-    static void harvests(ActingSkill& skill, const Hit& hit) { give(skill, skill.hero, BUFF_TYPE_SHIELD_XIANXUE, hit.amount); }
+    static void harvests(ActingSkill& skill, const Hit& hit) {
+        give(skill, skill.hero, BUFF_TYPE_SHIELD_XIANXUE, hit.amount);
+    }
 };
 
 // Toll of the Ferryman: the proudest loses his shields, and then his morale or his life.
 class tzSkillBossHadisi_2 : public Lunge {
 public:
     explicit tzSkillBossHadisi_2(const SkillSeat& seat)
-        : Lunge(seat, {.sequence = "skill3_1", .rule = Condition_MaxMp, .at = {12}, .length = 30, .shows = OnTargets, .unguarded = true},
+        : Lunge(seat,
+                {.sequence = "skill3_1",
+                 .rule = Condition_MaxMp,
+                 .at = {12},
+                 .length = 30,
+                 .shows = OnTargets,
+                 .unguarded = true},
                 {.windUp = 48, .strike = "skill3_2"}) {}
     bool canMustKill(const qnHero& target) override { return target.curMp < Toll; }
 

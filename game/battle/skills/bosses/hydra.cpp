@@ -34,8 +34,13 @@ namespace {
 class tzSkillBossHaidela_1 : public Volley {
 public:
     explicit tzSkillBossHaidela_1(const SkillSeat& seat)
-        : Volley(seat, {.sequence = "skill2", .rule = Random_1, .at = {35, 38, 43, 53, 58, 70, 73, 80, 88}, .length = 105,
-                        .aimsAnew = true, .spreads = true, .rider = leaves(BUFF_TYPE_CONTROL_ZHONGDU)}) {}
+        : Volley(seat, {.sequence = "skill2",
+                        .rule = Random_1,
+                        .at = {35, 38, 43, 53, 58, 70, 73, 80, 88},
+                        .length = 105,
+                        .aimsAnew = true,
+                        .spreads = true,
+                        .rider = leaves(BUFF_TYPE_CONTROL_ZHONGDU)}) {}
 
 private:
     void allArrived() override {
@@ -49,7 +54,12 @@ private:
 class tzSkillBossHaidela_2 : public Strike {
 public:
     explicit tzSkillBossHaidela_2(const SkillSeat& seat)
-        : Strike(seat, {.sequence = "skill3", .rule = Condition_MaxMp, .at = {38}, .length = 70, .shows = OnTargets, .rider = swallows}) {
+        : Strike(seat, {.sequence = "skill3",
+                        .rule = Condition_MaxMp,
+                        .at = {38},
+                        .length = 70,
+                        .shows = OnTargets,
+                        .rider = swallows}) {
         passiveTriggerType = EPassiveTriggerType::DeathAttack;
     }
 
@@ -167,7 +177,8 @@ struct tzSkillBossFuwen_2 : Passive {
         hero.bossFushiCurHp = 0;
         qnHero* hydra = hero.side.getHeroByIndex(HydraSlot);
         if (!hydra || !hydra->isDie() || hydra->bossDongzhuoAccum <= 0) return;
-        if (std::ranges::any_of(RuneSlots, [this](int slot) { return hero.side.getLiveHeroByFormationIndex(slot); })) return;
+        if (std::ranges::any_of(RuneSlots, [this](int slot) { return hero.side.getLiveHeroByFormationIndex(slot); }))
+            return;
         hero.setAnimation(ANIMATION_SEQUENCE_DIE);
         awaken(*hydra, *this);
     }
