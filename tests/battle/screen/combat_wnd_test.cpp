@@ -79,7 +79,7 @@ TEST_F(CombatWndTest, AGlowingCardCastsAndAHeldOneExplains) {
     game.run(1.1);
     stage().touchUp(0, card);
     EXPECT_THAT(explained, testing::ElementsAre(hero().bigSkill->skillId));
-    ASSERT_TRUE(game.until([] { return shows("mpFull"); }));
+    ASSERT_TRUE(game.until([] { return shows("mpFull") && hero().isCanExecBigSkill() && hero().roundEnded; }));
 
     game.tap("card1");
     EXPECT_TRUE(hero().isExecBigSkilling());
