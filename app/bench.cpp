@@ -11,9 +11,13 @@
 #include "game/common/connection/ws_msg_handler.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/state_machine.h"
+#include "game/common/tables/hero_growth_tables.h"
 #include "game/common/window/red_point.h"
 #include "game/common/window/scene.h"
+#include "game/heroes/collection/intro_handler.h"
+#include "protocol/bag.h"
 #include "protocol/building.h"
+#include "protocol/handbook.h"
 
 // A full stage: update and draw submission of one frame, the middle of many.
 static void benchFrame(Client& client) {
@@ -126,6 +130,24 @@ static void benchMessages() {
     report("messages to the game server and back", Count / since(start), "thousand/s");
 }
 
+// The bags stay full, but nothing in them is better than what the heroes wear, and nothing can be paid.
+static void leaveNothingToDo() {
+    for (auto* stacks : {&g_GameData::MoneyList, &g_GameData::ItemList, &g_GameData::EquipFragList})
+        for (StackInfo& stack : stacks->edit()) stack.Count = 0;
+    for (auto& piece : g_GameData::EquipList.edit()) piece->Quality = EQuality::White;
+    for (auto& book : g_GameData::SkillBookList.edit()) book.Count = 0;
+    for (auto& hero : g_GameData::HeroList.edit()) {
+        int id = hero->HeroBaseInfo.TemplateId, star = hero->HeroBaseInfo.Star;
+        hero->SkillInherit = ECommonState::END;
+        for (auto fate : getHeroFateRecord(id)) hero->FateHeroList.push_back({fate->id, star});
+        for (auto& worn : hero->EquipList) worn.Equip->GemList.clear();
+        for (int slot = EMowenType::Type1; slot <= EMowenType::Type6; ++slot)
+            hero->MowenList.push_back({.MowenType = slot, .Mowen = g_GameData::MowenList->front()});
+        g_Self::kIntroHandler->updateDescribeDetail(IntroDescribe{id, star});
+        g_GameData::HandbookInfo.edit().HeroList.push_back(id);
+    }
+}
+
 // The main screen of a player who has everything.
 static void benchGame(Client& client) {
     auto run = [&client](double seconds) {
@@ -165,6 +187,13 @@ static void benchGame(Client& client) {
     auto start = Clock::now();
     for (int i = 0; i < 1000; ++i) g_Self::kRedPointHandler->update(0);
     report("its red points, for each second", since(start), "us");  // a thousand times
+
+    leaveNothingToDo();
+    start = Clock::now();
+    for (int i = 0; i < 1000; ++i) g_Self::kRedPointHandler->update(0);
+    report(hasRedPoint(ERedPointType::Hero) ? "... (a hero still has one)"
+                                            : "... when no hero has one, so that every check runs",
+           since(start), "us");
 }
 
 static int showFirstPicture() {

@@ -8,6 +8,7 @@
 #include "game/heroes/collection/intro_handler.h"
 #include "game/heroes/collection/introduce.h"
 #include "game/heroes/collection/select_wnd.h"
+#include "game/heroes/collection/skill_slot.h"
 #include "game/heroes/growth/skill_list.h"
 #include "tests/game.h"
 
@@ -128,6 +129,22 @@ TEST_F(Collection, ASkillOpensAndIsChosenForASlot) {
     tap("use");
     EXPECT_EQ(game.top(), "tzHeroWnd");
     EXPECT_EQ(getHeroByTemplateId(Caesar)->SkillList.at(4).State, ESkillState::ActiveSet);
+}
+
+TEST_F(Collection, ASlotTellsWhatOpensItOrLetsThePlayerChoose) {
+    showHeroIntroduceTab(Caesar, EIntroduceTab::Info);  // whose slots serve as anybody's
+    Panel slot(*game.part("slots").children().front());
+    auto tapSlot = [&](int hero, int index) {
+        showSkillSlot(slot, getHeroByTemplateId(hero), index);
+        slot.part<Button>("").tap();
+    };
+    tapSlot(1102, 5);
+    EXPECT_TRUE(slot.part("lock").visible);
+    EXPECT_EQ(game.notice(), "Opens when the hero reaches gold quality.");
+    tapSlot(Caesar, 6);
+    EXPECT_EQ(game.top(), "tzHeroIntroduceWnd");
+    tapSlot(Caesar, 5);
+    EXPECT_EQ(game.top(), "tzHeroSkillSelectWnd");
 }
 
 TEST_F(Collection, AnEntryReachesTheHandbooksTarget) {
