@@ -3,8 +3,18 @@
 
 namespace {
 
+// A page fills from the top, and takes its memory as it does: clearing a whole one at once would cost a frame.
 struct SoftwarePage : PixelPage {
-    SoftwarePage(int width, int height) : PixelPage(width, height), pixels(width, height) {}
+    SoftwarePage(int width, int height, bool target) : PixelPage(width, height) {
+        pixels.width = width;
+        pixels.height = height;
+        pixels.data.reserve(std::size_t(width) * height);
+        if (target) useRows(height);
+    }
+    void useRows(int rows) {
+        std::size_t needed = std::size_t(width) * std::min(rows + 1, height);  // smoothing looks one row further
+        if (needed > pixels.data.size()) pixels.data.resize(needed);
+    }
     Pixels pixels;
 };
 
@@ -48,8 +58,11 @@ public:
         : frame(width, height), show(std::move(present)) {}
 
     void resize(int width, int height) override { frame = Pixels(width, height); }
-    PageRef makePage(int width, int height, bool) override { return std::make_shared<SoftwarePage>(width, height); }
+    PageRef makePage(int width, int height, bool isTarget) override {
+        return std::make_shared<SoftwarePage>(width, height, isTarget);
+    }
     void write(PixelPage& page, int x, int y, const Pixels& from) override {
+        static_cast<SoftwarePage&>(page).useRows(y + from.height);
         Pixels& to = static_cast<SoftwarePage&>(page).pixels;
         for (int row = 0; row < from.height; ++row) std::copy_n(from.row(row), from.width, to.row(y + row) + x);
     }
