@@ -2,6 +2,7 @@
 
 #include "game/battle/screen/battle_hold.h"
 #include "game/common/tables/hero_tables.h"
+#include "game/common/text/attributes.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/openers.h"
 
@@ -11,7 +12,7 @@ public:
     tzArmsRelationWnd() : qnBaseWnd("battle/arms_relation", {.retain = Retain::Lv3}) {
         for (int type : {EHeroType::AGI, EHeroType::INT, EHeroType::STR}) {
             Node& button = part(format("type%d", type));
-            text(format("name%d", type), getAttrDesc(type));
+            text(format("name%d", type), getItemPropStr(type));
             onTap(button.id,
                   [this, type, &button] { showTextTip(part<Label>(format("about%d", type)).text(), &button); });
         }
