@@ -87,7 +87,8 @@ struct BattleFormation {             // a team's legend
     std::vector<LegendSkillInfo> PasSkill;
     std::vector<LegendSkillInfo> SkillList;  // what counts in battle: the active skill and the opened passives
     int Energy = 0;                          // left from the last battle
-    FIELDS(BattleFormation, FormationId, Level, ActSkill, PasSkill, SkillList, Energy)
+    int Grade = 0;
+    FIELDS(BattleFormation, FormationId, Level, ActSkill, PasSkill, SkillList, Energy, Grade)
 };
 struct BattleFlag {
     int TemplateId = 0, Star = 0, ChangeTid = 0;  // template 0: no flag

@@ -2,10 +2,12 @@
 #pragma once
 #include "protocol/message.h"
 #include "protocol/role.h"
+#include "protocol/role_state.h"
 
 struct FriendsDetail {
     ::RoleBaseInfo RoleBaseInfo;
-    FIELDS(FriendsDetail, RoleBaseInfo)
+    ::RoleStateInfo RoleStateInfo;
+    FIELDS(FriendsDetail, RoleBaseInfo, RoleStateInfo)
 };
 
 SECTION(std::vector<FriendsDetail>, FriendsList)

@@ -2,10 +2,8 @@
 #pragma once
 #include "protocol/message.h"
 #include "protocol/role.h"
+#include "protocol/role_state.h"
 
-struct ERoleState {
-    static constexpr int Init = 0, Offline = 1, Online = 2;  // Init: the role has still to be created
-};
 constexpr int RET_OK = 0;
 
 struct RoleState {

@@ -1,6 +1,6 @@
 // Battles that are kept for others to read: logs on the server, and shares in the chat. Both travel as JSON texts.
 #pragma once
-#include "protocol/message.h"
+#include "protocol/combat.h"
 
 struct GS_Battle_SetReplay_Req {
     std::string UUID, Replay;
@@ -12,6 +12,7 @@ struct GS_Battle_SetReplay_Ack {
 struct GS_Battle_GetReplay_Req {
     std::string UUID;
     FIELDS(GS_Battle_GetReplay_Req, UUID)
+    std::optional<ResultInfo> battle;  // names the heroes of the log
 };
 struct GS_Battle_GetReplay_Ack {
     std::string Replay;  // empty: it is no longer kept

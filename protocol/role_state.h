@@ -3,7 +3,7 @@
 #include "engine/base/record.h"
 
 struct ERoleState {
-    static constexpr int Offline = 0, Online = 1;
+    static constexpr int Init = 0, Offline = 1, Online = 2;  // Init: the role has still to be created
 };
 struct RoleStateInfo {
     int State = ERoleState::Offline;

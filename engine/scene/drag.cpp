@@ -7,6 +7,8 @@
 
 namespace {
 
+constexpr float CarryDistance = 20;  // a figure is more often tapped than carried
+
 struct Target : Cover {
     Target() { all.push_back(this); }
     ~Target() override { std::erase(all, this); }
@@ -35,14 +37,14 @@ public:
     bool takesOver(const Touch& touch) override {
         if (touch.id != finger_) return false;
         Point way = touch.position - touch.start;
-        bool out = way.length() >= MOVE_TEST_DELTA;
+        float scale = screenRect().width / std::max(1.f, size().width);
+        bool out = carried ? way.length() > CarryDistance * scale : way.length() >= MOVE_TEST_DELTA;
         for (Node* above = parent(); above && out; above = above->parent())
             if (auto* view = dynamic_cast<ScrollView*>(above); view && view->movable) {
                 bool upright = std::abs(way.y) > std::abs(way.x);
                 if ((upright ? view->end().y : view->end().x) > 0) out = false;
             }
-        if (out) lift();
-        return out;
+        return out && lift(scale);
     }
     void onTouchMoved(const Touch& touch) override {
         if (!ghost_ || touch.id != finger_) return;
@@ -70,15 +72,17 @@ private:
                 return target;
         return nullptr;
     }
-    void lift() {
-        scale_ = screenRect().width / std::max(1.f, size().width);
+    bool lift(float scale) {
+        scale_ = scale;
         std::unique_ptr<Node> ghost = carried ? carried() : std::make_unique<Snapshot>(*parent());
+        if (!ghost) return false;
         ghost->realTime = true;
         ghost->touchable = false;
         ghost->scale = {scale_, scale_};
         ghost->run(scaleTo(0.15f, scale_ * 1.15f, Ease::BackOut));
         ghost_ = &stage().scene()->adopt(std::move(ghost), std::numeric_limits<int>::max());
         opacity_ = std::exchange(parent()->opacity, carried ? 0 : parent()->opacity * Faded);
+        return true;
     }
     void putDown(Target* target) {
         finger_ = -1;

@@ -8,7 +8,7 @@
 #pragma once
 #include "engine/scene/node.h"
 
-// Makes what follows the finger in place of the picture: a figure that kicks. Its home is empty meanwhile.
+// Makes what follows the finger in place of the picture: a figure that kicks. Its home is empty meanwhile. Null: not now.
 using Carried = std::function<std::unique_ptr<Node>()>;
 
 void draggable(Node&, std::any what, Carried carried = {});  // something empty: no longer

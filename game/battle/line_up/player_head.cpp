@@ -5,7 +5,8 @@
 #include "game/common/window/item_icon.h"
 
 void showPlayer(Panel place, const RoleBaseInfo& role) {
-    place.picture("head", getPlayerHeadIconPath(role.HeadId));
+    place.show("head", role.HeadId);
+    if (role.HeadId) place.picture("head", getPlayerHeadIconPath(role.HeadId));
     place.picture("frame", qnHeadFrameTable[role.HeadFrameId].icon);
     place.text("level", "Lv.%d", role.Level);
     setFlagAndName(place, role.RoleName, role.FlagTid);

@@ -28,7 +28,7 @@ static bool isJingle(const std::string& path) {
 // What a button's sound word is heard as; the click unless it says otherwise.
 static std::string soundOfTag(std::string_view tag) {
     if (tag == "none") return "";
-    for (std::string_view word : {"tab", "select", "cancel", "guide", "enter"})
+    for (std::string_view word : {"tab", "select", "cancel", "guide", "enter", "startfight"})
         if (tag == word) return "audio/sound/tz_ui_" + std::string(word) + ".mp3";
     return AudioDefine::UI_CLICK;
 }

@@ -8,13 +8,16 @@
 
 constexpr std::size_t MinBytes = 4;  // two Chinese letters, four others
 
+int nameFault(std::string_view name) {
+    if (name.empty()) return 10762;                     // "Enter a name first."
+    if (name.size() < MinBytes) return 11586;           // "This name is too short."
+    if (filter_spec_chars(name).removed) return 10764;  // "Letters, digits, blanks and _ only, please."
+    return isValidText(filter_spec_chars_2(name)) ? 0 : NameHasBadWords;
+}
+
 std::optional<std::string> checkedName(std::string_view typed) {
     std::string name = trim(typed);
-    int wrong = name.empty()                              ? 10762
-                : name.size() < MinBytes                  ? 11586
-                : filter_spec_chars(name).removed         ? 10764
-                : !isValidText(filter_spec_chars_2(name)) ? 10758
-                                                          : 0;
+    int wrong = nameFault(name);
     if (!wrong) return name;
     g_Bubble.bubbleInfo(wrong);
     return {};

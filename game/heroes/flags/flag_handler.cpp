@@ -3,10 +3,14 @@
 #include "protocol/formation.h"
 #include "protocol/holdings.h"
 
+Ref<FlagInfo> qnFlagHandler::getTeamFlag() const {
+    for (auto& flag : *g_GameData::FlagList)
+        if (flag->FlagId == g_GameData::BattleLayout->FlagId) return flag;
+    return nullptr;
+}
+
 const FlagRow* qnFlagHandler::getShownFlag() const {
-    auto& flags = *g_GameData::FlagList;
-    auto& team = *g_GameData::BattleLayout;
-    auto own = std::ranges::find_if(flags, [&](auto& flag) { return flag->FlagId == team.FlagId; });
-    if (own == flags.end()) return nullptr;
-    return qnFlagTable.getRecord(team.ChangeTid ? team.ChangeTid : (*own)->TemplateId);
+    auto flag = getTeamFlag();
+    int look = g_GameData::BattleLayout->ChangeTid;
+    return flag ? qnFlagTable.getRecord(look ? look : flag->TemplateId) : nullptr;
 }

@@ -1,5 +1,7 @@
 #include "game/social/chat/chat_handler.h"
 
+#include "game/common/foundation/time_handler.h"
+#include "game/common/window/function_lock.h"
 #include "engine/base/clock.h"
 #include "engine/base/digest.h"
 #include "engine/base/text.h"
@@ -39,3 +41,19 @@ ON_ACK(AS_Translate_Baidu, [](auto& ack) {
     chat->endTransStr = std::move(ack.Content);
     if (chat->transType) showCommonTransWnd(chat->transType);
 })
+
+static std::int64_t freeAgainAt(const ChatState& state, int channel) {
+    switch (channel) {
+        case EChatType::EWorld: return state.WorldCD + CD_CHAT_WORLD;
+        case EChatType::ELegion: return state.LegionCD + CD_CHAT_LEGION;
+        case EChatType::EServer: return state.ServerCD + CD_CHAT_SERVER;
+        default: return 0;
+    }
+}
+
+bool qnChatHandler::isCdEnd(int channel) const {
+    if (isLockAndTip(EFuncType::Chat)) return false;
+    double left = ChatState ? double(freeAgainAt(*ChatState, channel)) - g_Self::kTimeHandler->getServerTime() : 0;
+    if (left > 0) g_Bubble.bubbleInfo(11314, int(std::ceil(left)));  // "Wait %d seconds before you write again."
+    return left <= 0;
+}

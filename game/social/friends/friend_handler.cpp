@@ -15,3 +15,10 @@ bool qnFriendHandler::isFriendByRoleId(std::int64_t role) const {
 }
 
 RED_POINT(Friend) { return !isLockNoTip(EFuncType::Friends) && g_Self::kFriendHandler->hasFriendsApply(); }
+
+void qnFriendHandler::sortFriendList(std::vector<FriendsDetail>& friends) const {
+    std::ranges::stable_sort(friends, std::greater(), [](const FriendsDetail& each) {
+        bool online = each.RoleStateInfo.State == ERoleState::Online;
+        return std::pair(online, online ? 0 : each.RoleStateInfo.LoginTm);
+    });
+}

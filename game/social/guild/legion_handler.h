@@ -1,7 +1,10 @@
 // The guild. Its level opens its parts (isLegionLockNoTip).
 #pragma once
 #include "game/common/foundation/handler.h"
+#include "game/common/window/openers.h"
 #include "protocol/legion.h"
+
+inline Opener<> showLegionNoWnd{"showLegionNoWnd"};  // for a player who is in no guild
 
 class qnLegionHandler : public Handler {
 public:

@@ -1,0 +1,19 @@
+// The line-up as a page that other windows hold: <formation id="formation"/>, and refresh() whenever it comes into view.
+#pragma once
+#include "engine/scene/layout/box.h"
+#include "game/battle/line_up/line_up_editor.h"
+
+struct TipsInfo;
+
+class tzFormationWnd : public Box {
+public:
+    tzFormationWnd();
+    void refresh() { editor_.refresh(); }
+    void doDestroy() { editor_.field.free(); }  // its window hides
+
+private:
+    TipsInfo shownTeam() const;
+
+    const Panel page_;
+    LineUpEditor editor_;
+};

@@ -1,0 +1,62 @@
+// The field on which teams are put together: six pedestals for each side, with the heroes on them alive. A window has
+// <use layout="battle/team_field"/> and a TeamField, and says what a tap on a hero and a drop on another pedestal mean.
+#pragma once
+#include "game/common/window/hero_avatar.h"
+#include "game/common/window/tip_talk.h"
+#include "protocol/formation.h"
+#include "protocol/hero.h"
+
+struct FieldHero {
+    int templateId = 0, avatarId = 0;  // no avatar: he looks like his template
+    int qualityLevel = 0, armsType = 0, armsLevel = 0;
+    std::string caption;
+    bool boss = false;
+
+    template <class Hero>  // an owned hero, or one of a battle
+    static FieldHero of(const Hero& hero) {
+        return {hero.TemplateId, hero.AvatarId, hero.QualityLevel, hero.Arms.Type, hero.Arms.Level, format("Lv.%d", hero.Level)};
+    }
+    static FieldHero owned(int templateId);  // nobody, if the player doesn't have him
+};
+
+class tzFormationSlot : public Node {
+public:
+    tzFormationSlot();
+
+    void refresh(const FieldHero& hero);  // one whom the tables don't know leaves the pedestal empty
+    void free() { refresh({}); }
+    void showArrows(int armsScore);  // up to two: up where his arms beat those across the field, else down
+    void stepForward(bool on);       // a giant needs more room behind him
+    int getSlotTemplateId() const { return hero_.templateId; }
+    tzTipTalk& talk() const { return parts.part<tzTipTalk>("talk"); }
+
+    const Panel parts;
+
+private:
+    friend class TeamField;
+    void dress(qnHeroAvatar& figure) const;
+    std::unique_ptr<Node> pickUp() const;
+
+    bool facesRight_ = true;
+    FieldHero hero_;
+};
+
+// Slots 1 to 6 are those of the left side, 7 to 12 those of the right.
+class TeamField {
+public:
+    enum Sides { Alone, AgainstEnemy, BothEdited };
+    TeamField(Panel window, Sides sides);
+    TeamField(const TeamField&) = delete;
+
+    tzFormationSlot& slot(int index) const { return *slots_.at(index - 1); }
+    tzFormationSlot& enemy(int index) const { return slot(FieldSlots + index); }
+    void free() const;
+
+    std::function<void(int slot)> onTap;
+    std::function<void(int from, int to)> onDrop;
+    std::function<bool(int slot)> mayLift, mayDropOn;  // not set: always
+
+private:
+    void bind(int index);
+    std::vector<tzFormationSlot*> slots_;
+};

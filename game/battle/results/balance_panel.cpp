@@ -1,0 +1,30 @@
+#include "game/battle/results/balance_panel.h"
+
+#include "game/battle/results/balance_rows.h"
+#include "game/common/window/item.h"
+
+constexpr std::size_t FixedAwards = 6;  // more of them scroll
+
+qnBalancePanel::qnBalancePanel(Panel window) : panel_(window.panel("balancePanel")) { explainHeadings(panel_); }
+
+int qnBalancePanel::refresh(const AwardList& awards) const {
+    refreshAwardList(awards);
+    auto battle = ownFigures();
+    showRows(panel_, battle, 0, FiguresView::Bars);
+    return mvpAvatarId(battle);
+}
+
+static void showAward(Panel place, const AwardInfo& award) {
+    place.item("award").refreshAward(award, {.name = false});
+    place.show("eventTag", award.Type == EResourceType::Props && qnPropsTable[award.Id].isOperateProps());
+}
+
+void qnBalancePanel::refreshAwardList(const AwardList& awards) const {
+    bool few = awards.size() <= FixedAwards;
+    panel_.show("awardArea", !awards.empty());
+    panel_.show("awards", few);
+    panel_.show("awardStrip", !few);
+    if (!few) return void(panel_.list("awardStrip").fill(awards, showAward).scrollTo(0));
+    panel_.slots("awards").fill(awards, showAward);
+    panel_.slots("awards").appear(0.08f, 0.3f);
+}

@@ -1,0 +1,26 @@
+#include "game/battle/results/report_phases.h"
+
+std::vector<ReportWave> splitReport(const std::vector<ReportCode>& codes) {
+    std::vector<ReportWave> waves(1);
+    bool begun = false;  // the first wave's code comes after the start, which belongs to it
+    for (auto& code : codes) {
+        auto& phases = waves.back().phases;
+        if (kindOf(code) == REPORT_TYPE_SECTION) {
+            if (std::exchange(begun, true)) waves.emplace_back();
+        } else if (kindOf(code) == REPORT_TYPE_READY) phases.emplace_back();
+        else if (kindOf(code) == REPORT_TYPE_ROUND) phases.push_back({int(code[1].whole())});
+        else if (!phases.empty()) phases.back().lines.push_back(code);
+    }
+    return waves;
+}
+
+// A turn lasts to the last end that comes before the next beginning.
+std::vector<int> turnsOf(const std::vector<ReportCode>& lines) {
+    std::vector<int> turns(lines.size(), -1);
+    int begin = -1;
+    for (int i = 0; i < int(lines.size()); ++i) {
+        if (kindOf(lines[i]) == REPORT_TYPE_HEROBEGIN) turns[i] = begin = i;
+        if (kindOf(lines[i]) == REPORT_TYPE_HEROEND && begin >= 0) std::fill(turns.begin() + begin, turns.begin() + i + 1, begin);
+    }
+    return turns;
+}

@@ -1,0 +1,20 @@
+// A battle's log, cut into what the report shows at a time: waves, and in each the start and the rounds.
+#pragma once
+#include "protocol/combat.h"
+
+inline int kindOf(const ReportCode& code) { return int(code[std::size_t(0)].whole()); }
+
+struct ReportPhase {
+    int round = 0;  // 0: before the first one
+    std::vector<ReportCode> lines;
+};
+
+struct ReportWave {
+    std::vector<ReportPhase> phases;
+    bool hasReady() const { return std::ranges::count(phases, 0, &ReportPhase::round); }
+};
+
+std::vector<ReportWave> splitReport(const std::vector<ReportCode>& codes);  // one wave at least
+
+// For each line, where the turn begins that it belongs to; -1 between turns.
+std::vector<int> turnsOf(const std::vector<ReportCode>& lines);

@@ -1,0 +1,111 @@
+// The line-up, the saved teams, and what one player may know of another's team.
+#include "protocol/line_up.h"
+
+#include "engine/base/clock.h"
+#include "game/common/window/names.h"
+#include "protocol/legion.h"
+#include "protocol/player_card.h"
+#include "server/common/battles.h"
+#include "server/common/players.h"
+#include "server/common/population.h"
+
+// What the client sends beyond the field must be his, too, but is not kept.
+static std::vector<int> checkedField(const Player& player, std::span<const int> slots) {
+    for (int hero : slots) {
+        if (!hero) continue;
+        need(player.findHero(hero), EErrorCode::NotOwned);
+        need(std::ranges::count(slots, hero) == 1);
+    }
+    auto field = slots.first(FieldSlots);
+    need(std::ranges::count(field, 0) < FieldSlots);
+    return {field.begin(), field.end()};
+}
+
+static int checkedLegend(const Player& player, int formation) {
+    auto& legends = player.read(g_GameData::FormationInfo).FormationList;
+    need(std::ranges::count(legends, formation, &FormationEntry::FormationId) > 0, EErrorCode::NotOwned);
+    return formation;
+}
+
+static void tellLineUp(Player& player, LineUpChanged& ack) {
+    workOut(player);
+    ack.BattleLayout = player.read(g_GameData::BattleLayout);
+    ack.BattleTeam = teamOf(player);
+}
+
+SERVE(GS_Formation_SetLayout) {
+    player[g_GameData::BattleLayout].Layout = checkedField(player, req.Layout);
+    tellLineUp(player, ack);
+}
+
+SERVE(GS_Formation_SetFormation) {
+    player[g_GameData::BattleLayout].FormationId = checkedLegend(player, req.FormationId);
+    tellLineUp(player, ack);
+}
+
+SERVE(GS_Layout_SetBattle) {
+    auto& layout = player[g_GameData::BattleLayout];
+    layout.Layout = checkedField(player, req.Layout);
+    layout.FormationId = checkedLegend(player, req.FormationId);
+    tellLineUp(player, ack);
+}
+
+static std::vector<SavedTeam> numbered(std::vector<SavedTeam>& teams) {
+    for (int index = 0; auto& team : teams) team.Index = ++index;
+    return teams;
+}
+
+static auto teamAt(std::vector<SavedTeam>& teams, int index) {
+    need(index >= 1 && index <= int(teams.size()));
+    return teams.begin() + (index - 1);
+}
+
+SERVE(GS_Layout_Set) {
+    auto& teams = player[g_GameData::LayoutInfo];
+    need(req.Name == trim(req.Name) && !nameFault(req.Name) && letterCount(req.Name) <= MAX_ROLENAME_LEN, EErrorCode::NameIllegal);
+    need(req.Index <= MaxSavedTeams, EErrorCode::LimitReached);
+    checkedField(player, req.Layout);
+    checkedLegend(player, req.FormationId);
+    if (req.Index == int(teams.size()) + 1) teams.emplace_back();
+    *teamAt(teams, req.Index) = req;
+    ack.LayoutInfo = teams;
+}
+
+SERVE(GS_Layout_SortTop) {
+    auto& teams = player[g_GameData::LayoutInfo];
+    auto team = teamAt(teams, req.Index);
+    std::rotate(teams.begin(), team, team + 1);
+    ack.LayoutInfo = numbered(teams);
+}
+
+SERVE(GS_Layout_Remove) {
+    auto& teams = player[g_GameData::LayoutInfo];
+    teams.erase(teamAt(teams, req.Index));
+    ack.LayoutInfo = numbered(teams);
+}
+
+// Without the list, even an empty one, the client offers no saved teams.
+ENTERS(savedTeams) { numbered(player[g_GameData::LayoutInfo]); }
+NEW_ROLE(savedTeams) { player[g_GameData::LayoutInfo].clear(); }
+
+static RoleAuxInfo guildOf(const Player& player) {
+    RoleAuxInfo guild{.LegionId = player.read(g_GameData::LegionInfo).LegionId};
+    for (auto& invented : inventedGuilds())
+        if (invented.id == guild.LegionId) guild.LegionName = invented.name;
+    return guild;
+}
+
+SERVE(GS_Formation_TipsInfo) {
+    const Player& other = need(player.world().find(req.PlayerId), EErrorCode::PlayerNotFound);
+    BattleTeam team = teamOf(other);
+    std::int64_t seen = lastSeen(other);
+    auto& card = ack.TipsInfo.emplace();
+    card.RoleBaseInfo = team.RoleBaseInfo;
+    card.RoleAuxInfo = guildOf(other);
+    card.RoleStateInfo = {seen >= std::int64_t(os_timenow()) ? ERoleState::Online : ERoleState::Offline, seen};
+    card.HeroList = team.HeroList;
+    for (auto& hero : card.HeroList)  // a card has no factor
+        for (auto& attribute : hero.AttrList) attribute.Value /= team.Factor;
+    if (team.Flag.TemplateId) card.Flag = team.Flag;
+    if (team.Formation.FormationId) card.Formation = team.Formation;
+}

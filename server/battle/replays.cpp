@@ -1,0 +1,79 @@
+#include "server/battle/replays.h"
+
+#include "protocol/chat.h"
+#include "protocol/legion.h"
+#include "server/common/battles.h"
+
+constexpr std::size_t LongestText = 2'000'000;
+
+namespace {
+
+// So many records, each with its UUID. A new one takes the place of the oldest.
+template <class T>
+class Shelf {
+public:
+    Shelf(const std::string& name, std::size_t room) : index_(name + "Index"), places_(name), room_(room) {}
+
+    void put(World& world, T record) const {
+        auto& [uuids, count] = world[index_];
+        auto place = std::size_t(std::ranges::find(uuids, record.UUID) - uuids.begin());
+        if (place == uuids.size()) place = count++ % room_;
+        uuids.resize(std::max(uuids.size(), place + 1));
+        uuids[place] = record.UUID;
+        world[places_(std::int64_t(place))] = std::move(record);
+    }
+
+    const T* find(const World& world, std::string_view uuid) const {
+        auto& uuids = world.read(index_).uuids;
+        auto found = std::ranges::find(uuids, uuid);
+        return found == uuids.end() ? nullptr : &world.read(places_(found - uuids.begin()));
+    }
+
+private:
+    struct Index {
+        std::vector<std::string> uuids;  // by place
+        std::size_t count = 0;           // of all that were ever put
+        FIELDS(Index, uuids, count)
+    };
+    const Kept<Index> index_;
+    const Kept<T> places_;
+    const std::size_t room_;
+};
+
+const Shelf<GS_Battle_SetReplay_Req> replays{"Replay", KeptReplays};
+const Shelf<BattleShare> shares{"BattleShare", KeptShares};
+
+}
+
+void keepReplay(World& world, const std::string& uuid, std::string log) { replays.put(world, {uuid, std::move(log)}); }
+const BattleShare* findShare(const World& world, std::string_view uuid) { return shares.find(world, uuid); }
+
+static bool hasFought(Player& player, const std::string& uuid) {
+    auto result = findResult(player.world(), uuid);
+    auto isHis = [&](const ResultTeam& wave) { return wave.RoleBaseInfo.RoleId == player.id(); };
+    return result && std::ranges::any_of(result->Self, isHis);
+}
+
+SERVE(GS_Battle_SetReplay) {
+    need(req.Replay.size() <= LongestText && hasFought(player, req.UUID));
+    keepReplay(player.world(), req.UUID, req.Replay);
+}
+
+SERVE(GS_Battle_GetReplay) {
+    if (auto kept = replays.find(player.world(), req.UUID)) ack.Replay = kept->Replay;
+}
+
+static bool reaches(Player& player, int channel, const std::string& target) {
+    std::int64_t id = 0;
+    readNumber(target, id);
+    if (channel == EChatType::ELegion) return id > 0 && id == player.read(g_GameData::LegionInfo).LegionId;
+    if (channel == EChatType::EPrivate) return player.world().find(id);
+    return channel == EChatType::EWorld;
+}
+
+SERVE(CS_Chat_BattleCollect) {
+    need(!req.UUID.empty() && req.ResultInfo.size() + req.BattleReplay.size() <= LongestText);
+    need(reaches(player, req.ChatType, req.TargetId));
+    auto earlier = findShare(player.world(), req.UUID);
+    if (!earlier || earlier->SenderId == player.id()) shares.put(player.world(), {req, player.id()});
+}

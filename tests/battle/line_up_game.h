@@ -1,0 +1,64 @@
+// A game in which a line-up is changed by hand.
+#pragma once
+#include "engine/scene/stage.h"
+#include "game/battle/line_up/formation_handler.h"
+#include "game/battle/line_up/team_field.h"
+#include "game/common/foundation/message.h"
+#include "tests/game.h"
+
+struct LineUpGame : Game {
+    explicit LineUpGame(GameOptions options = {.start = Start::InGame}) : Game(options) {
+        run(1);
+        Windows::hideAll(Windows::find("tzMainWnd"));
+    }
+
+    Point middle(std::string_view id) { return part(id).screenRect().center(); }
+    void press(std::string_view id) {  // and waits for what follows
+        tap(id);
+        run(0.5);
+    }
+    void press(std::string_view cell, std::string_view id) {
+        Button::forgetLastTap();
+        tap(Panel(part(cell)).part(id).screenRect().center());
+        run(0.5);
+    }
+    void hold(std::string_view id) {
+        Button::forgetLastTap();
+        stage().touchDown(0, middle(id));
+        run(0.7);
+        stage().touchUp(0, middle(id));
+        run(0.1);
+    }
+    void drag(std::string_view from, Point to) {
+        Button::forgetLastTap();
+        stage().touchDown(0, middle(from));
+        stage().touchMove(0, to);
+        run(0.2);
+        shot("drag");
+        stage().touchUp(0, to);
+        run(0.5);
+    }
+    void drag(std::string_view from, std::string_view to) { drag(from, middle(to)); }
+
+    int heroOn(std::string_view slot) { return dynamic_cast<tzFormationSlot&>(part(slot)).getSlotTemplateId(); }
+    std::string textIn(std::string_view cell, std::string_view id) { return Panel(part(cell)).part<Label>(id).text(); }
+
+    void lineUp(qnFormationHandler::Slots slots) {
+        g_Self::kFormation->slots = slots;
+        g_Self::kFormation->save();
+        run(0.3);
+    }
+};
+
+// The requests of one kind that the client sends while this lives.
+template <class Req>
+struct Sent : std::vector<Req> {
+    Sent() {
+        g_gameRoad = [this](Request request) {
+            if (request.id == msgId<Req>()) this->push_back(fromJson<Req>(request.text));
+            road(std::move(request));
+        };
+    }
+    ~Sent() { g_gameRoad = road; }
+    const std::function<void(Request)> road = g_gameRoad;
+};
