@@ -25,6 +25,8 @@ protected:
         game.press("spriteLegendIcon");
         EXPECT_FALSE(game.shown("change"));
         game.press("legend2");
+        EXPECT_EQ(game.notice(), getStringTable(10015));
+        game.press("legend3");
         game.press("change");
         game.type("name", " Rearguard ");
         game.press("save");
@@ -59,7 +61,7 @@ TEST_F(SavedTeams, AreSavedRenamedMovedAppliedAndDeleted) {
     EXPECT_EQ(game.notice(), getStringTable(11333));
     EXPECT_EQ(game.heroOn("slot5"), findSavedTeam(1)->Layout[4]);
     EXPECT_EQ(g_Self::kFormation->getWorkingHeroCount(), 1);
-    EXPECT_EQ(g_GameData::BattleLayout->FormationId, 2);
+    EXPECT_EQ(g_GameData::BattleLayout->FormationId, 3);
     game.shot("saved_teams_applied");
 
     game.hold("team1");

@@ -101,7 +101,7 @@ private:
         for (int i : {0, 1}) {
             auto& holder = pedestal.parts.item(format("skill%d", i + 1));
             if (skills[i]) holder.refreshSkill(skills[i]);
-            else holder.refreshOther("icon/plus", "");
+            else holder.refreshOther("ui/plus", "");
             holder.run(scaleTo(0.15f, heroSkillId ? WaitingHolderScale : HolderScale, Ease::BackOut), "wait");
         }
         auto ability = qnHeroAbilityOtherTable.getRecord(practice_.abilities[slot]);

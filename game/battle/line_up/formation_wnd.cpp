@@ -15,7 +15,9 @@ tzFormationWnd::tzFormationWnd() : Box(Stack), page_(adopt(loadLayout("battle/fo
     page_.onTap("editTeams", showMultEditWnd);
     page_.onTap("teamRule", [] { showRuleWnd(RuleType_MultEdit); });
     page_.onTap("share", [this] { showChatFormationInfoWnd(shownTeam(), true); });
-    page_.onEvent(Event_Update_Formation, [this] { editor_.onFormationChanged(); });
+    page_.onEvent(Event_Update_Formation, [this] {
+        if (running() && shown()) editor_.onFormationChanged();
+    });
 }
 
 static BattleHeroDetail describe(const HeroInfo& hero, int slot) {

@@ -31,7 +31,6 @@ private:
 
 }
 
-[[gnu::weak]] void showEmbattleReplay() {}  // until the line-up window is there
 void showCombatPause() { openWnd<tzCombatPauseWnd>(); }
 
 WINDOW(tzCombatPauseWnd, [] {

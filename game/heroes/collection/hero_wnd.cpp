@@ -1,6 +1,7 @@
 // The player's heroes and those still to summon, his line-up and his skill books.
 #include "game/heroes/collection/hero_wnd.h"
 
+#include "game/battle/line_up/formation_wnd.h"
 #include "game/city/main_screen/main_menu.h"
 #include "game/city/main_screen/openers.h"
 #include "game/common/tables/hero_rules.h"
@@ -58,6 +59,8 @@ public:
         selectTab(int(locked && wanted == EHeroWndTab::Skills ? EHeroWndTab::Heroes : wanted));
     }
 
+    void onHide() override { part<tzFormationWnd>("formation_page").doDestroy(); }
+
     void openSkill(int skillId) {
         if (tab() == EHeroWndTab::Skills) skills_.viewTableCell(skillId);
     }
@@ -73,11 +76,11 @@ private:
     EHeroWndTab tab() const { return EHeroWndTab(selectedTab()); }
 
     void showTab() {
-        show("scene", tab() == EHeroWndTab::Formation);
         show("lists", tab() != EHeroWndTab::Formation);
         show("frag", tab() == EHeroWndTab::Heroes);
         show("compose", false);
         if (tab() == EHeroWndTab::Heroes) showHeroes();
+        if (tab() == EHeroWndTab::Formation) part<tzFormationWnd>("formation_page").refresh();
         if (tab() == EHeroWndTab::Skills) showSkills();
     }
 
