@@ -19,7 +19,7 @@ struct ChatContent {
     FIELDS(ChatContent, Label, Params)
 };
 struct ChatAction {
-    int Type = 0;  // EChatId
+    int Type = 0;      // EChatId
     std::string UUID;  // of what is shared
     Json Data;         // what the line shows of it
     FIELDS(ChatAction, Type, UUID, Data)

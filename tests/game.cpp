@@ -22,7 +22,10 @@ static ClientOptions prepare(const GameOptions& options) {
             .idle = options.start == Start::Empty};
 }
 
+static std::pair<std::string, std::string> lastGuest;  // his name and ticket
+
 Game::Game(GameOptions options) : client(prepare(options)) {
+    if (options.start == Start::InGame && options.sameDevice) std::tie(g_Login->guid, g_Login->ticket) = lastGuest;
     if (options.start == Start::InGame) enter();
     if (options.start == Start::Login) until([] { return g_GameStateMachine->getCurrStateId() == GameState_Login; });
     if (options.start == Start::Empty) {
@@ -37,6 +40,7 @@ Game::Game(GameOptions options) : client(prepare(options)) {
 }
 
 Game::~Game() {
+    lastGuest = {g_Login->guid, g_Login->ticket};
     stage().replace(nullptr);
     stage().tick(0);
     playChannel("");  // the phone is off

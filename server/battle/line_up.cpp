@@ -62,7 +62,8 @@ static auto teamAt(std::vector<SavedTeam>& teams, int index) {
 
 SERVE(GS_Layout_Set) {
     auto& teams = player[g_GameData::LayoutInfo];
-    need(req.Name == trim(req.Name) && !nameFault(req.Name) && letterCount(req.Name) <= MAX_ROLENAME_LEN, EErrorCode::NameIllegal);
+    need(req.Name == trim(req.Name) && !nameFault(req.Name) && letterCount(req.Name) <= MAX_ROLENAME_LEN,
+         EErrorCode::NameIllegal);
     need(req.Index <= MaxSavedTeams, EErrorCode::LimitReached);
     checkedField(player, req.Layout);
     checkedLegend(player, req.FormationId);

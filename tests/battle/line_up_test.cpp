@@ -15,7 +15,8 @@ using Slots = qnFormationHandler::Slots;
 constexpr int Caesar = 1001, FirstHero = 1092, SecondHero = 1192;
 constexpr int Drill = 990, BossDrill = 991;  // kinds of battle of these tests
 static std::vector<Fight> fights;
-BATTLE_MODE(drill, {Drill}, {.fight = [](const Fight& fight) { fights.push_back(fight); }, .baseScene = [](const Fight&) { return 7; }})
+BATTLE_MODE(drill, {Drill},
+            {.fight = [](const Fight& fight) { fights.push_back(fight); }, .baseScene = [](const Fight&) { return 7; }})
 BATTLE_MODE(bossDrill, {BossDrill}, {.onlyBoss = [](const Fight& fight) { return int(fight.param1); }})
 
 static int heroWithArms(int armsType) {
@@ -28,11 +29,13 @@ static BattleHeroDetail enemy(int hero, int slot, int state = EBattleHeroState::
     return {.TemplateId = hero, .Index = slot, .State = state, .Arms = {qnHeroTable[hero].armsType}};
 }
 
+namespace {
 class LineUp : public testing::Test {
 protected:
     LineUp() {
         fights.clear();
-        g_GameData::EnemyTeam.edit() = {.RoleBaseInfo = {.RoleName = "Rival", .Level = 9, .FV = 77}, .HeroList = {enemy(Caesar, 1)}};
+        g_GameData::EnemyTeam.edit() = {.RoleBaseInfo = {.RoleName = "Rival", .Level = 9, .FV = 77},
+                                        .HeroList = {enemy(Caesar, 1)}};
     }
     void open(int combatType = Drill, int param = 5) {
         showEmbattleNormal(combatType, param, 6);
@@ -52,6 +55,7 @@ protected:
     }
     LineUpGame game;
 };
+}
 
 TEST_F(LineUp, TapsPlaceAndRemoveHeroesAndScoresAndPowerFollow) {
     game.lineUp({0, Caesar});
@@ -159,8 +163,10 @@ TEST_F(LineUp, TheFightButtonAsksWhenThereIsRoomAndIgnoresHastyTaps) {
 
 TEST_F(LineUp, EachKindOfBattleShowsItsEnemy) {
     constexpr int Boss = 90001;
-    g_GameData::EnemyTeam.edit().HeroList = {enemy(Caesar, 1), enemy(Boss, 5, EBattleHeroState::Boss), enemy(Caesar, 8)};
-    for (auto [type, name] : {std::pair(COMBAT_TYPE_ARENA, "Rival"), {COMBAT_TYPE_TRIAL3, "Your mirror image"}, {Drill, "Enemy"}}) {
+    g_GameData::EnemyTeam.edit().HeroList = {enemy(Caesar, 1), enemy(Boss, 5, EBattleHeroState::Boss),
+                                             enemy(Caesar, 8)};
+    for (auto [type, name] :
+         {std::pair(COMBAT_TYPE_ARENA, "Rival"), {COMBAT_TYPE_TRIAL3, "Your mirror image"}, {Drill, "Enemy"}}) {
         open(type);
         EXPECT_EQ(game.textIn("enemy", "name"), name);
         EXPECT_EQ(game.shown("enemySlogan"), type == COMBAT_TYPE_ARENA);
@@ -238,5 +244,6 @@ TEST_F(LineUp, EachPlayersCardOpensWithWhatItsOwnRequestSaid) {
     send(GS_Formation_TipsInfo_Req{inventedId(2), EFormationTip::Friend});
     game.run(0.5);
     showTipPlayerWnd = before;
-    EXPECT_EQ(cards, (decltype(cards){{inventedId(1), EFormationTip::Arena, 12}, {inventedId(2), EFormationTip::Friend, 0}}));
+    EXPECT_EQ(cards,
+              (decltype(cards){{inventedId(1), EFormationTip::Arena, 12}, {inventedId(2), EFormationTip::Friend, 0}}));
 }

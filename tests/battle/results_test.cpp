@@ -1,8 +1,8 @@
 // After a battle: the win and lose windows, and the practice ground that leads to them without a server.
+#include "game/battle/results/results.h"
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/line_up/practice.h"
 #include "game/battle/results/battle_figures.h"
-#include "game/battle/results/results.h"
 #include "game/battle/system/combat_system.h"
 #include "game/common/window/link.h"
 #include "protocol/replay.h"
@@ -23,6 +23,7 @@ BATTLE_MODE(ladder, {Ladder},
              .retry = [] { note("retry"); },
              .returned = [] { note("returned"); }})
 
+namespace {
 class Results : public testing::Test {
 protected:
     Results() {
@@ -38,16 +39,19 @@ protected:
         BattleReady ready{.BattleInfo = teams.battle()};
         for (auto* team : {&ready.BattleInfo.Self[0], &ready.BattleInfo.Enemy[0]})
             for (auto& hero : team->HeroList)
-                for (int type = 1; type <= EAttrType::MaxNum; ++type) hero.AttrList.push_back({type, EAttrAdditionType::Fixed, 1e4});
+                for (int type = 1; type <= EAttrType::MaxNum; ++type)
+                    hero.AttrList.push_back({type, EAttrAdditionType::Fixed, 1e4});
         g_CombatSystem->startBattle(ready, combatType);
         g_CombatSystem->pause(this);
-        g_CombatSystem->setBalanceAwards(ResultInfo{.UUID = "1:2:3"}, result, AwardList(awards, {EResourceType::Money, EMoneyType::Gold, 5}));
+        g_CombatSystem->setBalanceAwards(ResultInfo{.UUID = "1:2:3"}, result,
+                                         AwardList(awards, {EResourceType::Money, EMoneyType::Gold, 5}));
         showBalance();
         game.run(1);
     }
     LineUpGame game;
     Listeners listeners;
 };
+}
 
 TEST_F(Results, EveryWayOutOfTheWinWindowFinishesTheBattleFirst) {
     end(Ladder, EBattleResult::Win1, 6);

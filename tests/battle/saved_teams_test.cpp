@@ -5,6 +5,7 @@
 #include "tests/battle/line_up_game.h"
 #include "tests/server/ask.h"
 
+namespace {
 class SavedTeams : public testing::Test {
 protected:
     SavedTeams() {
@@ -39,6 +40,7 @@ protected:
     using Names = std::vector<std::string>;
     LineUpGame game;
 };
+}
 
 TEST_F(SavedTeams, AreSavedRenamedMovedAppliedAndDeleted) {
     game.press("team2");  // only the first free place can be taken
@@ -109,7 +111,8 @@ TEST(LineUpServer, RefusesTeamsThatCannotBe) {
 
     auto save = [&](int index, const char* name) { return refusal(player, GS_Layout_Set_Req{{index, name, {Owned}}}); };
     EXPECT_EQ(save(2, "A gap"), EErrorCode::ParamError);
-    for (auto name : {"abc", "what?", "    ", "A name that is far too long"}) EXPECT_EQ(save(1, name), EErrorCode::NameIllegal) << name;
+    for (auto name : {"abc", "what?", "    ", "A name that is far too long"})
+        EXPECT_EQ(save(1, name), EErrorCode::NameIllegal) << name;
     for (int index = 1; index <= MaxSavedTeams; ++index) EXPECT_EQ(save(index, "Fine"), 0);
     EXPECT_EQ(save(MaxSavedTeams + 1, "Fine"), EErrorCode::LimitReached);
     EXPECT_EQ(refusal(player, GS_Layout_Remove_Req{0}), EErrorCode::ParamError);

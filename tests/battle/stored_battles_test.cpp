@@ -18,11 +18,16 @@ static ResultHero fighter(int templateId, std::int64_t damage) {
     return {{.HeroId = std::to_string(templateId), .TemplateId = templateId}, {.Damage = damage}};
 }
 static ResultInfo record(int type, int result = EBattleResult::Win1) {
-    return {format("1:%d:0", type), type, result, {{{.RoleName = "Me"}, {fighter(1001, 50)}}}, {{{.RoleName = "Rival"}, {fighter(1092, 10)}}}};
+    return {format("1:%d:0", type),
+            type,
+            result,
+            {{{.RoleName = "Me"}, {fighter(1001, 50)}}},
+            {{{.RoleName = "Rival"}, {fighter(1092, 10)}}}};
 }
 
 TEST(StoredBattle, PowersAreShortened) {
-    for (auto [value, text] : {std::pair(999.9, "999"), {1000, "1.0k"}, {1299, "1.3k"}, {999'999, "1000.0k"}, {2'500'000, "2.5m"}})
+    for (auto [value, text] :
+         {std::pair(999.9, "999"), {1000, "1.0k"}, {1299, "1.3k"}, {999'999, "1000.0k"}, {2'500'000, "2.5m"}})
         EXPECT_EQ(formatPower(value), text);
 }
 
@@ -56,7 +61,8 @@ TEST(StoredBattle, TheFilterKnowsRangesAndOutcomes) {
 }
 
 TEST(StoredBattle, ALogFallsIntoWavesRoundsAndTurns) {
-    auto log = readReplay(R"({"reports": [[101,0],[12,1,1],[103,1],[102,1],[13,"a"],[5,"b",3],[14,"a"],[26,"b"],[14,"a"],[6,"a",1],
+    auto log = readReplay(
+        R"({"reports": [[101,0],[12,1,1],[103,1],[102,1],[13,"a"],[5,"b",3],[14,"a"],[26,"b"],[14,"a"],[6,"a",1],
                                           [13,"b"],[24,"b",1],[102,2],[103,2],[102,1],[103,3]]})");
     auto waves = splitReport(log->reports);
     ASSERT_EQ(waves.size(), 3);
@@ -84,7 +90,8 @@ TEST(StoredBattle, ItIsReadSavedFoundAfterARestartAndShared) {
         auto& lines = dynamic_cast<ListView&>(game.part("lines"));
         auto [top, bottom] = lines.inSight();
         EXPECT_GT(lines.scrolled().y, 0);
-        EXPECT_TRUE(Panel(*lines.cell(top)).part("divider").visible || Panel(*lines.cell(top + 1)).part("divider").visible);
+        EXPECT_TRUE(Panel(*lines.cell(top)).part("divider").visible ||
+                    Panel(*lines.cell(top + 1)).part("divider").visible);
         game.press("close");
         game.press("collect");
         EXPECT_EQ(game.text("collect"), "Cancel");
@@ -133,7 +140,8 @@ TEST(StoredBattle, AShareWaitsForItsChannelAndAFriendsIsEchoed) {
     game.press("world");
     EXPECT_TRUE(game.notice().starts_with("Wait"));
 
-    g_GameData::FriendsList.edit() = {{{inventedId(1), "Away"}, {ERoleState::Offline, 99}}, {{inventedId(2), "Here"}, {ERoleState::Online, 1}}};
+    g_GameData::FriendsList.edit() = {{{inventedId(1), "Away"}, {ERoleState::Offline, 99}},
+                                      {{inventedId(2), "Here"}, {ERoleState::Online, 1}}};
     Event_FriendsReferesh.send();
     game.run(0.2);
     game.shot("share_friends");
@@ -167,8 +175,11 @@ TEST(StoredBattle, ItsLogComesFromTheServerWhileThatKeepsIt) {
 
 TEST(ReplayServer, KeepsOnlyTheLatestAndOnlyFromThoseWhoFought) {
     TestPlayer player;
-    for (std::size_t number = 0; number <= KeptReplays; ++number) keepReplay(player.world(), std::to_string(number), "log");
-    auto fetch = [&](const char* uuid) { return ask<GS_Battle_GetReplay_Ack>(player, GS_Battle_GetReplay_Req{uuid}).Replay; };
+    for (std::size_t number = 0; number <= KeptReplays; ++number)
+        keepReplay(player.world(), std::to_string(number), "log");
+    auto fetch = [&](const char* uuid) {
+        return ask<GS_Battle_GetReplay_Ack>(player, GS_Battle_GetReplay_Req{uuid}).Replay;
+    };
     EXPECT_EQ(fetch("0"), "");
     EXPECT_EQ(fetch("1"), "log");
     EXPECT_EQ(refusal(player, GS_Battle_SetReplay_Req{"1", "forged"}), EErrorCode::ParamError);

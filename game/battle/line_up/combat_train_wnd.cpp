@@ -25,6 +25,7 @@ constexpr float HolderScale = 0.4f, WaitingHolderScale = 0.6f;
 
 static bool isDesktop() { return getTargetPlatform() == "win32"; }
 
+namespace {
 class tzCombatTrainWnd : public qnBaseWnd {
 public:
     tzCombatTrainWnd() : qnBaseWnd("battle/combat_train", {.full = true, .outside = "", .newTag = ENewTagType::Train}) {
@@ -112,7 +113,8 @@ private:
     void onHeroSkill(int slot, int holder) {
         auto& skills = practice_.heroes[slot].skills;
         int skill = selectedTab() == SkillTab ? heroSkillId : 0;
-        if (skill && std::ranges::count(skills, skill)) return g_Bubble.bubbleInfo(13093);  // "This hero has that skill already."
+        if (skill && std::ranges::count(skills, skill))
+            return g_Bubble.bubbleInfo(13093);  // "This hero has that skill already."
         skills[holder] = skill;
         pick(0, 0);
     }
@@ -207,6 +209,7 @@ private:
     HeroFilter filter_;
     int heroSkillId = 0, heroAbility = 0;
 };
+}
 
 LINK(train) { openWnd<tzCombatTrainWnd>(); }
 WINDOW(tzCombatTrainWnd, [] { openWnd<tzCombatTrainWnd>(); })

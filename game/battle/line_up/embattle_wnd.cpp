@@ -17,8 +17,9 @@
 
 using g_Self::kFormation;
 
-constexpr int AutoAndLegendLevel = 1005, CloseLevel = 1009;  // of the campaign: controls come as the tutorial explains them
-constexpr int LessonLevel = 1003;                            // teaches the line-up
+constexpr int AutoAndLegendLevel = 1005,
+              CloseLevel = 1009;   // of the campaign: controls come as the tutorial explains them
+constexpr int LessonLevel = 1003;  // teaches the line-up
 static const std::map<int, int> LessonTeam{{2, 1092}, {5, 1192}};
 constexpr double FightTapPause = 1.5;
 constexpr float OwnSloganDelay = 4.5f;
@@ -47,7 +48,8 @@ static RoleBaseInfo enemyRole() {
         if (boss) role.RoleName = qnHeroTable[boss->TemplateId].name;
         return role;
     }
-    role.RoleName = getStringTable(fightAhead.combatType == COMBAT_TYPE_TRIAL3 ? 11984 : 13067);  // "Your mirror image", "Enemy"
+    role.RoleName =
+        getStringTable(fightAhead.combatType == COMBAT_TYPE_TRIAL3 ? 11984 : 13067);  // "Your mirror image", "Enemy"
     if (!team.HeroList.empty()) role.HeadId = (boss ? *boss : team.HeroList.back()).TemplateId;
     return role;
 }
@@ -155,7 +157,8 @@ void tzEmbattleWnd::onFight() {
     bool couldFill = kFormation->getWorkingHeroCount() < FieldSlots && g_GameData::HeroList->size() >= FieldSlots;
     if (!couldFill) return start();
     // "There is still room in your squad. Start all the same?"
-    showMessageNewBoxWnd(getStringTable(11669), {}, [this] { start(); }, getStringTable(10442), {}, getStringTable(10443));
+    showMessageNewBoxWnd(
+        getStringTable(11669), {}, [this] { start(); }, getStringTable(10442), {}, getStringTable(10443));
 }
 
 void tzEmbattleWnd::start() {
@@ -170,7 +173,8 @@ bool tzEmbattleWnd::isGuideHeros_10003() const {
 
 // In the lesson on the line-up, two heroes who stand anywhere on the field are put right; a lone one may not fight.
 bool tzEmbattleWnd::followsLesson() const {
-    bool lesson = Windows::isGuiding() && fightAhead.combatType == COMBAT_TYPE_FORCE && fightAhead.param1 == LessonLevel;
+    bool lesson =
+        Windows::isGuiding() && fightAhead.combatType == COMBAT_TYPE_FORCE && fightAhead.param1 == LessonLevel;
     if (!lesson || isGuideHeros_10003()) return true;
     auto isOwned = [](int hero) { return getHeroByTemplateId(hero) != nullptr; };
     if (std::ranges::count_if(kFormation->field(), isOwned) < std::ssize(LessonTeam)) {

@@ -30,7 +30,8 @@ static BattleHeroDetail describe(const HeroInfo& hero, int slot) {
     detail.Level = base.Level;
     detail.QualityLevel = base.QualityLevel;
     detail.Star = base.Star;
-    for (auto& skill : hero.SkillList) detail.SkillList.push_back({skill.Index, skill.SkillId, base.Level, skill.State});
+    for (auto& skill : hero.SkillList)
+        detail.SkillList.push_back({skill.Index, skill.SkillId, base.Level, skill.State});
     detail.Arms = {base.Arms.Type, base.Arms.Level, base.Arms.AbilityList};
     return detail;
 }
@@ -45,7 +46,8 @@ TipsInfo tzFormationWnd::shownTeam() const {
     auto& layout = *g_GameData::BattleLayout;
     TipsInfo team{.RoleBaseInfo = *g_GameData::RoleBaseInfo};
     for (int slot = 1; slot <= FieldSlots; ++slot)
-        if (auto hero = getHeroByTemplateId(editor_.field.slot(slot).getSlotTemplateId())) team.HeroList.push_back(describe(*hero, slot));
+        if (auto hero = getHeroByTemplateId(editor_.field.slot(slot).getSlotTemplateId()))
+            team.HeroList.push_back(describe(*hero, slot));
     if (auto flag = g_Self::kFlagHandler->getTeamFlag())
         team.Flag = BattleFlag{.TemplateId = flag->TemplateId, .Star = flag->Star, .ChangeTid = layout.ChangeTid};
     if (auto legend = g_Self::kFormation->getFormationDetail(layout.FormationId)) team.Formation = describe(*legend);

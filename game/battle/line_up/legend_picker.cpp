@@ -31,7 +31,8 @@ void LegendPicker::onChange() {
 }
 
 void LegendPicker::fill() {
-    slots("legends").fill(qnFormationCsvTable.records(), [this](Panel card, const FormationRow& row) { showLegend(card, row); });
+    slots("legends").fill(qnFormationCsvTable.records(),
+                          [this](Panel card, const FormationRow& row) { showLegend(card, row); });
     show("change", selectId != FormationId && g_Self::kFormation->isTechOpen(selectId));
 }
 
@@ -41,11 +42,14 @@ void LegendPicker::showLegend(Panel card, const FormationRow& row) {
     card.state("", !g_Self::kFormation->isTechOpen(row.id) ? "locked" : row.id == selectId ? "selected" : "");
     card.picture("icon", row.icon);
     card.text("name", row.name);
-    card.text("skill", removeColorString(qnFormationSkillCsvTable[row.actSkill].getSkillLabel(skill ? skill->Level : 0)));
+    card.text("skill",
+              removeColorString(qnFormationSkillCsvTable[row.actSkill].getSkillLabel(skill ? skill->Level : 0)));
     card.onTap("card", [this, id = row.id] { onTouch(id); });
 }
 
+namespace {
 class tzMultEditTechChangeWnd : public LegendPicker {};
+}
 void showMultEditTechChangeWnd(int formation, std::function<void(int)> onChange) {
     openWnd<tzMultEditTechChangeWnd>(formation, std::move(onChange));
 }

@@ -17,7 +17,8 @@ using g_Self::kFormation;
 
 static void takeOut(int hero) {
     if (!hero || Windows::isGuiding()) return;
-    if (kFormation->getWorkingHeroCount() <= 1) return g_Bubble.bubbleInfo(10198);  // "Place at least one hero in your squad."
+    if (kFormation->getWorkingHeroCount() <= 1)
+        return g_Bubble.bubbleInfo(10198);  // "Place at least one hero in your squad."
     kFormation->removeHero(hero);
     kFormation->save();
 }
@@ -48,9 +49,14 @@ static std::map<int, int> enemiesBySlot() {
 }
 
 LineUpEditor::LineUpEditor(Panel window, bool withEnemy)
-    : field(window, withEnemy ? TeamField::AgainstEnemy : TeamField::Alone), window_(window), withEnemy_(withEnemy), teams_(window, SavedTeamList::Apply, applySavedTeam) {
+    : field(window, withEnemy ? TeamField::AgainstEnemy : TeamField::Alone),
+      window_(window),
+      withEnemy_(withEnemy),
+      teams_(window, SavedTeamList::Apply, applySavedTeam) {
     field.onTap = [](int slot) { takeOut(kFormation->heroAt(slot)); };
-    field.mayLift = [](int slot) { return kFormation->heroAt(slot) && (!g_DragLesson.mayLift || g_DragLesson.mayLift(slot)); };
+    field.mayLift = [](int slot) {
+        return kFormation->heroAt(slot) && (!g_DragLesson.mayLift || g_DragLesson.mayLift(slot));
+    };
     field.mayDropOn = [](int slot) { return !g_DragLesson.mayDropOn || g_DragLesson.mayDropOn(slot); };
     field.onDrop = moveHero;
     explainScores(window);
@@ -114,5 +120,6 @@ void LineUpEditor::showChoice() {
 
 void LineUpEditor::refreshFlag() const {
     auto flag = g_Self::kFlagHandler->getTeamFlag();
-    window_.part<FlagFigure>("ownFlagFigure").show(flag ? flag->TemplateId : 0, g_GameData::BattleLayout->ChangeTid, flag ? flag->Star : 0);
+    window_.part<FlagFigure>("ownFlagFigure")
+        .show(flag ? flag->TemplateId : 0, g_GameData::BattleLayout->ChangeTid, flag ? flag->Star : 0);
 }

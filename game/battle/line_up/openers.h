@@ -15,5 +15,5 @@ inline Opener<BattleFlag> showTipFlagWnd{"showTipFlagWnd"};  // anybody's
 inline Opener<int> showTipHeroSkillWnd{"showTipHeroSkillWnd"};  // the skills of a hero's template
 
 inline Opener<TipsInfo, int, std::int64_t> showTipPlayerWnd{"showTipPlayerWnd"};  // EFormationTip, and its parameter
-inline Opener<TipsInfo, bool> showChatFormationInfoWnd{
-    "showChatFormationInfoWnd"};  // true: it offers to share the team
+// true: it offers to share the team
+inline Opener<TipsInfo, bool> showChatFormationInfoWnd{"showChatFormationInfoWnd"};

@@ -19,15 +19,13 @@ int Practice::fault() const {
     std::array<std::set<int>, 2> sides;
     for (int slot = 0; slot < Slots; ++slot)
         if (int hero = heroes[slot].templateId; hero && !sides[slot / FieldSlots].insert(hero).second)
-            return 11875;                                      // "The same hero can't stand twice on one side."
+            return 11875;                                     // "The same hero can't stand twice on one side."
     return sides[0].empty() || sides[1].empty() ? 10198 : 0;  // "Place at least one hero in your squad."
 }
 
 static std::vector<BattleSkill> skillsOf(const PracticeHero& hero, int level) {
     std::vector<BattleSkill> skills;
-    auto add = [&](int index, int id) {
-        skills.push_back({.Index = index, .SkillId = id, .Level = level});
-    };
+    auto add = [&](int index, int id) { skills.push_back({.Index = index, .SkillId = id, .Level = level}); };
     for (int i = 0; i < OwnSkills; ++i)
         if (int id = qnHeroTable[hero.templateId].skillId[i]) add(i + 1, id);
     int index = OwnSkills;

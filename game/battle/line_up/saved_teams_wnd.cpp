@@ -16,6 +16,7 @@
 
 constexpr int AutoHeroes = 5;
 
+namespace {
 class tzMultEditWnd : public qnBaseWnd {
 public:
     tzMultEditWnd() : qnBaseWnd("battle/mult_edit", {.full = true, .outside = ""}) {
@@ -26,18 +27,23 @@ public:
 private:
     SavedTeamList teams_{*this, SavedTeamList::Edit, showMultEditLayoutWnd};
 };
+}
 void showMultEditWnd() { openWnd<tzMultEditWnd>(); }
 WINDOW(tzMultEditWnd, showMultEditWnd)
 
+namespace {
 class tzMultEditLayoutWnd : public qnBaseWnd {
 public:
     tzMultEditLayoutWnd() : qnBaseWnd("battle/mult_editlayout", {.full = true, .retain = Retain::Lv3, .outside = ""}) {
         nameBox().limit = MAX_ROLENAME_LEN;
         nameBox().setHint(getStringTable(11693, MAX_ROLENAME_LEN));  // "At most %d letters"
         field_.onTap = [this](int slot) { put(slot, 0); };
-        field_.onDrop = [this](int from, int to) { put(to, std::exchange(team_.Layout[from - 1], team_.Layout[to - 1])); };
+        field_.onDrop = [this](int from, int to) {
+            put(to, std::exchange(team_.Layout[from - 1], team_.Layout[to - 1]));
+        };
         explainScores(*this);
-        onTap("spriteLegendIcon", [this] { showMultEditTechChangeWnd(team_.FormationId, [this](int id) { onChange(id); }); });
+        onTap("spriteLegendIcon",
+              [this] { showMultEditTechChangeWnd(team_.FormationId, [this](int id) { onChange(id); }); });
         onTap("armsHelp", showArmsRelationWnd);
         onTap("auto", [this] { fillWith(AutoHeroes); });
         onTap("clear", [this] { fillWith(0); });
@@ -66,7 +72,8 @@ private:
     }
 
     void onFormationChanged() {
-        for (int slot = 1; slot <= FieldSlots; ++slot) field_.slot(slot).refresh(FieldHero::owned(team_.Layout[slot - 1]));
+        for (int slot = 1; slot <= FieldSlots; ++slot)
+            field_.slot(slot).refresh(FieldHero::owned(team_.Layout[slot - 1]));
         showScores(*this, team_.Layout);
         list("heroes").fill(heroes_, [this](Panel cell, int hero) {
             showHeroCell(cell, hero, {.dimmed = slotOf(hero) > 0, .onTap = [this, hero] { toggle(hero); }});
@@ -108,7 +115,8 @@ private:
             if (fault == NameHasBadWords) nameBox().setText("");
             return g_Bubble.bubbleInfo(fault);
         }
-        if (std::ranges::count(team_.Layout, 0) == FieldSlots) return g_Bubble.bubbleInfo(10198);  // "Place at least one hero ..."
+        if (std::ranges::count(team_.Layout, 0) == FieldSlots)
+            return g_Bubble.bubbleInfo(10198);                      // "Place at least one hero ..."
         if (isSavedElsewhere()) return g_Bubble.bubbleInfo(11899);  // "You have saved this squad already."
         send(GS_Layout_Set_Req{team_});
         hide();
@@ -118,5 +126,6 @@ private:
     SavedTeam team_;
     std::vector<int> heroes_;
 };
+}
 void showMultEditLayoutWnd(int index) { openWnd<tzMultEditLayoutWnd>(index); }
 WINDOW(tzMultEditLayoutWnd, [] { showMultEditLayoutWnd(1); })

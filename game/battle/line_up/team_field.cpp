@@ -54,14 +54,16 @@ void tzFormationSlot::refresh(const FieldHero& hero) {
     parts.picture("spriteHeroOn", format("image/tz_formation/hero_on_%d.png", qnColor::getHeroBand(hero.qualityLevel)));
     parts.text("caption", hero.caption);
     parts.picture("arms", getHeroArmsIconPath(hero.armsType, hero.armsLevel));
-    if (std::tie(hero.templateId, hero.avatarId, hero.boss) == std::tie(last.templateId, last.avatarId, last.boss)) return;
+    if (std::tie(hero.templateId, hero.avatarId, hero.boss) == std::tie(last.templateId, last.avatarId, last.boss))
+        return;
     dress(figure);
     figure.anim->setRandomStartTime();
 }
 
 void tzFormationSlot::showArrows(int armsScore) {
     auto picture = armsScore > 0 ? "image/tz_formation/awakeup.png" : "image/tz_formation/awakedown.png";
-    parts.slots("arrows").fill(std::vector(std::abs(armsScore), picture), [](Panel arrow, auto name) { arrow.picture("", name); });
+    parts.slots("arrows").fill(std::vector(std::abs(armsScore), picture),
+                               [](Panel arrow, auto name) { arrow.picture("", name); });
 }
 
 void tzFormationSlot::stepForward(bool on) { parts.root().position.x = on ? -GiantStep : 0; }
@@ -80,7 +82,8 @@ TeamField::TeamField(Panel window, Sides sides) {
     window.show("layerRight", sides != Alone);
     for (int index = 1; index <= 2 * FieldSlots; ++index) {
         bool left = index <= FieldSlots;
-        slots_.push_back(&window.part<tzFormationSlot>(left ? format("slot%d", index) : format("enemy%d", index - FieldSlots)));
+        slots_.push_back(
+            &window.part<tzFormationSlot>(left ? format("slot%d", index) : format("enemy%d", index - FieldSlots)));
         slot(index).facesRight_ = left;
         slot(index).parts.part("hero").touchable = left || sides == BothEdited;
         if (left || sides == BothEdited) bind(index);
@@ -96,8 +99,9 @@ void TeamField::bind(int index) {
     draggable(hero, Lifted{index}, [this, &pedestal, index] {
         return pedestal.getSlotTemplateId() && (!mayLift || mayLift(index)) ? pedestal.pickUp() : nullptr;
     });
-    dropTarget<Lifted>(hero, [this, index](const Lifted&) { return !mayDropOn || mayDropOn(index); },
-                       [this, index](const Lifted& from) { fire(onDrop, from.slot, index); });
+    dropTarget<Lifted>(
+        hero, [this, index](const Lifted&) { return !mayDropOn || mayDropOn(index); },
+        [this, index](const Lifted& from) { fire(onDrop, from.slot, index); });
 }
 
 void TeamField::free() const {

@@ -14,7 +14,8 @@ struct FieldHero {
 
     template <class Hero>  // an owned hero, or one of a battle
     static FieldHero of(const Hero& hero) {
-        return {hero.TemplateId, hero.AvatarId, hero.QualityLevel, hero.Arms.Type, hero.Arms.Level, format("Lv.%d", hero.Level)};
+        return {hero.TemplateId, hero.AvatarId,   hero.QualityLevel,
+                hero.Arms.Type,  hero.Arms.Level, format("Lv.%d", hero.Level)};
     }
     static FieldHero owned(int templateId);  // nobody, if the player doesn't have him
 };

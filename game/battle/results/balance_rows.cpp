@@ -30,7 +30,9 @@ static void showHead(Panel row, const HeroFigures& hero, bool plain) {
 
 static void showRow(Panel row, const HeroFigures& hero, const BattleFigures& battle) {
     showHead(row, hero, battle.plainHeads);
-    row.slots("attributes").fill(hero.attributes, [](Panel place, double value) { place.text("value", formatPower(value)); });
+    row.slots("attributes").fill(hero.attributes, [](Panel place, double value) {
+        place.text("value", formatPower(value));
+    });
     row.slots("totals").fill(hero.totals, [&](Panel place, std::int64_t total, int kind) {
         place.text("value", total);
         place.bar("bar", std::min(double(total) / double(battle.maxima[kind]), FullestBar), 1);

@@ -6,8 +6,8 @@
 #include "game/heroes/collection/hero_helper.h"
 #include "protocol/formation.h"
 
-constexpr int ShownAttributes[] = {EAttrType::HP, EAttrType::PhysicAttack, EAttrType::PhysicDefend, EAttrType::MagicAttack,
-                                   EAttrType::MagicDefend};
+constexpr int ShownAttributes[] = {EAttrType::HP, EAttrType::PhysicAttack, EAttrType::PhysicDefend,
+                                   EAttrType::MagicAttack, EAttrType::MagicDefend};
 constexpr int NormalAttackType = 1;
 constexpr int FirstAuxiliary = 90014, LastAuxiliary = 90016;  // fight beside a boss, and get no row
 constexpr int NobodysAvatar = 1;
@@ -58,7 +58,8 @@ static std::optional<double> recordedHealth(const std::string& heroId) {
         for (auto& wave : *waves)
             for (auto& [hero, figures] : wave.HeroList)
                 for (auto& attribute : hero.AttrList)
-                    if (hero.HeroId == heroId && attribute.Attr == EAttrType::HP && attribute.Add == EAttrAdditionType::Fixed)
+                    if (hero.HeroId == heroId && attribute.Attr == EAttrType::HP &&
+                        attribute.Add == EAttrAdditionType::Fixed)
                         health = attribute.Value;
     return health;
 }
@@ -92,7 +93,8 @@ BattleFigures lastBattleFigures() {
         if (!heroes.empty()) std::ranges::max_element(heroes, {}, &HeroFigures::mvpData)->mvp = true;
     }
     int type = g_CombatSystem->getCombatType();
-    if (!isCombatTypePvP(type) && type != COMBAT_TYPE_MIRAGE && type != COMBAT_TYPE_MONOPOLY) sides[1].role = asBoss(sides[1].role);
+    if (!isCombatTypePvP(type) && type != COMBAT_TYPE_MIRAGE && type != COMBAT_TYPE_MONOPOLY)
+        sides[1].role = asBoss(sides[1].role);
     return figures;
 }
 
@@ -102,7 +104,8 @@ BattleFigures ownFigures() {
     auto& heroes = figures.sides->front().heroes;
     if (heroes.size() > FieldSlots) heroes.resize(FieldSlots);
     for (auto& hero : heroes) hero.mvp = false;
-    if (!heroes.empty()) std::ranges::max_element(heroes.rbegin(), heroes.rend(), {}, &HeroFigures::mvpData)->mvp = true;
+    if (!heroes.empty())
+        std::ranges::max_element(heroes.rbegin(), heroes.rend(), {}, &HeroFigures::mvpData)->mvp = true;
     return figures;
 }
 
@@ -117,7 +120,8 @@ int mvpAvatarId(const BattleFigures& battle) {
 
 static bool isAgainstPlayer(int function) {
     using F = EFuncType;
-    constexpr int Contests[] = {F::Arena, F::FriendsCombat, F::CrossGradeRace, F::WorldWarTrial, F::CrossWorldWar, F::WorldHorse, F::WorldRes};
+    constexpr int Contests[] = {F::Arena,         F::FriendsCombat, F::CrossGradeRace, F::WorldWarTrial,
+                                F::CrossWorldWar, F::WorldHorse,    F::WorldRes};
     return std::ranges::count(Contests, function);
 }
 
@@ -135,7 +139,8 @@ static HeroFigures figuresOf(const ResultHero& row) {
                         .dead = hurt.IsDie == ECommonState::YES,
                         .mvp = hurt.IsBest == ECommonState::YES};
     auto attributes = qnHeroHelper::getHeroAttributeTable(row.HeroDetail.AttrList);
-    std::ranges::transform(ShownAttributes, figures.attributes.begin(), [&](int type) { return double(attributes[type]); });
+    std::ranges::transform(ShownAttributes, figures.attributes.begin(),
+                           [&](int type) { return double(attributes[type]); });
     for (auto& use : hurt.SkillList)
         if (auto skill = qnHeroSkillTable.getRecord(use.SkillId); skill && skill->type != NormalAttackType)
             figures.skillUses.push_back(use);
@@ -143,8 +148,9 @@ static HeroFigures figuresOf(const ResultHero& row) {
 }
 
 BattleFigures storedBattleFigures(const ResultInfo& result) {
-    BattleFigures figures{.won = result.Result != EBattleResult::Fail,
-                          .plainHeads = result.BattleType == EFuncType::WorldBoss || result.BattleType == EFuncType::LegionBoss};
+    BattleFigures figures{
+        .won = result.Result != EBattleResult::Fail,
+        .plainHeads = result.BattleType == EFuncType::WorldBoss || result.BattleType == EFuncType::LegionBoss};
     if (result.Self.empty() || result.Enemy.empty()) return figures;
     for (auto* waves : {&result.Self, &result.Enemy})
         for (auto& wave : *waves)
@@ -154,6 +160,7 @@ BattleFigures storedBattleFigures(const ResultInfo& result) {
     enemy.role = enemyRoleOf(result);
     for (auto& row : result.Self.front().HeroList) own.heroes.push_back(figuresOf(row));
     for (auto& row : result.Enemy.back().HeroList)
-        if (int id = row.HeroDetail.TemplateId; id < FirstAuxiliary || id > LastAuxiliary) enemy.heroes.push_back(figuresOf(row));
+        if (int id = row.HeroDetail.TemplateId; id < FirstAuxiliary || id > LastAuxiliary)
+            enemy.heroes.push_back(figuresOf(row));
     return figures;
 }

@@ -4,10 +4,10 @@
 
 struct HeroFigures {
     HeroInfo hero;
-    double factor = 1;                   // by which his attributes are divided
-    std::array<double, 5> attributes{};  // health, physical attack and defence, magic attack and defence
+    double factor = 1;                     // by which his attributes are divided
+    std::array<double, 5> attributes{};    // health, physical attack and defence, magic attack and defence
     std::array<std::int64_t, 3> totals{};  // damage dealt, damage taken, healing
-    std::vector<SkillUse> skillUses;  // not his normal attack
+    std::vector<SkillUse> skillUses;       // not his normal attack
     double mvpData = 0;
     bool dead = false, mvp = false;
 
@@ -21,7 +21,7 @@ struct SideFigures {
 
 struct BattleFigures {
     std::optional<std::array<SideFigures, 2>> sides;  // the player's, then the enemy's
-    std::array<std::int64_t, 3> maxima{1, 1, 1};     // of the totals, over all who fought: the scale of every bar
+    std::array<std::int64_t, 3> maxima{1, 1, 1};      // of the totals, over all who fought: the scale of every bar
     bool won = false;
     bool plainHeads = false;  // levels and stars mean nothing in this battle
 

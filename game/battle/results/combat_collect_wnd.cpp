@@ -35,14 +35,17 @@ static void showBattle(Panel row, const SavedReport& saved, int index) {
     showWithoutFlag(row.panel("right"), enemyRoleOf(battle));
     row.onTap("open", [saved] { showComBalanceDataWnd(saved.ResultInfo, saved.BattleReplay, true); });
     row.onTap("delete", [battle] {
-        showMessageBoxWnd(getStringTable(11999), [battle] { g_CombatReporter->deleteCollect(battle); });  // "Delete this battle report?"
+        showMessageBoxWnd(getStringTable(11999),
+                          [battle] { g_CombatReporter->deleteCollect(battle); });  // "Delete this battle report?"
     });
 }
 
+namespace {
 class tzCombatCollectWnd : public qnBaseWnd {
 public:
     tzCombatCollectWnd() : qnBaseWnd("battle/combat_collect", {.full = true, .outside = ""}) {
-        onTap("filter", [this] { showCombatFilterWnd(filter_, [this](const CombatFilter& chosen) { refreshFilter(chosen); }); });
+        onTap("filter",
+              [this] { showCombatFilterWnd(filter_, [this](const CombatFilter& chosen) { refreshFilter(chosen); }); });
         onEvent(Event_Update_CombatCollect, [this] { refresh(); });
     }
     void refresh() {
@@ -63,6 +66,7 @@ private:
 
     CombatFilter filter_;
 };
+}
 
 static const bool opens = showCombatCollectWnd.by([] { openWnd<tzCombatCollectWnd>(); });
 WINDOW(tzCombatCollectWnd, [] {

@@ -4,9 +4,9 @@
 #include "game/common/window/base_wnd.h"
 
 using F = EFuncType;
-constexpr int CombatFuncType[] = {F::Force, F::ForceElite, F::Arena,         F::CrossGradeRace, F::Pata,
-                                  F::Bgz,   F::Trial,      F::TrialBoss,     F::World,          F::WorldBoss,
-                                  F::LegionBoss, F::FriendsCombat, F::Bloody, F::Mirage, F::Homeland};
+constexpr int CombatFuncType[] = {F::Force,      F::ForceElite,    F::Arena,     F::CrossGradeRace, F::Pata,
+                                  F::Bgz,        F::Trial,         F::TrialBoss, F::World,          F::WorldBoss,
+                                  F::LegionBoss, F::FriendsCombat, F::Bloody,    F::Mirage,         F::Homeland};
 
 // The trials and the world stand for several kinds of battle each.
 static bool covers(int mode, int type) {
@@ -15,7 +15,8 @@ static bool covers(int mode, int type) {
 }
 
 bool CombatFilter::isFIt(const ResultInfo& battle) const {
-    bool mode = modes.empty() || std::ranges::any_of(modes, [&](int chosen) { return covers(chosen, battle.BattleType); });
+    bool mode =
+        modes.empty() || std::ranges::any_of(modes, [&](int chosen) { return covers(chosen, battle.BattleType); });
     return mode && (outcomes.empty() || outcomes.contains(battle.Result >= EBattleResult::Win1));
 }
 
@@ -28,6 +29,7 @@ static void bindChoice(Panel choice, std::set<T>& chosen, T value) {
     });
 }
 
+namespace {
 class tzCombatFilterWnd : public qnBaseWnd {
 public:
     tzCombatFilterWnd() : qnBaseWnd("battle/combat_filter") {
@@ -55,6 +57,7 @@ private:
 
     CombatFilter pending_;
 };
+}
 
 void showCombatFilterWnd(const CombatFilter& filter, std::function<void(const CombatFilter&)> confirmed) {
     openWnd<tzCombatFilterWnd>(filter, std::move(confirmed));

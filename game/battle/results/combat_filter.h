@@ -3,7 +3,7 @@
 #include "protocol/combat.h"
 
 struct CombatFilter {
-    std::set<int> modes;     // of CombatFuncType; none: all
+    std::set<int> modes;      // of CombatFuncType; none: all
     std::set<bool> outcomes;  // true: won; none: both
 
     bool any() const { return !modes.empty() || !outcomes.empty(); }

@@ -5,11 +5,12 @@
 #include "game/battle/results/sample_battle.h"
 #include "game/battle/system/combat_system.h"
 #include "game/battle/system/reporter.h"
-#include "game/common/tables/hero_tables.h"
 #include "game/common/foundation/message.h"
+#include "game/common/tables/hero_tables.h"
 #include "game/common/window/bubble.h"
 #include "protocol/replay.h"
 
+namespace {
 class tzCombatReportWnd : public qnBaseWnd {
 public:
     tzCombatReportWnd() : qnBaseWnd("battle/combat_report", {.full = true, .retain = Retain::Lv3, .outside = ""}) {}
@@ -44,7 +45,8 @@ private:
         for (auto& each : phases) rounds.push_back(each.round);
         list("rounds").fill(rounds, [this, phase](Panel tab, int round, int index) {
             tab.root().id = format("round%d", round);
-            tab.text("", round ? getStringTable(11995) + std::to_string(round) : getStringTable(11994));  // "Round ", "Start"
+            tab.text("", round ? getStringTable(11995) + std::to_string(round)
+                               : getStringTable(11994));  // "Round ", "Start"
             tab.part<Button>("").setSelected(index == phase);
             tab.onTap("", [this, index] { selectPhase(index); });
         });
@@ -59,13 +61,18 @@ private:
         std::vector<int> beginnings;
         for (int i = 0; i < int(lines.size()); ++i)
             if (kindOf(lines[i]) == REPORT_TYPE_HEROBEGIN) beginnings.push_back(i);
-        list("turns").fill(beginnings, [this, lines](Panel cell, int line, int index) {
-            auto hero = heroOf(lines[line]);
-            cell.root().id = format("turn%d", index + 1);
-            cell.picture("", hero.side == ForceType::Left ? "image/tz_frame/other_frame_3.png" : "image/tz_frame/other_frame_6.png");
-            cell.picture("icon", qnHeroTable.getRecord(hero.templateId) ? getHeroIconPath(hero.templateId) : HeroAvatarRow().heroIcon);
-            cell.onTap("", [this, line] { onHeroIndex(line); });
-        }).scrollTo(0);
+        list("turns")
+            .fill(beginnings,
+                  [this, lines](Panel cell, int line, int index) {
+                      auto hero = heroOf(lines[line]);
+                      cell.root().id = format("turn%d", index + 1);
+                      cell.picture("", hero.side == ForceType::Left ? "image/tz_frame/other_frame_3.png"
+                                                                    : "image/tz_frame/other_frame_6.png");
+                      cell.picture("icon", qnHeroTable.getRecord(hero.templateId) ? getHeroIconPath(hero.templateId)
+                                                                                  : HeroAvatarRow().heroIcon);
+                      cell.onTap("", [this, line] { onHeroIndex(line); });
+                  })
+            .scrollTo(0);
     }
 
     // Brings that line to the top.
@@ -79,12 +86,15 @@ private:
     }
 
     void showLines(const std::vector<ReportCode>& lines) const {
-        list("lines").fill(turnsOf(lines), [this, lines](Panel cell, int turn, int index) {
-            bool enemy = turn >= 0 && heroOf(lines[turn]).side == ForceType::Right;
-            cell.state("", enemy ? "enemy" : "");
-            cell.show("divider", turn == index);
-            cell.text("words", getReporterString(lines[index], cast_).text);
-        }).scrollTo(0);
+        list("lines")
+            .fill(turnsOf(lines),
+                  [this, lines](Panel cell, int turn, int index) {
+                      bool enemy = turn >= 0 && heroOf(lines[turn]).side == ForceType::Right;
+                      cell.state("", enemy ? "enemy" : "");
+                      cell.show("divider", turn == index);
+                      cell.text("words", getReporterString(lines[index], cast_).text);
+                  })
+            .scrollTo(0);
     }
 
     ReportCast::Name heroOf(const ReportCode& line) const { return cast_.getHeroName(line[1].text()); }
@@ -94,6 +104,7 @@ private:
     std::vector<ReportWave> waves_;
     int wave_ = 0;
 };
+}
 
 void showCombatReportWnd(const BattleReplay& replay, const std::optional<ResultInfo>& stored) {
     if (stored || g_CombatSystem->hasBattle()) openWnd<tzCombatReportWnd>(replay, stored);

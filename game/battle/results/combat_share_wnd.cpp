@@ -27,7 +27,9 @@ struct SharedBattle {
 }
 
 static void share(const SharedBattle& battle, int channel, std::string target) {
-    send(CS_Chat_BattleCollect_Req{channel, std::move(target), battle.result.UUID, toJson(battle.result), battle.replay}, Quiet{});
+    send(
+        CS_Chat_BattleCollect_Req{channel, std::move(target), battle.result.UUID, toJson(battle.result), battle.replay},
+        Quiet{});
     Event_Chat_BattleCollect.send();
     g_Bubble.bubbleInfo(11313);  // "Shared!"
 }
@@ -71,6 +73,7 @@ static void showFriend(Panel card, const RoleBaseInfo& role) {
     card.text("power", role.FV);
 }
 
+namespace {
 class tzCombatShareDetailWnd : public qnBaseWnd {
 public:
     tzCombatShareDetailWnd() : qnBaseWnd("battle/combat_sharedetail") {}
@@ -112,10 +115,12 @@ private:
 
     SharedBattle battle_;
 };
+}
 
 void showCombatShareWnd(const ResultInfo& result, const std::optional<BattleReplay>& replay) {
     openWnd<tzCombatShareWnd>(SharedBattle(result, replay));
 }
 
 WINDOW(tzCombatShareWnd, [] { showCombatShareWnd(sampleResult(), {}); })
-WINDOW(tzCombatShareDetailWnd, [] { openWnd<tzCombatShareDetailWnd>(*g_GameData::RoleBaseInfo, SharedBattle(sampleResult())); })
+WINDOW(tzCombatShareDetailWnd,
+       [] { openWnd<tzCombatShareDetailWnd>(*g_GameData::RoleBaseInfo, SharedBattle(sampleResult())); })

@@ -20,7 +20,8 @@ std::vector<int> turnsOf(const std::vector<ReportCode>& lines) {
     int begin = -1;
     for (int i = 0; i < int(lines.size()); ++i) {
         if (kindOf(lines[i]) == REPORT_TYPE_HEROBEGIN) turns[i] = begin = i;
-        if (kindOf(lines[i]) == REPORT_TYPE_HEROEND && begin >= 0) std::fill(turns.begin() + begin, turns.begin() + i + 1, begin);
+        if (kindOf(lines[i]) == REPORT_TYPE_HEROEND && begin >= 0)
+            std::fill(turns.begin() + begin, turns.begin() + i + 1, begin);
     }
     return turns;
 }

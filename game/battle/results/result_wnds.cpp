@@ -10,7 +10,6 @@
 #include "game/battle/system/combat_system.h"
 #include "game/battle/system/reporter.h"
 #include "game/city/main_screen/main_wnd.h"
-#include "game/heroes/collection/hero_wnd.h"
 #include "game/common/foundation/memory.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/scene_tables.h"
@@ -18,6 +17,7 @@
 #include "game/common/window/hero_avatar.h"
 #include "game/common/window/link.h"
 #include "game/common/window/tip_talk.h"
+#include "game/heroes/collection/hero_wnd.h"
 
 static const BattleMode& mode() { return battleMode(g_CombatSystem->getCombatType()); }
 static bool isPractice() { return g_CombatSystem->getCombatType() == COMBAT_TYPE_LOCALTEST; }
@@ -27,7 +27,8 @@ static std::string getCombatName() {
     return row ? row->name() : "";
 }
 
-ResultWnd::ResultWnd(std::string_view layout) : qnBaseWnd(layout, {.full = true, .retain = Retain::Lv3, .outside = ""}) {}
+ResultWnd::ResultWnd(std::string_view layout)
+    : qnBaseWnd(layout, {.full = true, .retain = Retain::Lv3, .outside = ""}) {}
 
 void ResultWnd::onShow() {
     part<qnCombatScene>("scene").load(g_CombatSystem->combatSceneId);
@@ -42,17 +43,20 @@ static void playTitle(Panel window, std::string_view entry, std::string_view loo
     window.run("page").play("", "arrive");
 }
 
+namespace {
 class tzBalanceWinWnd : public ResultWnd {
 public:
     tzBalanceWinWnd() : ResultWnd("battle/balance_win") {
         onTap("anywhere", [this] { onBackspace(); });
         onTap("btnNext", [this] { onNext(); });
         onTap("statistics", [] {
-            if (g_CombatSystem->isSkiped()) g_Bubble.bubbleInfo(10271);  // "The battle was skipped, so there are no statistics."
+            if (g_CombatSystem->isSkiped())
+                g_Bubble.bubbleInfo(10271);  // "The battle was skipped, so there are no statistics."
             else showBalanceDataWnd();
         });
         onTap("share", [] {
-            if (auto& result = g_CombatSystem->combatData.balanceAckData) shareWithWorld(*result, g_CombatReporter->tempData);
+            if (auto& result = g_CombatSystem->combatData.balanceAckData)
+                shareWithWorld(*result, g_CombatReporter->tempData);
         });
     }
 
@@ -145,7 +149,7 @@ public:
 
 private:
     static int reason() {
-        if (!g_CombatSystem->battle().rounds.isTimeOver()) return 13070;            // "Your heroes were defeated."
+        if (!g_CombatSystem->battle().rounds.isTimeOver()) return 13070;      // "Your heroes were defeated."
         return g_CombatSystem->driver().getCountdown() <= 0 ? 13088 : 13089;  // "Time is up.", "No rounds are left."
     }
 
@@ -158,6 +162,7 @@ private:
         });
     }
 };
+}
 
 void showBalanceWin() { openWnd<tzBalanceWinWnd>(); }
 void showBalanceLose() { openWnd<tzBalanceLoseWnd>(); }

@@ -27,4 +27,4 @@ public:
 };
 
 inline std::function<void()> g_checkShowLevelUp;  // opens a level-up that waits, over the win window
-void pressNextOfWinWnd();  // for the tutorial, which points at "btnNext" of "tzBalanceWinWnd"
+void pressNextOfWinWnd();                         // for the tutorial, which points at "btnNext" of "tzBalanceWinWnd"

@@ -14,7 +14,8 @@ static ResultTeam resultOf(const qnCombatPlayer& side, const std::vector<HeroFig
         auto& [detail, hurt] = team.HeroList.emplace_back(unit->battleHeroDetail);
         hurt = {row.Damage, row.Behit, row.Cure, row.IsDie, row.IsBest};
         for (auto [skill, count] : row.SkillList) hurt.SkillList.push_back({skill, count});
-        for (int type = 0; double value : row.AttrList) detail.AttrList.push_back({++type, EAttrAdditionType::Fixed, value});
+        for (int type = 0; double value : row.AttrList)
+            detail.AttrList.push_back({++type, EAttrAdditionType::Fixed, value});
     }
     return team;
 }

@@ -60,7 +60,8 @@ private:
         bool offered = showShare && result_;
         show("share", offered && !isLockNoTip(EFuncType::Chat));
         show("collect", offered && !isLockNoTip(EFuncType::BattleResult));
-        part<Button>("collect").setIcon(isCollected() ? "image/tz_button/button_collected.png" : "image/tz_button/button_collect.png");
+        part<Button>("collect").setIcon(isCollected() ? "image/tz_button/button_collected.png"
+                                                      : "image/tz_button/button_collect.png");
         say("collect", isCollected() ? 10443 : 13002);  // "Cancel", "Save"
     }
 
@@ -74,6 +75,7 @@ private:
 
 }
 
+namespace {
 class tzBalanceDataWnd : public StatisticsWnd {
 public:
     tzBalanceDataWnd() : StatisticsWnd(Retain::Lv3, FiguresView::Bars) { showShare = true; }
@@ -95,7 +97,8 @@ public:
         replay_ = std::move(replay);
         showShare = mayShare;
         int type = result.BattleType;
-        bool serverHasLog = type == EFuncType::Arena || type == EFuncType::WorldBoss || type == EFuncType::CrossGradeRace;
+        bool serverHasLog =
+            type == EFuncType::Arena || type == EFuncType::WorldBoss || type == EFuncType::CrossGradeRace;
         show("report", replay_ || serverHasLog);
         showBattle(storedBattleFigures(result));
     }
@@ -105,6 +108,7 @@ public:
     }
     void onHide() override { Event_ComBalanceData_Hidden.send(); }
 };
+}
 
 void showBalanceDataWnd() { openWnd<tzBalanceDataWnd>(); }
 void showComBalanceDataWnd(const ResultInfo& result, std::optional<BattleReplay> replay, bool showShare) {

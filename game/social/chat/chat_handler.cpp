@@ -1,13 +1,13 @@
 #include "game/social/chat/chat_handler.h"
 
-#include "game/common/foundation/time_handler.h"
-#include "game/common/window/function_lock.h"
 #include "engine/base/clock.h"
 #include "engine/base/digest.h"
 #include "engine/base/text.h"
 #include "game/common/foundation/message.h"
+#include "game/common/foundation/time_handler.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/text/markup.h"
+#include "game/common/window/function_lock.h"
 #include "protocol/directory.h"
 
 std::string chatStringFilter(std::string_view text) {

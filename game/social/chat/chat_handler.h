@@ -12,7 +12,7 @@ struct E_TRAN_TYPE {  // where a text that is translated comes from
 };
 std::string chatStringFilter(std::string_view text);  // in one line, without colours and faces
 
-EVENT(Event_Chat_BattleCollect)  // a battle was shared
+EVENT(Event_Chat_BattleCollect)                              // a battle was shared
 inline std::function<void(const ChatInfo&)> g_fileChatLine;  // puts a line of the player's own into its talk
 
 class qnChatHandler : public Handler {
