@@ -194,5 +194,5 @@ void showEmbattleReplay() { openWnd<tzEmbattleWnd>(); }
 
 WINDOW(tzEmbattleWnd, [] {
     g_GameData::EnemyTeam.edit() = qnCombatTest().levelBattleReadyAck.BattleInfo.Enemy.front();
-    showEmbattleNormal(COMBAT_TYPE_PATA);
+    showEmbattleNormal(COMBAT_TYPE_FORCE, LessonLevel);
 })

@@ -109,7 +109,7 @@ private:
         list("friends").fill(friends, [this](Panel card, const FriendsDetail& partner, int index) {
             card.root().id = format("friend%d", index + 1);
             showFriend(card, partner.RoleBaseInfo);
-            card.onTap("", [this, role = partner.RoleBaseInfo] { openWnd<tzCombatShareDetailWnd>(role, battle_); });
+            card.onTap("card", [this, role = partner.RoleBaseInfo] { openWnd<tzCombatShareDetailWnd>(role, battle_); });
         });
     }
 
