@@ -10,6 +10,7 @@
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/settings_keys.h"
 #include "game/common/foundation/state_machine.h"
+#include "game/common/tables/function_tables.h"
 #include "game/common/window/base_wnd.h"
 #include "game/entry/channel/channel_util.h"
 #include "game/entry/login/game_login.h"
@@ -33,6 +34,8 @@ static const Preloads& logingameRes() {
 void preloadGame() {
     static std::set<TextureRef> kept;  // so that no purge takes them before the main screen needs them
     for (auto& picture : logingameRes().image) kept.insert(preparePicture(picture));
+    for (auto& building : qnMainMapTable) kept.insert(preparePicture(format("city/building_%d", building.id)));
+    for (auto& ornament : qnMainCityTable) kept.insert(preparePicture(ornament.icon));
     for (auto& sound : logingameRes().audio) preloadSound(sound);
 }
 
