@@ -3,12 +3,10 @@
 #include "game/common/foundation/holdings.h"
 #include "game/common/tables/hero_rules.h"
 #include "game/common/text/attributes.h"
-#include "game/common/window/base_wnd.h"
 #include "game/common/window/item_icon.h"
+#include "game/heroes/collection/filter_wnd.h"
 
 constexpr int OwnSkillTypes = 2;  // the types that can be learned follow these
-
-static bool lets(const Ticked& ticked, int value) { return ticked.empty() || ticked.contains(value); }
 
 bool HeroFilter::passes(const HeroRow& hero) const {
     return lets(filterRartList, hero.rarity) && lets(filterTypeList, hero.heroType);
@@ -38,56 +36,6 @@ std::string getFilterPicture(bool set) {
 std::string getSkillTypeName(int type) {
     constexpr int names[] = {10189, 10182, 10188, 10183};  // "Basic attack", "Active", "Triggered", "Passive"
     return type >= 1 && type <= int(std::size(names)) ? getStringTable(names[type - 1]) : "";
-}
-
-namespace {
-
-template <class Filter>
-class FilterWnd : public qnBaseWnd {
-public:
-    explicit FilterWnd(std::string_view layout) : qnBaseWnd(layout, {.retain = Retain::Lv3}) {
-        onTap("reset", [this] { work({}); });
-        onTap("confirm", [this] { closeAfter([this] { refreshFilter_(working_); }); });
-    }
-    void refresh(const Filter& now, std::function<void(const Filter&)> refreshFilter) {
-        refreshFilter_ = std::move(refreshFilter);
-        work(now);
-    }
-
-protected:
-    // The options of a row are named "types1", "types2" ...; `label` writes what each stands for.
-    void group(const std::string& row, Ticked Filter::* list, void (*label)(Panel option, int value)) {
-        int value = 0;
-        for (Node* node : part(row).children()) {
-            Panel option(*node);
-            node->id = row + std::to_string(++value);
-            label(option, value);
-            options_.push_back({option, list, value});
-            option.onTap("", [=, this] {
-                Filter next = working_;
-                if (!(next.*list).erase(value)) (next.*list).insert(value);
-                work(next);
-            });
-        }
-    }
-
-private:
-    struct Option {
-        Panel panel;
-        Ticked Filter::* list;
-        int value;
-    };
-    void work(const Filter& filter) {
-        working_ = filter;
-        for (auto& [panel, list, value] : options_)
-            panel.picture("check", (working_.*list).contains(value) ? "ui/check_on" : "ui/check");
-    }
-
-    Filter working_;
-    std::vector<Option> options_;
-    std::function<void(const Filter&)> refreshFilter_;
-};
-
 }
 
 namespace {
