@@ -9,8 +9,8 @@
 
 // Each hero has one ability for good, in the grade of his arms.
 static std::vector<int> abilitiesOf(const HeroRow& hero) {
-    static const Group ofGrade{qnHeroAbilityOtherTable, &HeroAbilityRow::param};
-    auto& abilities = ofGrade[hero.armsLevel];
+    static const Group ofGrade{qnHeroAbilityOtherTable, &HeroAbilityRow::quality};
+    auto& abilities = ofGrade[EQuality::Blue + hero.armsLevel];
     if (abilities.empty()) return {};
     return {abilities[std::size_t(hero.avatarId) % abilities.size()]->id};
 }

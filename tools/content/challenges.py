@@ -31,9 +31,11 @@ def trials():
           [[1, 3], [15, 5], [20, 8], [25, 12], [30, 16], [40, 25], [50, 35], [60, 45], [70, 55], [80, 60]])
 
     days = [[1, 0, 0, 1, 0, 0, 1], [0, 1, 0, 0, 1, 0, 1], [0, 0, 1, 0, 0, 1, 1]]
+    hydra, fox, dragon, rune, snake, phantom = range(90011, 90017)  # runes and phantoms wait until they are called
+    lairs = [[snake, 0, snake, rune, hydra, rune], [0, 0, 0, 0, fox, 0], [0, 0, 0, phantom, dragon, phantom]]
     table("trialBoss/tz_trialBossCsv",
           "id,boss,p,openWeek,desc1=language.trialBoss.desc1.{id},desc2=language.trialBoss.desc2.{id}",
-          [[n, 5, [0, 0, 0, 0, 90010 + n, 0], week] for n, week in enumerate(days, 1)])
+          [[n, 5, lair, week] for n, (lair, week) in enumerate(zip(lairs, days), 1)])
     about = [("Nine heads, and each of them is hungry. Poisons everybody.",
               "Cut down her guards first. She draws new strength from her snakes."),
              ("She has never lost a staring contest. Freezes and confuses.",

@@ -106,23 +106,12 @@ void qnBaseSkill::playBigSkillScreenAnim(TimedSteps& steps) {
     });
 }
 
-void qnBaseSkill::startStep(TimedSteps& steps, Heroes lifted) {
-    steps.mark().then([this, lifted = std::move(lifted)] {
-        playStart();
-        battle.dark.pushTargetList(hero, lifted);
-    });
+void qnBaseSkill::startStep(TimedSteps& steps) {
+    steps.mark().then([this] { playStart(); });
 }
 
 void qnBaseSkill::closeAction(TimedSteps& steps, double rest) {
     steps.wait(rest).moveHome().then([this] { enterIdle(); });
-}
-
-void qnBaseSkill::closeBigSkill(TimedSteps& steps, double rest) {
-    closeAction(steps, rest);
-    steps.then([this] {
-        battle.dark.hideDarkNode(hero);
-        battle.resumeExclude(hero);
-    });
 }
 
 void qnBaseSkill::endStep(TimedSteps& steps) {

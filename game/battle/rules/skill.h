@@ -87,11 +87,10 @@ public:
     void enterIdle();
     double restAfter(double seconds) const { return std::max(skillDurationTime() - seconds, 0.1); }
 
-    // A big skill: `playBigSkillScreenAnim`, `startStep` with its targets, its own steps, `closeBigSkill`, `endStep`.
+    // `startStep`, its own steps, `closeAction`, `endStep`. A big skill opens with `playBigSkillScreenAnim`.
     void playBigSkillScreenAnim(TimedSteps& steps);         // the card flashes, the field darkens, all others freeze
-    void startStep(TimedSteps& steps, Heroes lifted = {});  // `at` counts from here; these stand above the darkness
+    void startStep(TimedSteps& steps);  // `at` counts from here
     void closeAction(TimedSteps& steps, double rest);       // waits, goes home, idles
-    void closeBigSkill(TimedSteps& steps, double rest);     // the same, and lifts the darkness
     void endStep(TimedSteps& steps);                        // a volley has none: its last missile ends it
 
     // ---- Hooks
