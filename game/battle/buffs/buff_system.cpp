@@ -7,11 +7,16 @@ static const bool installed = (makeBattleBuffs = [](Battle& battle) -> std::uniq
     return std::make_unique<qnBuffSystem>(battle);
 });
 
+qnBuffSystem::Carried& qnBuffSystem::of(const qnHero& hero) const {
+    if (std::size_t(hero.serial) >= bySerial_.size()) bySerial_.resize(hero.serial + 1);
+    return bySerial_[hero.serial];
+}
+
 // Oldest first.
 std::vector<qnBaseBuff*> qnBuffSystem::carriedBy(const qnHero& hero) const {
     std::vector<qnBaseBuff*> carried;
-    for (auto& buff : buffList)
-        if (&buff->hero == &hero && !buff->removed) carried.push_back(buff.get());
+    for (auto& buff : of(hero).buffList)
+        if (!buff->removed) carried.push_back(buff.get());
     return carried;
 }
 
@@ -72,23 +77,33 @@ void qnBuffSystem::add(const BuffSeat& seat, const BuffMaker& make) {
     if (!buff) return;
     buff->showBubble();
     buff->initMy();
-    buffList.push_back(std::move(buff));
+    of(seat.hero).buffList.push_back(std::move(buff));
+    of(seat.hero).watched = true;
     if (record.buffType == EBuffType::Normal) battle_.log.add(REPORT_TYPE_BUFFENTER, seat.hero, record.id);
 }
 
 // ---- Time
 
 void qnBuffSystem::update() {
-    bool finished = battle_.isFinished(), anyRemoved = false;
+    for (const qnCombatPlayer* side : {&battle_.right, &battle_.left})
+        for (const qnHero* hero : side->heros) {
+            Carried& carried = of(*hero);
+            if (carried.watched || (carried.endWithHero && hero->curHp <= 0) || battle_.isFinished())
+                endWhatIsOver(carried);
+        }
+}
+
+void qnBuffSystem::endWhatIsOver(Carried& carried) {
+    auto& buffList = carried.buffList;
     for (std::size_t i = buffList.size(); i-- > 0;) {
         qnBaseBuff& buff = *buffList[i];
-        if (!buff.removed && (buff.watchful || buff.hero.curHp <= 0 || finished)) {
-            buff.update();
-            if (buff.isEnd()) remove(buff, Exit::Silent);
-        }
-        anyRemoved |= buff.removed;
+        if (buff.removed) continue;
+        buff.update();
+        if (buff.isEnd()) remove(buff, Exit::Silent);
     }
-    if (anyRemoved) std::erase_if(buffList, [](auto& buff) { return buff->removed; });
+    std::erase_if(buffList, [](auto& buff) { return buff->removed; });
+    carried.watched = std::ranges::any_of(buffList, &qnBaseBuff::watchful);
+    carried.endWithHero = std::ranges::any_of(buffList, [](auto& buff) { return buff->buffRecord.removeWhenDied; });
 }
 
 void qnBuffSystem::newHeroRoundBegin(qnHero& hero) {
@@ -106,17 +121,18 @@ void qnBuffSystem::resetHeroAllDebuff(qnHero& hero) {
 // ---- Removing
 
 void qnBuffSystem::remove(qnBaseBuff& buff, Exit exit) {
-    buff.removed = true;
+    buff.removed = of(buff.hero).watched = true;
     if (exit == Exit::Logged) battle_.log.add(REPORT_TYPE_BUFFEXIT, buff.hero, buff.buffId);
     buff.free();
 }
 
 // Newest first. One that comes meanwhile is not looked at.
 int qnBuffSystem::removeWhere(const qnHero& hero, Exit exit, const Test& test, int most) {
+    auto& buffList = of(hero).buffList;
     int count = 0;
     for (std::size_t i = buffList.size(); i-- > 0 && count < most;) {
         qnBaseBuff& buff = *buffList[i];
-        if (&buff.hero != &hero || buff.removed || !test(buff)) continue;
+        if (buff.removed || !test(buff)) continue;
         remove(buff, exit);
         ++count;
     }
@@ -149,8 +165,8 @@ void qnBuffSystem::clearHeroAbsorbShield(qnHero& hero) { removeWhere(hero, Exit:
 // ---- Asking
 
 qnBaseBuff* qnBuffSystem::getHeroHasBuff(const qnHero& hero, int buffId) const {
-    for (auto& buff : buffList)
-        if (buff->buffId == buffId && &buff->hero == &hero && !buff->removed) return buff.get();
+    for (auto& buff : of(hero).buffList)
+        if (buff->buffId == buffId && !buff->removed) return buff.get();
     return nullptr;
 }
 

@@ -49,7 +49,16 @@ private:
     using Test = std::function<bool(const qnBaseBuff&)>;
     static constexpr int Newest = 1, All = std::numeric_limits<int>::max();  // how many to remove
 
+    struct Carried {  // by one unit
+        // Oldest first. A removed one stays until the next tick, so that no walk through the list loses its place.
+        std::vector<std::unique_ptr<qnBaseBuff>> buffList;
+        // Most ticks change nothing for them. They need a look with the next one, or only once their unit has fallen.
+        bool watched = false, endWithHero = false;
+    };
+
+    Carried& of(const qnHero& hero) const;
     std::vector<qnBaseBuff*> carriedBy(const qnHero& hero) const;
+    void endWhatIsOver(Carried& carried);
     void spreadAlongChain(const BuffSeat& seat);
     bool renew(qnBaseBuff& held, const BuffValues& values);
     void add(const BuffSeat& seat, const BuffMaker& make);
@@ -58,8 +67,7 @@ private:
     int clear(const qnHero& hero, const Test& test, int most);
 
     Battle& battle_;
-    // Oldest first. A removed one stays until the next tick, so that no walk through the list loses its place.
-    std::vector<std::unique_ptr<qnBaseBuff>> buffList;
+    mutable std::deque<Carried> bySerial_;
 };
 
 inline qnBuffSystem& buffsOf(Battle& battle) { return static_cast<qnBuffSystem&>(*battle.buffs); }

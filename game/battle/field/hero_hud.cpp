@@ -43,7 +43,7 @@ void qnHeroHud::update() {
     slideTo(mp_, hero_.getMpPercent(), QuickSlide);
     slideTo(shield_, hero_.getMsPercent(), 0);
     slideTo(charge_, hero_.getZcPercent(), QuickSlide);
-    charge_.visible = !hero_.isDie() && hero_.getZcPercent() > 0;
+    charge_.visible = hero_.getZcPercent() > 0;  // the hydra's runes charge it while she lies dead
     updateBuffIcons();
 }
 

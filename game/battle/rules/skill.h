@@ -88,10 +88,10 @@ public:
     double restAfter(double seconds) const { return std::max(skillDurationTime() - seconds, 0.1); }
 
     // `startStep`, its own steps, `closeAction`, `endStep`. A big skill opens with `playBigSkillScreenAnim`.
-    void playBigSkillScreenAnim(TimedSteps& steps);         // the card flashes, the field darkens, all others freeze
-    void startStep(TimedSteps& steps);  // `at` counts from here
-    void closeAction(TimedSteps& steps, double rest);       // waits, goes home, idles
-    void endStep(TimedSteps& steps);                        // a volley has none: its last missile ends it
+    void playBigSkillScreenAnim(TimedSteps& steps);    // the card flashes, the field darkens, all others freeze
+    void startStep(TimedSteps& steps);                 // `at` counts from here
+    void closeAction(TimedSteps& steps, double rest);  // waits, goes home, idles
+    void endStep(TimedSteps& steps);                   // a volley has none: its last missile ends it
 
     // ---- Hooks
     virtual void action() {}
