@@ -1,14 +1,13 @@
 #include "protocol/looks.h"
 #include "game/common/tables/player_tables.h"
-#include "game/common/text/markup.h"
+#include "game/common/window/names.h"
 #include "server/common/population.h"
 #include "server/common/serve.h"
 
 // The first new name is free; then a card pays for it, or diamonds where there is none.
 SERVE(GS_Reset_RoleName) {
     std::string name = trim(req.RoleName);
-    need(name.size() >= 4 && !filter_spec_chars(name).removed && isValidText(filter_spec_chars_2(name)),
-         EErrorCode::NameIllegal);
+    need(!nameFault(name), EErrorCode::NameIllegal);
     Player* namesake = playerNamed(player.world(), name);
     need(!namesake || namesake == &player, EErrorCode::NameTaken);
     if (player.common().RolenameChange > 0) {

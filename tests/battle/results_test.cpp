@@ -1,5 +1,6 @@
 // After a battle: the win and lose windows, and the practice ground that leads to them without a server.
 #include "game/battle/results/results.h"
+#include "engine/scene/layout/check.h"
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/line_up/practice.h"
 #include "game/battle/results/battle_figures.h"
@@ -101,6 +102,8 @@ TEST_F(Results, ALossOffersARetryAndWaysToGrow) {
     end(Ladder, EBattleResult::Fail);
     EXPECT_EQ(game.text("reason"), getStringTable(13070));
     EXPECT_TRUE(game.shown("finger"));
+    EXPECT_EQ(layoutProblems(Windows::top()->root()), Story{});  // its sample, a practice, has no links
+    game.shot("lose_links");
     game.press("retry");
     EXPECT_EQ(std::exchange(steps, {}), Story{"retry"});
 

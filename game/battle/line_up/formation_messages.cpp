@@ -11,7 +11,7 @@ static void takeLineUp(LineUpChanged& ack) {
     change(ack);
     g_Self::kFormation->updateServerFormation(*g_GameData::BattleLayout);
 }
-static void confirmLineUp() { g_Bubble.bubbleInfo(11333); }  // "Your squad is set."
+static void confirmLineUp() { g_Bubble.bubbleInfo(11333); }  // "Done!"
 static void keepHeroesQuiet() { g_Self::kFormation->isSelfClick = false; }
 
 ON_ACK(GS_Formation_SetLayout, takeLineUp)

@@ -1,6 +1,5 @@
 // The win and the lose window. Where their buttons lead is the game mode's business: battle_modes.h.
 #include "engine/base/settings.h"
-#include "engine/scene/stage.h"
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/results/balance_panel.h"
 #include "game/battle/results/battle_figures.h"
@@ -12,6 +11,7 @@
 #include "game/city/main_screen/main_wnd.h"
 #include "game/common/foundation/memory.h"
 #include "game/common/foundation/self_role.h"
+#include "game/common/foundation/state_machine.h"
 #include "game/common/tables/scene_tables.h"
 #include "game/common/window/backdrop.h"
 #include "game/common/window/hero_avatar.h"
@@ -168,7 +168,7 @@ void showBalanceWin() { openWnd<tzBalanceWinWnd>(); }
 void showBalanceLose() { openWnd<tzBalanceLoseWnd>(); }
 
 static const bool opens = showBalance.by([] {
-    stage().timeScale = 1;
+    g_GameStateMachine->setTimeScale(1);
     if (g_CombatSystem->combatData.result >= EBattleResult::Win1) showBalanceWin();
     else showBalanceLose();
 });
