@@ -76,8 +76,9 @@ void HeroView::update() {
 }
 
 float HeroView::getAnimScale() const { return (hero.hasBossState() ? BossScale : UsualScale) * FigureZoom; }
-float HeroView::getHudHpHeight() const { return float(hero.avatarRecord.hudOffsetY) * getAnimScale() - 3; }
-float HeroView::getCombatBubbleNumHeight() const { return getHudHpHeight() + (skillIcon_->visible ? 20 : 0); }
+float HeroView::getHudHpHeight() const { return float(hero.avatarRecord.hudOffsetY) * getAnimScale() + 4; }
+// Numbers start at his face and rise past his bars: any higher, they would seem to be his upper neighbour's.
+float HeroView::getCombatBubbleNumHeight() const { return getHudHpHeight() - (skillIcon_->visible ? 40 : 60); }
 float HeroView::getCombatBubbleTextHeight() const { return getHudHpHeight() + (skillIcon_->visible ? 74 : 33); }
 
 void HeroView::popupPassiveSkillBubble(int skillId, float wait) {

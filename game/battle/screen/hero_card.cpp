@@ -16,6 +16,13 @@ constexpr int FirstLearned = 2;        // of a hero's skills: after the normal a
 constexpr float FlashTime = 11 / 6.f;  // at SPEED_SKILL_FLASH
 constexpr float TipAfter = 1;          // real seconds under the finger
 
+// His handbook picture without its margins, so that a small card shows a large hero.
+static void showPortrait(Sprite& sprite, const qnHero& hero) {
+    sprite.setPicture(getHeroHandbookPath(hero.getAvatarId()));
+    auto [width, height] = sprite.texture()->size;
+    sprite.setPart({width * 0.12f, height * 0.12f, width * 0.76f, height * 0.72f});
+}
+
 qnCombatHeroUI::qnCombatHeroUI(int index)
     : face_(adopt(loadLayout("battle/tb_combatheroui"))),
       card_(Panel(face_).part("card")),
@@ -48,8 +55,7 @@ void qnCombatHeroUI::refresh(const qnHero* shown) {
     const BattleHeroDetail& detail = hero->battleHeroDetail;
     for (Node* frame : {&btnFrame, &bigCard_})
         face.picture(frame->id, format("image/tz_frame/heroframe_%d.png", qnColor::getHeroBand(detail.QualityLevel)));
-    for (const char* portrait : {"portrait", "bigPortrait"})
-        face.picture(portrait, getHeroHandbookPath(hero->getAvatarId()));
+    for (const char* portrait : {"portrait", "bigPortrait"}) showPortrait(face.part<Sprite>(portrait), *hero);
     face.text("level", "Lv.%d", hero->getLevel());
     face.stars("stars", detail.Star);
     face.part<Stars>("stars").appear();
@@ -132,6 +138,7 @@ void qnCombatHeroUI::updateGlow() {
         auto bone = flash_.skeleton ? flash_.skeleton->bone("ui_kapai") : std::nullopt;
         if (!bone) return;
         card_.scale = bigCard_.scale = bone->scale;
+        face_.position.x = -position.x * (bone->scale.x - 1) / 2;  // an outer card must not grow off the screen
         bigCard_.position = bigCard_.parent()->rect().center() + Point{0, bone->position.y};
         return;
     }
@@ -157,6 +164,7 @@ void qnCombatHeroUI::rest() {
     setOrder(0);
     Panel(face_).state("", "");
     card_.scale = bigCard_.scale = {1, 1};
+    face_.position.x = 0;
 }
 
 bool qnCombatHeroUI::canTouch() const {
