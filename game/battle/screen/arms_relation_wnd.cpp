@@ -1,7 +1,6 @@
 #include "game/battle/screen/arms_relation_wnd.h"
 
 #include "game/battle/screen/battle_hold.h"
-#include "game/common/tables/hero_tables.h"
 #include "game/common/text/attributes.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/openers.h"

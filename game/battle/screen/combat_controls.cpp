@@ -1,4 +1,5 @@
 // What the player can do in the battle window, and why he sometimes can't.
+#include "engine/scene/layout/box.h"
 #include "game/battle/line_up/openers.h"
 #include "game/battle/screen/arms_relation_wnd.h"
 #include "game/battle/screen/combat_wnd.h"
@@ -108,6 +109,7 @@ void qnCombatWnd::onFlag(int side) {
 
 void qnCombatWnd::onPibei() {
     fatigueHold_.hold();
+    arrangeNow(root());  // its button may have come in this very frame
     // "Your heroes grow tired ..." ("+10% each round")
     std::string text = getStringTable(13095) + "(" + getStringTable(13129) + ")";
     showMessageBoxWnd(text, {}, {}, {}, part("fatigue").screenRect().center());

@@ -172,6 +172,7 @@ void qnCombatWnd::checkForceBossShow() {
     float length = figure.getAnimDuration("animation") * COMBAT_SPEED[1];
     figure.setAnimation("animation", false, 1 / COMBAT_SPEED[1]);
     g_Audio->playSound("audio/sound/tz_ui_bosscoming.mp3");
+    picture("bossFace", enemy.getBossHero()->avatarRecord.heroIcon);
     show("bossComing");
     part("bossComing").run(sequence(delay(length), ::show(false), call([this] { showBossWarning(); })), "warn");
 }

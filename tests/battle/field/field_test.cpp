@@ -68,7 +68,7 @@ TEST_F(FieldTest, DamageShowsInTheFrameInWhichTheBlowLands) {
     EXPECT_THAT(bubbleTexts(), testing::Contains(format("%d", int(enemy().curHp - Tough))));
 }
 
-TEST_F(FieldTest, DISABLED_ABigSkillDarkensAndFreezesAllButItsOwn) {
+TEST_F(FieldTest, ABigSkillDarkensAndFreezesAllButItsOwn) {
     add(mine(), 1);
     add(mine(), 6);
     add(theirs(), 1);
@@ -91,7 +91,7 @@ TEST_F(FieldTest, DISABLED_ABigSkillDarkensAndFreezesAllButItsOwn) {
     EXPECT_LT(viewOf(enemy()).order(), dark.order());
 }
 
-TEST_F(FieldTest, DISABLED_BuffsShowTheirIconsAndTakeTurnsOverHisHead) {
+TEST_F(FieldTest, BuffsShowTheirIconsAndTakeTurnsOverHisHead) {
     add(mine(), 1);
     add(theirs(), 1);
     fight();

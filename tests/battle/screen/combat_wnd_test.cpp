@@ -110,7 +110,7 @@ TEST_F(CombatWndTest, CardsShowHealthAndStacks) {
     EXPECT_EQ(card.findAs<Label>("count")->text(), "X7");
 }
 
-TEST_F(CombatWndTest, DISABLED_BallsFillTheLegendWhichFiresOnATap) {
+TEST_F(CombatWndTest, BallsFillTheLegendWhichFiresOnATap) {
     giveLegend(50);
     theirs().HeroList.clear();
     for (int slot = 1; slot <= 5; ++slot) add(theirs(), slot, 1);
@@ -134,6 +134,43 @@ TEST_F(CombatWndTest, DISABLED_BallsFillTheLegendWhichFiresOnATap) {
     game.shot("legend");
     EXPECT_TRUE(shows("banner"));
     EXPECT_EQ(window().part<ProgressRing>("legendEnergy").value(), 0);
+}
+
+TEST_F(CombatWndTest, AHeldLegendIsExplainedAndDoesNotFire) {
+    static int explained;
+    Replaced tip(showTipTechWnd, [](BattleFormation legend) { explained = legend.FormationId; });
+    giveLegend(100);
+    g_CombatSystem->setSpeed(3);
+    fight();
+    game.run(0.3);
+    Point legend = game.part("legend").screenRect().center();
+    stage().touchDown(0, legend);
+    game.run(0.8);
+    EXPECT_EQ(explained, 0);  // a real second, at every speed
+    game.run(0.3);
+    stage().touchUp(0, legend);
+    game.run(0.1);
+    EXPECT_EQ(explained, 1);
+    EXPECT_TRUE(battle().left.legend.isCanExec());
+}
+
+TEST_F(CombatWndTest, ANewWaveBringsItsCardsAndItsNumber) {
+    mine().HeroList.clear();
+    add(mine(), 1, 1);
+    theirs().HeroList.clear();
+    add(theirs(), 1, 500);
+    add(ready.BattleInfo.Enemy.emplace_back(), 2);
+    BattleTeam& second = ready.BattleInfo.Self.emplace_back();
+    for (int slot : {2, 4}) add(second, slot, Tough, 1000, Archer);
+    fight();
+    EXPECT_EQ(game.text("wave"), "Wave 1/2");
+    EXPECT_FALSE(shows("card2"));
+    const qnHero& first = hero();
+    ASSERT_TRUE(game.until([] { return shows("card2"); }, 60));
+    EXPECT_EQ(window().field().viewOf(&first), nullptr);
+    EXPECT_EQ(window().heroUIList[0]->hero, &hero());
+    EXPECT_TRUE(game.until([this] { return game.text("wave") == "Wave 2/2"; }, 60));
+    EXPECT_EQ(game.text("round"), "1/20");
 }
 
 TEST_F(CombatWndTest, AFocusIsPickedAndThenRests) {
