@@ -14,6 +14,7 @@ namespace {
 using enum ECombatBubble;
 
 constexpr float NumberSize = 40, ViolentSize = 48, WordSize = 28, IdleSize = 28, IdleViolentSize = 30;
+constexpr float LineHeight = 32;
 constexpr float FastestPace = 3;  // beyond this battle speed, bubbles get faster too
 constexpr Color Outline{62, 38, 22};
 constexpr const char *ArrowUp = "image/tz_combat/bubble/arrowUp.png",
@@ -85,7 +86,7 @@ Point scattered(Point from, int range) { return from + Point{float(random(-range
 
 // The three ways to fly.
 Act rise(float wait) {
-    return sequence(delay(wait), together(fadeTo(0.125f, 1), moveBy(0.6f, {0, 70}, Ease::Out)),
+    return sequence(delay(wait), together(fadeTo(0.125f, 1), moveBy(0.6f, {0, 70})),
                     together(moveBy(0.25f, {0, 20}), fadeTo(0.2f, 0)));
 }
 Act pop() {
@@ -101,11 +102,14 @@ Act drift(float wait) {
 
 // A text, a picture, or both side by side. It is free while it is unseen.
 struct qnBubblePool::Bubble : Node {
-    Sprite& icon = add<Sprite>();
-    Label& label = add<Label>();
+    Node& body = add();  // gives way to later numbers, while the bubble keeps its course
+    Sprite& icon = body.add<Sprite>();
+    Label& label = body.add<Label>();
+    Point source;  // of a number: where it started before it was scattered
     Weak<Node> hero;
     Point offset;  // from the hero
 
+    Bubble() { label.id = "text"; }
     void write(std::string_view text, float size, LabelColor color) {
         label.setStyle({.size = size + layoutSizeAdd,
                         .color = color.top,
@@ -138,6 +142,7 @@ qnBubblePool::Bubble& qnBubblePool::take(Class kind, const Node* hero) {
 void qnBubblePool::fly(Bubble& bubble, Point from, Act motion) {
     if (float half = bubble.halfWidth(); width > 2 * half) from.x = std::clamp(from.x, half, width - half);
     bubble.position = from;
+    bubble.body.position = {};
     bubble.opacity = 0;
     bubble.visible = true;
     bubble.toFront();
@@ -147,6 +152,7 @@ void qnBubblePool::fly(Bubble& bubble, Point from, Act motion) {
 void qnBubblePool::showNumBubble(Point from, ECombatBubble kind, std::int64_t value, float delay, int range) {
     Bubble& bubble = take(Number);
     bubble.write(withSign(value), NumberSize, getNumColor(kind));
+    bubble.source = from;
     fly(bubble, scattered(from, range), rise(delay));
 }
 
@@ -155,6 +161,7 @@ void qnBubblePool::showViolentBubble(Point from, ECombatBubble kind, std::int64_
     bubble.write(withSign(value), ViolentSize, getViolentColor(kind));
     bubble.mark("image/tz_combat/violent.png", ViolentSize, {-bubble.halfWidth() - 14, ViolentSize * 0.7f});
     bubble.rotation = -6;
+    bubble.source = from;
     fly(bubble, scattered(from, range), pop());
 }
 
@@ -203,6 +210,21 @@ void qnBubblePool::showIdleSweepBubble(Point from, std::int64_t value) {
     Bubble& bubble = take(IdleSweep);
     bubble.write(std::to_string(value), IdleSize, LABEL_COLOR_RED);
     fly(bubble, scattered(from - Point{0, 30}, 10), rise(0));
+}
+
+// Quick numbers of one fighter would cover each other: each pushes the earlier ones up, a line apart.
+void qnBubblePool::arrange() {
+    std::vector<Bubble*> numbers;
+    for (Class kind : {Number, Violent})
+        for (Bubble* bubble : lists_[kind])
+            if (bubble->visible && bubble->opacity > 0) numbers.push_back(bubble);
+    auto height = [](const Bubble* bubble) { return bubble->position.y + bubble->body.position.y; };
+    std::ranges::stable_sort(numbers, {}, height);
+    for (std::size_t upper = 1; upper < numbers.size(); ++upper)
+        for (std::size_t lower = 0; lower < upper; ++lower) {
+            float lacking = LineHeight - (height(numbers[upper]) - height(numbers[lower]));
+            if (numbers[upper]->source == numbers[lower]->source && lacking > 0) numbers[upper]->body.position.y += lacking;
+        }
 }
 
 void qnBubblePool::updateBubbleTimeScale() { speed = 1 / std::min(stage().timeScale, FastestPace); }

@@ -10,8 +10,9 @@ constexpr double Between = 0.05, GivesUpAfter = 15;  // real seconds
 qnCombatPreLoad::qnCombatPreLoad(const Battle& battle) : battle_(battle), startTime(getGlobalTime()) {
     auto want = [this](int effectId) {
         const HeroEffectRow* row = qnHeroEffectTable.getRecord(effectId);
-        if (row && !row->effectFile.empty()) taskList.insert(row->effectFile);
+        if (row) addAnimTask(row->effectFile);
     };
+    for (const qnHero* hero : battle.everybody()) addAnimTask(hero->avatarRecord.bone);  // with all their faces
     for (const qnHero* hero : battle.everybody())
         for (auto& skill : hero->skillList) {
             const HeroSkillRow& row = skill->skillRecord;
@@ -23,12 +24,17 @@ qnCombatPreLoad::qnCombatPreLoad(const Battle& battle) : battle_(battle), startT
         if (!side->legend.isEmpty()) want(qnFormationCsvTable[side->legend.getId()].riseEffectId);
 }
 
+void qnCombatPreLoad::addAnimTask(const std::string& skeleton) {
+    if (!skeleton.empty() && !std::ranges::count(taskList, skeleton)) taskList.push_back(skeleton);
+}
+
 void qnCombatPreLoad::update() {
     double now = getGlobalTime();
     bool working = battle_.state() == CombatState_Ready && now - startTime <= GivesUpAfter;
     if (!working || taskList.empty() || now - lastTaskTime <= Between) return;
     lastTaskTime = now;
-    if (FigureRef figure = findFigure(taskList.extract(taskList.begin()).value())) loaded_.push_back(figure);
+    if (FigureRef figure = findFigure(taskList.front())) loaded_.push_back(figure);
+    taskList.pop_front();
 }
 
 // Pixels are made when a picture is first drawn: so each is, once, too faintly to be seen.

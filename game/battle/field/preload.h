@@ -12,8 +12,10 @@ public:
     void paint(Canvas&, const Transform&, Color, bool grey) override;
 
 private:
+    void addAnimTask(const std::string& skeleton);
+
     const Battle& battle_;
-    std::set<std::string> taskList;
+    std::deque<std::string> taskList;
     std::vector<FigureRef> loaded_;  // held as long as the battle shows
     std::size_t painted_ = 0;
     double startTime, lastTaskTime = 0;

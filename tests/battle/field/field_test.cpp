@@ -55,6 +55,17 @@ TEST(Field, BubblesAreUsedAgain) {
     EXPECT_EQ(pool.children().size(), 4u);
 }
 
+TEST(Field, QuickNumbersOfOneFighterCanAllBeRead) {
+    Game game({.start = Start::Empty});
+    qnBubblePool pool;
+    for (float delay : {0.f, 0.125f, 0.25f}) pool.showNumBubble({}, ECombatBubble::NormalDecHp, -12, delay, 25);
+    for (int frame = 0; frame < 24; ++frame) pool.tick(1 / 60.f);
+    std::vector<float> heights;
+    for (Node* bubble : pool.children()) heights.push_back(bubble->find("text")->screenRect().y);
+    EXPECT_GT(heights[0] - heights[1], 30);
+    EXPECT_GT(heights[1] - heights[2], 30);
+}
+
 TEST_F(FieldTest, DamageShowsInTheFrameInWhichTheBlowLands) {
     add(mine(), 1);
     add(theirs(), 1);

@@ -57,8 +57,7 @@ protected:
     static std::vector<std::string> bubbleTexts() {
         std::vector<std::string> texts;
         for (Node* bubble : window().field().bubbles.children())
-            for (Node* part : bubble->children())
-                if (auto* label = dynamic_cast<Label*>(part); label && bubble->visible) texts.push_back(label->text());
+            if (auto* label = bubble->findAs<Label>("text"); label && bubble->visible) texts.push_back(label->text());
         return texts;
     }
 
