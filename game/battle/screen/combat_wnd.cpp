@@ -197,5 +197,16 @@ void hideCombatUI() {
     wnd->part<qnCombatScene>("scene").hideHeros();
 }
 
+void showSampleBattle() {
+    constexpr float Frame = 0.1f;
+    qnCombatTest().play();
+    auto& wnd = *findWnd<qnCombatWnd>();
+    while (!g_CombatSystem->battle().rounds.isStarted()) {
+        g_CombatSystem->update(Frame);
+        wnd.onFrameUpdate(Frame);
+        wnd.root().tick(Frame);
+    }
+}
+
 static const bool opens = showCombat.by([] { openWnd<qnCombatWnd>(); });
-WINDOW(qnCombatWnd, [] { qnCombatTest().play(); })
+WINDOW(qnCombatWnd, showSampleBattle)

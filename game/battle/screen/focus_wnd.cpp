@@ -2,7 +2,6 @@
 
 #include "engine/scene/layout/layout.h"
 #include "game/battle/screen/combat_wnd.h"
-#include "game/battle/system/test_battle.h"
 
 tzCombatFocusWnd::tzCombatFocusWnd() : qnBaseWnd("battle/combat_focus", {.outside = ""}) {
     onTap("outside", [this] { hide(); });
@@ -35,8 +34,6 @@ void showCombatFocus() {
     if (g_isFighting()) openWnd<tzCombatFocusWnd>();
 }
 WINDOW(tzCombatFocusWnd, [] {
-    qnCombatTest().play();
-    while (!g_CombatSystem->battle().isFighting()) g_CombatSystem->update(0.1f);
-    findWnd<qnCombatWnd>()->onFrameUpdate(0);
+    showSampleBattle();
     showCombatFocus();
 })

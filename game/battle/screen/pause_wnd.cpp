@@ -1,9 +1,7 @@
 #include "game/battle/screen/pause_wnd.h"
 
 #include "game/battle/line_up/battle_modes.h"
-#include "game/battle/screen/battle_hold.h"
-#include "game/battle/system/test_battle.h"
-#include "game/common/window/base_wnd.h"
+#include "game/battle/screen/combat_wnd.h"
 
 namespace {
 
@@ -34,6 +32,6 @@ private:
 void showCombatPause() { openWnd<tzCombatPauseWnd>(); }
 
 WINDOW(tzCombatPauseWnd, [] {
-    qnCombatTest().play();
+    showSampleBattle();
     showCombatPause();
 })

@@ -139,6 +139,38 @@ TEST_F(FieldTest, NoNodeIsLeftOfABattle) {
     EXPECT_EQ(afterABattle(), first);
 }
 
+// A missing effect, figure or picture is a warning, and so fails this.
+TEST_F(FieldTest, EveryHeroAndBossCanBeSeenFighting) {
+    constexpr int FirstBoss = 90000;
+    std::vector<int> heroes, bosses;
+    for (const HeroRow& row : qnHeroTable) {
+        if (row.heroBookShow) heroes.push_back(row.id);
+        if (row.id > FirstBoss && !isSummonTemplate(row.id)) bosses.push_back(row.id);
+    }
+    g_CombatSystem->setSpeed(3);
+    g_CombatSystem->takeFatigueNotice();
+    for (std::size_t next = 0; int boss : bosses) {
+        mine().HeroList = {};
+        theirs().HeroList = {};
+        auto join = [&](BattleTeam& team, int slot, int id) -> auto& {
+            BattleHeroDetail& detail = add(team, slot, Tough, 20'000, id);
+            detail.SkillList = makeTestHero(id, slot, 1, "").SkillList;
+            return detail;
+        };
+        for (int slot = 1; slot <= SlotCount; ++slot) join(mine(), slot, heroes[next++ % heroes.size()]);
+        for (int slot : {1, 3, 4, 6}) join(theirs(), slot, heroes[next++ % heroes.size()]);
+        join(theirs(), 5, boss).State = EBattleHeroState::Boss;
+        fight();
+        g_CombatSystem->setAutoCombat(true);
+        for (qnHero* unit : battle().everybody()) unit->addMp(qnHero::maxMp);
+        for (int shot = 0; shot < 4; ++shot) {
+            game.run(4);
+            game.shot(format("boss%d_%d", boss, shot));
+        }
+        EXPECT_GT(enemy().behitStat, 0) << boss;
+    }
+}
+
 // SHOTS=shots ./test FieldTest.Strip draws a battle frame by frame.
 TEST_F(FieldTest, Strip) {
     qnCombatTest().play();
