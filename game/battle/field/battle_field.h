@@ -1,13 +1,14 @@
 // A battle as it is seen: fighters, flags, effects, darkness and bubbles, in the battle's own 720 x 1480. It shows the
 // battle's cues and reads the rest each frame; it never answers. Its time is the battle's, so it stands still in a pause.
 #pragma once
+#include "engine/scene/layout/check.h"
 #include "engine/scene/sprite.h"
 #include "game/battle/field/bubble_pool.h"
 #include "game/battle/field/effect_system.h"
 #include "game/battle/field/flag_figure.h"
 #include "game/battle/field/preload.h"
 
-class BattleField : public Node {
+class BattleField : public Node, public Roaming {
 public:
     explicit BattleField(const Battle& battle);
 

@@ -223,7 +223,8 @@ void qnBubblePool::arrange() {
     for (std::size_t upper = 1; upper < numbers.size(); ++upper)
         for (std::size_t lower = 0; lower < upper; ++lower) {
             float lacking = LineHeight - (height(numbers[upper]) - height(numbers[lower]));
-            if (numbers[upper]->source == numbers[lower]->source && lacking > 0) numbers[upper]->body.position.y += lacking;
+            if (numbers[upper]->source == numbers[lower]->source && lacking > 0)
+                numbers[upper]->body.position.y += lacking;
         }
 }
 

@@ -16,7 +16,7 @@
 inline Opener<int, Next> showNewBossWnd{"showNewBossWnd"};  // a boss's template, and what follows his introduction
 inline Opener<BattleFormation> showTipTechWnd{"showTipTechWnd"};
 
-void hideCombatUI();  // for a result's window: nothing stays of the battle but its backdrop
+void hideCombatUI();      // for a result's window: nothing stays of the battle but its backdrop
 void showSampleBattle();  // the test battle, as its first round begins
 
 class qnCombatWnd : public qnBaseWnd {
