@@ -37,15 +37,17 @@ void benchBattleWindow(Client& client) {
     report(format("... the longest of %d", FramesMeasured), times.back(), "ms");
 
     int nodes = 0;
-    double memory = 0;
+    double memory = 0, halfway = 0;
     for (int battle = 0; battle <= Battles; ++battle) {
         g_CombatSystem->finish();
         for (int i = 0; i < 30; ++i) frame(client, clock, false);
         if (battle == 0) nodes = Node::living, memory = megabytes();
+        if (battle == Battles / 2) halfway = megabytes();
         if (battle == Battles) break;
         startFight();
         for (int i = 0; i < FramesOfEach; ++i) frame(client, clock, i % 60 == 0);
     }
     report(format("nodes more after %d further battles", Battles), Node::living - nodes, "");
     report("... and memory", megabytes() - memory, "MB");
+    report("... of that in the second half", megabytes() - halfway, "MB");
 }

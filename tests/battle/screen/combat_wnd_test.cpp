@@ -2,6 +2,7 @@
 
 #include "engine/scene/stage.h"
 #include "game/battle/field/gauges.h"
+#include "game/battle/line_up/battle_modes.h"
 #include "game/battle/rules/skill.h"
 #include "game/battle/system/result_routes.h"
 #include "game/common/foundation/state_machine.h"
@@ -247,6 +248,21 @@ TEST_F(CombatWndTest, PausesUntilAllWhoHoldItHaveGone) {
     EXPECT_FALSE(window().isShow());
     EXPECT_EQ(stage().timeScale, 1);
     EXPECT_EQ(stage().frameInterval, 1 / 45.f);
+}
+
+TEST_F(CombatWndTest, OnlySomeBattlesCanBeFoughtAgain) {
+    fight(COMBAT_TYPE_MIRAGE);
+    game.tap("pause");
+    game.tap("replay");
+    EXPECT_EQ(game.top(), "tzCombatPauseWnd");
+
+    showEmbattleNormal(COMBAT_TYPE_FORCE, 1001);
+    fight();
+    Event_CommFight_Ack.send();
+    game.tap("pause");
+    game.tap("replay");
+    EXPECT_FALSE(g_isFighting());
+    EXPECT_EQ(game.top(), "tzEmbattleWnd");
 }
 
 TEST_F(CombatWndTest, FatigueIsExplainedOnceAndTheBackKeyGoesOn) {

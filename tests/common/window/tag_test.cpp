@@ -25,8 +25,9 @@ protected:
     }
     ~TagTest() override {
         g_Progress = {};
-        g_isFighting = [] { return false; };
+        g_isFighting = isFighting;
     }
+    bool (*isFighting)() = g_isFighting;
     Game game{{.start = Start::Empty}};
 };
 }
