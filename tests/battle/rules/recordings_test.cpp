@@ -1,0 +1,90 @@
+// A battle is decided by its record, its set-up and its commands, and by nothing else.
+#include "engine/base/files.h"
+#include "protocol/challenge.h"
+#include "server/common/battles.h"
+#include "server/common/population.h"
+#include "tests/battle/rules/teams.h"
+#include "tests/server/ask.h"
+
+static const std::string Folder = "tests/battle/recordings/";
+
+// Watched, at a speed, in frames of that length; 0: of any length up to a stall.
+static std::string watched(const Recording& recording, int speed, double frame) {
+    Battle battle(recording.info, recording.setup, Battle::Cues::Kept);
+    BattleDriver driver(battle, recording.commands);
+    driver.speedIndex = speed;
+    while (!battle.isFinished()) {
+        driver.update(frame ? frame : random(0, 400) / 1000.0);
+        battle.takeCues();
+    }
+    return battle.checksum();
+}
+
+static void renew(const std::string& path, const Recording& former) {
+    Battle battle(former.info, former.setup);
+    BattleDriver(battle, former.commands).runToEnd();
+    writeFile(path, toJson(battle.recording(), Defaults::Skip) + "\n");
+}
+
+TEST(BattleRecordings, giveTheirChecksumsUndrawnAndAtEverySpeed) {
+    ASSERT_FALSE(listFiles(Folder).empty());
+    for (auto& name : listFiles(Folder)) {
+        SCOPED_TRACE(name);
+        if (std::getenv("RECORD")) renew(Folder + name, fromJson<Recording>(*readFile(Folder + name)));
+        auto recording = fromJson<Recording>(*readFile(Folder + name));
+        ASSERT_EQ(checksumOf(recording), recording.checksum)
+            << "If rules or content were meant to change battles: RECORD=1 ./test 'BattleRecordings*'";
+        for (auto [speed, frame] : {std::pair{1, 1 / 60.0}, {2, 1 / 45.0}, {3, 1 / 30.0}, {3, 0.0}})
+            EXPECT_EQ(watched(recording, speed, frame), recording.checksum) << "at speed " << speed;
+    }
+}
+
+// ---- The teams that the server builds, in waves, under a player who touches everything at any moment
+
+static BattleInfo wavesOfPlayers(World& world, int ownWaves, int enemyWaves) {
+    BattlePlan plan{.type = EFuncType::Pata, .maxRound = random(2, 8)};
+    int place = random(1, 2500);
+    auto team = [&] { return teamOf(*world.find(inventedId(place + random(0, 300)))); };
+    std::generate_n(std::back_inserter(plan.self), ownWaves, team);
+    std::generate_n(std::back_inserter(plan.enemy), enemyWaves, team);
+    if (random(0, 1)) plan.enemy.back().HeroList[0].State = EBattleHeroState::Boss;
+    return buildBattle(world, std::move(plan));
+}
+
+static void touchAnything(Battle& battle, BattleDriver& driver) {
+    constexpr std::array Kinds = {Command::BigSkill, Command::Legend, Command::Focus, Command::Ball};
+    Command::Kind kind = Kinds[random(0, Kinds.size() - 1)];
+    battle.command(kind, random(-1, kind == Command::Ball ? 4 : 30));
+    if (random(0, 9) == 0) driver.tapRing();
+    if (random(0, 99) == 0) driver.speedIndex = random(1, 3);
+    if (random(0, 499) == 0) battle.command(Command::Auto, random(0, 1));
+    if (random(0, 499) == 0) battle.command(Command::LegendEnergy, 50);
+}
+
+TEST(BattleRecordings, aRestlessPlayerStallsNothingAndIsRecordedTruly) {
+    constexpr std::array<std::array<int, 2>, 6> Kinds = {{{COMBAT_TYPE_FORCE},
+                                                          {COMBAT_TYPE_FORCEELITE},
+                                                          {COMBAT_TYPE_ARENA},
+                                                          {COMBAT_TYPE_WORLDBOSS},
+                                                          {COMBAT_TYPE_TRIAL1, ETrialType::RoundKill},
+                                                          {COMBAT_TYPE_TRIAL2, ETrialType::RoundLive}}};
+    TestPlayer player;
+    const char* asked = std::getenv("BATTLES");
+    for (int seed = 0; seed < (asked ? std::atoi(asked) : 18); ++seed) {
+        SCOPED_TRACE(format("seed %d", seed));
+        seedRandom(seed);
+        auto [type, trial] = Kinds[seed % Kinds.size()];
+        BattleInfo info = wavesOfPlayers(player.world(), type == COMBAT_TYPE_FORCEELITE ? 2 : 1, random(1, 3));
+        info.RandomSeed = seed;
+        Battle battle(info, {type, trial, 0, 50, isCombatTypePvP(type)});
+        BattleDriver driver(battle, 3600);
+        while (!battle.isFinished()) {
+            driver.update(random(1, 100) / 1000.0);
+            touchAnything(battle, driver);
+        }
+        EXPECT_EQ(battle.timeouts, 0);
+        EXPECT_FALSE(battle.rounds.timeIsUp);
+        EXPECT_EQ(checksumOf(battle.recording()), battle.checksum());
+        if (getenv("DUMP")) { std::map<int,int> n; for (auto& c : battle.recording().commands) ++n[c.kind]; std::string s; for (auto [k,v] : n) s += format(" %d:%d", k, v); fprintf(stderr, "%d type %d waves %d/%d result %d ticks %d%s\n", seed, type, battle.left.curSection, battle.right.curSection, battle.result().Result, battle.now(), s.c_str()); writeFile(format("/tmp/draft-rules/rec/%d.json", seed), toJson(battle.recording(), Defaults::Skip) + "\n"); } // TEMP
+    }
+}
