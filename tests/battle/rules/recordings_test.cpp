@@ -42,10 +42,11 @@ TEST(BattleRecordings, giveTheirChecksumsUndrawnAndAtEverySpeed) {
 // ---- The teams that the server builds, in waves, under a player who touches everything at any moment
 
 static BattleInfo wavesOfPlayers(World& world, int ownWaves, int enemyWaves) {
-    BattlePlan plan{.type = EFuncType::Pata, .maxRound = random(2, 8)};
-    int place = random(1, 2500);
+    BattlePlan plan{.type = EFuncType::Pata, .maxRound = random(3, 12)};
+    int place = random(1, 1500);
     auto team = [&] { return teamOf(*world.find(inventedId(place + random(0, 300)))); };
     std::generate_n(std::back_inserter(plan.self), ownWaves, team);
+    place += random(0, 3) * 1000;  // mostly weaker ones, so that their waves change
     std::generate_n(std::back_inserter(plan.enemy), enemyWaves, team);
     if (random(0, 1)) plan.enemy.back().HeroList[0].State = EBattleHeroState::Boss;
     return buildBattle(world, std::move(plan));
