@@ -17,7 +17,7 @@ Battle::Battle(BattleInfo record, BattleSetup given, Cues cues)
       chances_(std::uint64_t(info.RandomSeed)),
       choices_(std::uint64_t(info.RandomSeed) ^ SecondSeed),
       rounds(*this, info.MaxRound),
-      buffs(makeBattleBuffs ? makeBattleBuffs(*this) : std::make_unique<BattleBuffs>()),
+      buffs(makeBattleBuffs(*this)),
       left(*this, ForceType::Left, info.Self),
       right(*this, ForceType::Right, info.Enemy),
       auto_(setup.autoCombat) {

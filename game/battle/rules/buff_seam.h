@@ -24,27 +24,27 @@ class BattleBuffs {
 public:
     virtual ~BattleBuffs() = default;
 
-    virtual void createCommonBuff(qnHero* /*attacker*/, qnHero&, int /*buffId*/, BuffValues = {}) {}
-    virtual void createTeamBuff(qnCombatPlayer&, int /*buffId*/, double /*param1*/, double /*param2*/) {}
+    virtual void createCommonBuff(qnHero* attacker, qnHero&, int buffId, BuffValues = {}) = 0;
+    virtual void createTeamBuff(qnCombatPlayer&, int buffId, double param1, double param2) = 0;
 
-    virtual void update() {}  // each tick
-    virtual void newHeroRoundBegin(qnHero&) {}
-    virtual void newHeroRoundEnd(qnHero&) {}
+    virtual void update() = 0;  // each tick
+    virtual void newHeroRoundBegin(qnHero&) = 0;
+    virtual void newHeroRoundEnd(qnHero&) = 0;
 
-    virtual void removeHeroBuffById(qnHero&, int /*buffId*/) {}
-    virtual void removeHeroAllBuff(qnHero&) {}
-    virtual void clearHeroShield(qnHero&) {}
-    virtual void clearHeroAbsorbShield(qnHero&) {}
+    virtual void removeHeroBuffById(qnHero&, int buffId) = 0;
+    virtual void removeHeroAllBuff(qnHero&) = 0;
+    virtual void clearHeroShield(qnHero&) = 0;
+    virtual void clearHeroAbsorbShield(qnHero&) = 0;
 
-    virtual bool heroHasBuff(const qnHero&, int /*buffId*/) const { return false; }
-    virtual bool heroHasShield(const qnHero&) const { return false; }
-    virtual int layersOf(const qnHero&, int /*buffId*/) const { return 0; }
-    virtual Absorb absorbOf(const qnHero&, int /*buffId*/ = 0) const { return {}; }  // 0: all its absorbing shields
-    virtual std::vector<BuffIcon> iconsOf(const qnHero&) const { return {}; }        // oldest first, one for each id
+    virtual bool heroHasBuff(const qnHero&, int buffId) const = 0;
+    virtual bool heroHasShield(const qnHero&) const = 0;
+    virtual int layersOf(const qnHero&, int buffId) const = 0;
+    virtual Absorb absorbOf(const qnHero&, int buffId = 0) const = 0;  // 0: all its absorbing shields
+    virtual std::vector<BuffIcon> iconsOf(const qnHero&) const = 0;        // oldest first, one for each id
 
-    virtual void useLayer(qnHero&, int /*buffId*/) {}
-    virtual double absorb(qnHero&, double damage) { return damage; }  // by its shields; answers what they leave
-    virtual void showTrigger(qnHero&, int /*buffId*/) {}              // if it has that buff
+    virtual void useLayer(qnHero&, int buffId) = 0;
+    virtual double absorb(qnHero&, double damage) = 0;  // by its shields; answers what they leave
+    virtual void showTrigger(qnHero&, int buffId) = 0;              // if it has that buff
 };
 
 // Set by the buffs. The battle is still empty when it calls this.

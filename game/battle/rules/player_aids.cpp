@@ -114,7 +114,7 @@ void qnCombatQte::update() {
 void qnCombatQte::resetQteSection() {
     if (attacker_) exitQte();
     ring_.shown = false;
-    lastRound_.clear();
+    std::erase_if(lastRound_, [this](auto& last) { return battle_.unit(last.first)->isLeft(); });
 }
 
 // ---- Energy balls

@@ -105,6 +105,27 @@ TEST(BattleHero, aFrozenHeroGoesOnWhereHeStoppedAndMeetsNoTimeOut) {
     EXPECT_EQ(duel.battle.timeouts, 0);
 }
 
+TEST(BattleHero, aBigSkillInAnothersTurnFreezesHimAndItsFlashIgnoresTheSpeed) {
+    Duel duel(record({tough(2, {SkillId_NormalAttack, BigSkillId})}, {tough(1), tough(2, {})}), {.autoCombat = false});
+    duel.driver.speedIndex = 3;
+    qnHero &caster = duel.left(2), &enemy = duel.right(1);
+    duel.untilLogged(REPORT_TYPE_SKILL, 2);
+    EXPECT_FALSE(duel.battle.command(Command::BigSkill, caster.serial));
+    caster.curMp = 100;
+    ASSERT_TRUE(duel.battle.command(Command::BigSkill, caster.serial));
+    int frames = 0;
+    for (; !duel.battle.dark.isDarking(); ++frames) duel.driver.update(1 / 60.0);
+    EXPECT_NEAR(frames, 44, 1);  // 11/15 s
+
+    Point place = enemy.position();
+    ASSERT_NE(place, enemy.fixPosition);
+    duel.run(1);
+    EXPECT_EQ(enemy.position(), place);
+    duel.untilLogged(REPORT_TYPE_ROUND, 2);
+    EXPECT_EQ(enemy.position(), enemy.fixPosition);
+    EXPECT_EQ(duel.battle.timeouts, 0);
+}
+
 TEST(BattleHero, anActionThatNeverEndsIsEndedAfterNineSeconds) {
     Duel duel(record({tough(1)}, {tough(1)}));
     duel.untilLogged(REPORT_TYPE_SKILL);

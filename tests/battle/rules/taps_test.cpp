@@ -1,4 +1,4 @@
-// The player's hand in a battle: timed taps and the focus.
+// The player's hand in a battle: timed taps, the focus and energy balls.
 #include "tests/battle/rules/teams.h"
 
 using A = EAttrType;
@@ -117,4 +117,33 @@ TEST(BattleFocus, lastsUntilItsHeroFallsAndMayChangeAfterTwoRounds) {
     EXPECT_EQ(duel.who(REPORT_TYPE_NORMALDAMAGE), "R15 R15 R15 R11 R11");
     EXPECT_EQ(duel.battle.focus.target, nullptr);
     EXPECT_TRUE(duel.battle.command(Command::Focus, near));
+}
+
+TEST(BattleBalls, giveTheirEnergyOnceWhenTappedOrAtTheEnd) {
+    Wave enemies;
+    for (int slot = 1; slot <= SlotCount; ++slot) enemies.push_back(plain(slot, {{A::HP, 1}}, {}));
+    BattleInfo info = wavesRecord({{plain(1), plain(2), plain(3)}}, {enemies, enemies});
+    Duel without(info);
+    without.outcome();
+    EXPECT_TRUE(without.battle.balls.list().empty());
+
+    info.Self[0].Formation.FormationId = 1;
+    Duel duel(info, {.autoCombat = false});
+    const qnCombatLegend& legend = duel.battle.left.legend;
+    auto fromRounds = [&] { return 10 * (duel.battle.rounds.getAccumRound() - duel.battle.right.curSection); };
+    ASSERT_TRUE(duel.until([&] { return !duel.battle.balls.list().empty(); }));
+    EXPECT_TRUE(duel.battle.command(Command::Ball, 1));
+    EXPECT_FALSE(duel.battle.command(Command::Ball, 1));
+    duel.run(1.7);
+    EXPECT_EQ(legend.getEnergy(), fromRounds());
+    duel.run(0.1);
+    EXPECT_EQ(legend.getEnergy(), fromRounds() + 10);
+
+    int dropped = 1;
+    duel.until([&] {
+        for (auto& ball : duel.battle.balls.list()) dropped = std::max(dropped, ball.id);
+        return false;
+    });
+    EXPECT_GT(dropped, 1);
+    EXPECT_EQ(duel.battle.result().Energy, fromRounds() + 10 * dropped);
 }
