@@ -40,11 +40,11 @@ public:
     virtual bool heroHasShield(const qnHero&) const = 0;
     virtual int layersOf(const qnHero&, int buffId) const = 0;
     virtual Absorb absorbOf(const qnHero&, int buffId = 0) const = 0;  // 0: all its absorbing shields
-    virtual std::vector<BuffIcon> iconsOf(const qnHero&) const = 0;        // oldest first, one for each id
+    virtual std::vector<BuffIcon> iconsOf(const qnHero&) const = 0;    // oldest first, one for each id
 
     virtual void useLayer(qnHero&, int buffId) = 0;
     virtual double absorb(qnHero&, double damage) = 0;  // by its shields; answers what they leave
-    virtual void showTrigger(qnHero&, int buffId) = 0;              // if it has that buff
+    virtual void showTrigger(qnHero&, int buffId) = 0;  // if it has that buff
 };
 
 // Set by the buffs. The battle is still empty when it calls this.

@@ -14,6 +14,7 @@
 #include "game/common/tables/common_tables.h"
 #include "game/common/tables/formation_tables.h"
 #include "game/common/tables/skill_tables.h"
+#include "game/common/window/base_wnd.h"
 #include "game/entry/login/login.h"
 
 constexpr double ShortestTimeLimit = 60;
@@ -145,7 +146,8 @@ void qnCombatSystem::setBalanceAwards(const BattleBalance& ack) {
 
 bool qnCombatSystem::canPause() const {
     int type = getCombatType();
-    return !g_isGuiding() && !isCombatTypeBigBoss(type) && (!isCombatTypePvP(type) || type == COMBAT_TYPE_FRIEND);
+    return !Windows::isGuiding() && !isCombatTypeBigBoss(type) &&
+           (!isCombatTypePvP(type) || type == COMBAT_TYPE_FRIEND);
 }
 
 bool qnCombatSystem::canReplay() const {

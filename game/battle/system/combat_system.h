@@ -18,7 +18,6 @@ inline Opener<> showBalance{"showBalance"};  // the window of a win or of a loss
 
 // Set by the modes whose heroes keep their wounds, under their kinds of battle.
 std::map<int, std::function<std::vector<CarriedHero>()>>& carriedHeroes();
-inline bool (*g_isGuiding)() = [] { return false; };  // set by the tutorial, which allows no pause
 
 // What the result windows read, until the next battle starts.
 struct qnCombatData {

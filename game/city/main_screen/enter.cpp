@@ -1,5 +1,6 @@
 // What a player sees first when he enters the game.
 #include "engine/base/settings.h"
+#include "game/battle/system/combat_system.h"
 #include "game/city/main_screen/main_wnd.h"
 #include "game/city/main_screen/news_wnd.h"
 #include "game/city/main_screen/openers.h"
@@ -13,6 +14,7 @@
 #include "protocol/vip.h"
 
 constexpr int FirstLevel = 1001, LastGuided = 1009;  // the levels that lead a new player by the hand
+constexpr int FirstWithSpeeds = 1008;  // before it, no button takes back the speed that his account has left
 
 static bool mustRepay() {
     auto& refund = g_GameData::VipShopInfo->ChargebackInfo;
@@ -21,7 +23,9 @@ static bool mustRepay() {
 }
 
 static void refreshSkip() {
-    if (g_Self::kForceHandler->getCurForceLevelId().level <= LastGuided) return;
+    int level = g_Self::kForceHandler->getCurForceLevelId().level;
+    if (level < FirstWithSpeeds) g_CombatSystem->setSpeed(1);
+    if (level <= LastGuided) return;
     if (showVipRefundWnd && mustRepay()) showVipRefundWnd();
     else if (!g_IOSTSCheck) showSubjectWnd();
 }
