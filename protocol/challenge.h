@@ -6,9 +6,15 @@ struct ETrialType {
     static constexpr int RoundKill = 1, RoundLive = 2, ImageFight = 3, GoldFarming = 4;
 };
 
+struct ForceEliteChapter {
+    int ForceId = 0;
+    bool AwardTaken = false;
+    FIELDS(ForceEliteChapter, ForceId, AwardTaken)
+};
 struct ForceEliteInfo {
-    int LevelId = 0;  // the last one passed; 0: none yet
-    FIELDS(ForceEliteInfo, LevelId)
+    int LevelId = 0;                                // the last one passed; 0: none yet
+    std::vector<ForceEliteChapter> ForceEliteList;  // those in which he has won
+    FIELDS(ForceEliteInfo, LevelId, ForceEliteList)
 };
 
 struct TrialBossEntry {

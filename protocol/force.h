@@ -2,6 +2,8 @@
 #pragma once
 #include "protocol/section.h"
 
+inline constexpr int AllStars = 3;  // of a level
+
 struct ForceLevelStar {
     int LevelId = 0, Star = 0;  // 0 to 3
     FIELDS(ForceLevelStar, LevelId, Star)
@@ -10,6 +12,11 @@ struct ForceChapter {
     int ForceId = 0;
     std::vector<ForceLevelStar> LevelList;  // those that he has fought in
     FIELDS(ForceChapter, ForceId, LevelList)
+    int stars() const {
+        int sum = 0;
+        for (auto& level : LevelList) sum += level.Star;
+        return sum;
+    }
 };
 struct ForceTargetInfo {
     int TargetAward = 0, PerfectCount = 0;  // the highest target whose award was taken; what counts towards them
@@ -20,6 +27,12 @@ struct ForceInfo {
     std::vector<ForceChapter> ForceList;
     ForceTargetInfo ForceTarget;
     FIELDS(ForceInfo, LevelId, ForceList, ForceTarget)
+    int starsOf(int levelId) const {
+        for (auto& chapter : ForceList)
+            for (auto& level : chapter.LevelList)
+                if (level.LevelId == levelId) return level.Star;
+        return 0;
+    }
 };
 
 SECTION(::ForceInfo, ForceInfo)

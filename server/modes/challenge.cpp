@@ -9,7 +9,6 @@
 RICH_ROLE(challenge) {
     constexpr std::int64_t Day = 24 * 3600;
     auto now = std::int64_t(os_timenow());
-    player[g_GameData::ForceEliteInfo].LevelId = getMaxForceEliteLevelId(5);
     for (auto& boss : qnTrialBossTable) player[g_GameData::TrialBossInfo].BossList.push_back({boss.id, 4 * boss.id});
     player[g_GameData::MirageBaseInfo] = {.RestTm = now + 5 * Day, .Layer = 2};
     player[g_GameData::EndlessMineBaseInfo] = {now - Day, now + 6 * Day};

@@ -1,6 +1,7 @@
 """The road through the ages: campaign, elite campaign, world map and dungeons; and the scenes of all battles."""
 import math
 
+from chapter_pictures import chapter_pictures
 from roster import HEROES
 from things import *
 from writer import settings, table
@@ -40,6 +41,12 @@ def friend(chapter, country):
     return [hero.id for hero in people(country, True) if hero.rarity == (2 if chapter <= 16 else 3)][chapter % 3]
 
 
+def map_of(chapter):
+    """The last chapters use the maps of earlier ones that look alike."""
+    alike = {10: 5, 9: 11}.get(ROAD[chapter - 1], ROAD[chapter - 1])
+    return MAPS[chapter - 1 if chapter <= len(MAPS) else ROAD.index(alike) + chapter % 2 * (ROAD.count(alike) > 1)]
+
+
 def role_level(chapter, part):
     """The level of a player who does the chapter's levels in their time; part: 0 to 1."""
     here = LEVELS[min(chapter, 36) - 1]
@@ -63,7 +70,7 @@ def chapters():
     table(
         "force/tz_forceCsv", "id,roleLvl,sceneId,awardStar,desc_stId,desc_funId,icon,awardList,"
         "icon_big=image/tz_icon/force/fl_forcetag_{id}.png", [[
-            n, level, MAPS[(n - 1) % 24], 9, 13037 if n <= len(OPENS) else 0, OPENS[n - 1] if n <= len(OPENS) else 0,
+            n, level, map_of(n), 9, 13037 if n <= len(OPENS) else 0, OPENS[n - 1] if n <= len(OPENS) else 0,
             f"image/tz_icon/force/force_{COUNTRY[country - 1]}.png",
             [(MONEY, TICKET, 1), (MONEY, DIAMOND, 100),
              (EQUIP, suit_id(min(2 + n // 8, 6), 1 + n % 3, 1 + n % 5) if n > 1 else 120001, 1)]
@@ -176,6 +183,7 @@ def stages():
             dots[0], dots[1] = (280, 258), (345, 284)
         rows.append([id, points, dots])
     table("force/tz_forceSceneCsv", "id,positions,dots", rows)
+    chapter_pictures(ROAD, [(id, ROAD[MAPS.index(id)], points, dots) for id, points, dots in rows])
 
 
 def elite():
@@ -279,20 +287,12 @@ PLACES = {
     115: "sea_night", 116: "mountain_fire", 117: "altar_day", 118: "altar_night", 123: "hall_day", 124: "hall_dusk",
     127: "altar_magic", 129: "hall_dusk", 130: "hall_day", 131: "arena_dusk", 132: "hall_magic", 133: "arena_day",
     134: "hall_day", 135: "altar_dusk", 136: "dungeon_fire", 137: "arena_night", 138: "hall_night", 139: "sky_dusk",
-    141: "hall_day", 151: "sky_day", 152: "sky_night", 171: "hall_day", 172: "hall_dusk", 173: "city_dusk",
+    141: "hall_day", 151: "voyage_day", 152: "voyage_night", 171: "hall_day", 172: "hall_dusk", 173: "city_dusk",
     174: "hall_magic", 175: "altar_day", 176: "sky_day", 181: "altar_magic", 182: "forest_night", 183: "mountain_fire",
     184: "sea_day", 185: "altar_dusk", 501: "city_day", 502: "sea_dusk", 503: "mountain_snow", 504: "forest_night",
     505: "sky_magic", 506: "altar_magic"
 }
-# The maps of the chapters: deserts of Egypt, the coast of Carthage...
-PLACES |= {
-    map: {
-        8: "field_desert", 7: "sea_day", 2: "mountain_day", 1: "city_day", 5: "forest_day", 6: "forest_dusk",
-        4: "city_desert", 15: "mountain_desert", 14: "field_dusk", 13: "field_day", 12: "forest_magic",
-        11: "field_snow", 3: "mountain_dusk", 10: "sea_dusk", 9: "mountain_snow"
-    }[ROAD[n]]
-    for n, map in enumerate(MAPS)
-}
+PLACES |= {map: f"map_{map}" for map in MAPS}
 
 
 def scenes():

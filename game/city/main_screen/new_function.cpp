@@ -54,6 +54,13 @@ void qnNewFunctions::checkNewFunction(int chapter) {
     else showNewFuncWnd(*row, true);
 }
 
+void qnNewFunctions::announceInCampaign(int chapter) {
+    auto row = getCurNewFunction(chapter);
+    if (!row || row->showTime == EFunShowTime::Home || qnGameCore::getConfigValue(key(row->id)) == "0") return;
+    showNewFuncWnd(*row, true);
+    popHomeFunShow(row->id);
+}
+
 // One for each time that the player comes back to the main screen.
 void qnNewFunctions::update(float) {
     bool alone = isOnlyMainVisible();

@@ -46,8 +46,14 @@ int getNextForceLevelId(int id) {
     return next.empty() ? 0 : next.front()->id;
 }
 
+static const Steps eliteLadder{qnForceEliteLevelTable, &ForceEliteLevelRow::index};
+
+const ForceEliteLevelRow* getEliteLevelByIndex(int index) {
+    auto level = eliteLadder.from(index);
+    return level && level->index == index ? level : nullptr;
+}
+
 int getNextEliteLevelId(int id) {
-    static const Steps levels{qnForceEliteLevelTable, &ForceEliteLevelRow::index};
-    auto next = levels.next(qnForceEliteLevelTable[id].index);
+    auto next = eliteLadder.next(qnForceEliteLevelTable[id].index);
     return next ? next->id : 0;
 }

@@ -7,6 +7,10 @@ struct DropInfo : AwardInfo {  // [Type, Id, Count, Chance]
     FIELDS_OF(AwardInfo, DropInfo, Chance)
     std::string chanceLabel() const { return Chance < 1 ? std::to_string(int(Chance * 100 + 1e-9)) + "%" : ""; }
 };
+// Whether an event of double drops gives twice as much of it.
+inline bool canBeDoubled(const AwardInfo& drop) {
+    return drop.Type != EResourceType::Props && !(drop.Type == EResourceType::Money && drop.Id == EMoneyType::RoleExp);
+}
 
 // Who stands where on the enemy's side.
 struct LineUpRow {
@@ -36,6 +40,7 @@ struct ForceLevelRow {
     std::vector<int> npcList;      // one line-up for each wave
     std::vector<DropInfo> awardList;
     FIELDS(ForceLevelRow, id, fid, index, sceneId, symbol, bossShow, npcList, awardList)
+    bool isBig() const { return symbol > 0; }
     void ways() const {
         if (symbol) obtainable(EItemGetWayType::GetWay_ForceAward, awardList, fid, id);
     }
@@ -87,6 +92,7 @@ struct ForceEliteLevelRow {
 };
 TABLE(ForceEliteLevelRow, qnForceEliteLevelTable, "config/forceElite/tz_forceEliteLevelCsv")
 inline Group levelsOfElite{qnForceEliteLevelTable, &ForceEliteLevelRow::fid, &ForceEliteLevelRow::id};
+const ForceEliteLevelRow* getEliteLevelByIndex(int index);
 int getMinForceEliteLevelId(int chapterId);
 int getMaxForceEliteLevelId(int chapterId);
 int getNextEliteLevelId(int id);  // as getNextForceLevelId

@@ -1,21 +1,44 @@
 #include "game/modes/campaign/force_elite_handler.h"
 
+#include "engine/base/log.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/tables/force_tables.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/red_point.h"
 #include "game/modes/campaign/force_handler.h"
 
-int qnForceEliteHandler::getCurForceEliteId() const {
+void qnForceEliteHandler::updateForceEliteInfoData(std::optional<ForceEliteInfo> info) {
+    if (!info) return warning("invalid ForceEliteInfo");
+    g_GameData::ForceEliteInfo.edit() = std::move(*info);
+    Event_Update_ForceElite.send();
+}
+
+int qnForceEliteHandler::getCurForceEliteLevelId() const {
     int passed = g_GameData::ForceEliteInfo->LevelId;
+    if (passed && !qnForceEliteLevelTable.getRecord(passed)) {
+        warning("the elite campaign has no level %d", passed);
+        return 0;
+    }
     int next = getNextEliteLevelId(passed);
-    return qnForceEliteLevelTable[next ? next : passed].fid;
+    return next ? next : passed;
+}
+
+int qnForceEliteHandler::getCurForceEliteId() const { return qnForceEliteLevelTable[getCurForceEliteLevelId()].fid; }
+
+bool qnForceEliteHandler::isForceUnLock(int chapter) const {
+    auto row = qnForceEliteTable.getRecord(chapter);
+    return row && g_Self::kForceHandler->isForcePass(row->mainId);
+}
+
+qnForceEliteHandler::Access qnForceEliteHandler::getForceEliteCanFightSweep(int levelId) const {
+    int next = getNextEliteLevelId(g_GameData::ForceEliteInfo->LevelId);
+    if (next && levelId >= next) return {.canFight = levelId == next};
+    return {.canFight = true, .canSweep = true};
 }
 
 bool qnForceEliteHandler::hasRedPoint() const {
     constexpr int EnoughTili = 21;
-    if (isLockNoTip(EFuncType::ForceElite) || !hasEnoughMoney(EMoneyType::Tili, EnoughTili)) return false;
-    auto chapter = qnForceEliteTable.getRecord(getCurForceEliteId());
-    return chapter && g_Self::kForceHandler->isForcePass(chapter->mainId);
+    return !isLockNoTip(EFuncType::ForceElite) && hasEnoughMoney(EMoneyType::Tili, EnoughTili) &&
+           isForceUnLock(getCurForceEliteId());
 }
 RED_POINT(Force) { return g_Self::kForceEliteHandler->hasRedPoint(); }

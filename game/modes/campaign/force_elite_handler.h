@@ -1,16 +1,34 @@
 // The elite campaign: one hard level after another, opened by the chapters of the campaign.
 #pragma once
+#include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
 #include "game/common/tables/getway.h"
 #include "protocol/challenge.h"
 
+EVENT(Event_Update_ForceElite)
+EVENT(Event_GS_ForceElite_FightPreview_Ack)
+EVENT(Event_ForceElite_FightResult_Ack)
+EVENT(Event_ForceEliteSaoDangAck)
+
 class qnForceEliteHandler : public Handler {
 public:
-    int getCurForceEliteId() const;  // the chapter of the next level; once all are passed, still the last one
+    void updateForceEliteInfoData(std::optional<ForceEliteInfo> info);
+
+    int getCurForceEliteLevelId() const;  // the next level to fight; once all are passed, still the last one
+    int getCurForceEliteId() const;       // its chapter
+    bool isForceUnLock(int chapter) const;
+    struct Access {
+        bool canFight = false, canSweep = false;
+        bool operator==(const Access&) const = default;
+    };
+    Access getForceEliteCanFightSweep(int levelId) const;
     bool hasRedPoint() const;
     // The level that offers it to him, 0 for none.
     int getWaysForceElite(int itemType, int id) const {
         return ::getWaysForceElite(itemType, id, g_GameData::ForceEliteInfo->LevelId);
     }
+
+    bool resultNewLevel = false;  // the last fight has won a level for the first time
+    std::string lastResult;       // that fight
 };
 HANDLER(29, kForceEliteHandler, qnForceEliteHandler)

@@ -72,6 +72,11 @@ bool qnOperateHandler::hasActNewTag() const {
            g_Self::kNewTagHandler->isNewTag(ENewTagType::Deposit);
 }
 
+bool qnOperateHandler::isOperateDoubleDrop(int function) const {
+    return std::ranges::any_of(g_GameData::OperateInfo->DoubleDropList,
+                               [=](auto& event) { return event.FuncType == function && isShowTime(event.BaseInfo); });
+}
+
 double qnOperateHandler::getSuperCardEndTm() const {
     std::int64_t end = g_GameData::ActivityInfo->SuperCard ? g_GameData::ActivityInfo->SuperCard->EndTm : 0;
     for (bool holiday : {false, true})

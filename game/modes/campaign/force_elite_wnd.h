@@ -1,0 +1,33 @@
+// The elite campaign: the globe by night, where a boss bars the road at each level, and the selected level's panel.
+#pragma once
+#include "game/common/tables/force_tables.h"
+#include "game/common/window/base_wnd.h"
+
+class Globe;
+
+class tzForceEliteWnd : public qnBaseWnd {
+public:
+    tzForceEliteWnd();
+    void refresh(int index = 0);    // on the ladder; 0: the level that he fights next
+    void gotoNextForce(int index);  // walks there
+    void onFight() const;           // the selected level
+    int selectedIndex() const { return record->index; }
+
+    void onShow() override;
+    void onHide() override;
+
+private:
+    void refreshLevelDetail();
+    void showStrip();
+    void showCell(Panel cell, const ForceEliteLevelRow& level);
+    void showMarker(Panel marker, int index);
+    void onLevelTap(const ForceEliteLevelRow& level);
+    void onSweep(int count) const;
+    void onLockGoto();
+
+    Globe& globe_;
+    const ForceEliteLevelRow* record;  // the selected level
+    int listed_ = 0;                   // the strip never gets shorter
+};
+
+void showForceEliteWnd();

@@ -1,0 +1,103 @@
+// The campaign's messages, and its way through line-up, battle and result windows.
+#include "engine/base/settings.h"
+#include "game/battle/line_up/battle_modes.h"
+#include "game/battle/system/result_routes.h"
+#include "game/city/main_screen/new_function.h"
+#include "game/city/main_screen/openers.h"
+#include "game/common/foundation/holdings.h"
+#include "game/common/foundation/self_role.h"
+#include "game/common/window/new_tag.h"
+#include "game/modes/campaign/force_handler.h"
+#include "game/modes/campaign/force_level_wnd.h"
+#include "game/modes/campaign/sweep_wnd.h"
+#include "game/offers/vip/vip_handler.h"
+
+constexpr int OfferChapter = 13;  // at its end a new player is offered his first purchase
+constexpr int GreatHero = 1304;   // whom a target brings
+
+static qnForceHandler& campaign() { return *g_Self::kForceHandler.get(); }
+static constexpr auto progress = [](auto& ack) { campaign().updateForceInfoData(std::move(ack.ForceInfo)); };
+
+ON_ACK(GS_Force_Data, progress)
+
+// A big level's popup opens the line-up itself.
+ON_ACK(GS_Force_FightPreview, PUT(EnemyTeam), [](auto& ack) {
+    if (!qnForceLevelTable[ack.LevelId].isBig()) showEmbattleNormal(COMBAT_TYPE_FORCE, ack.LevelId);
+    Event_GS_Force_FightPreview_Ack.send(ack.LevelId);
+})
+
+ON_ACK(GS_Force_FightStart, [](auto& ack) { enterBattle(ack, COMBAT_TYPE_FORCE); })
+
+static const ResultRoute route({COMBAT_TYPE_FORCE}, Event_Force_FightResult_Ack, showBalance,
+                               [](const GS_Force_FightStart_Ack& start, const BattleResult& result) {
+                                   return GS_Force_FightResult_Req{start.LevelId, result};
+                               });
+
+static void rememberChapter() { campaign().lastChapterId = campaign().getCurForceId(); }
+static void noteOfferChapter() {
+    if (campaign().lastChapterId == OfferChapter && campaign().getCurForceId() > OfferChapter)
+        campaign().isFirstPassChapter6 = true;
+}
+ON_ACK(GS_Force_FightResult, rememberChapter, progress, change, balance, Event_Force_FightResult_Ack, noteOfferChapter)
+
+static void showSweep(const GS_Force_SaoDang_Ack& ack, const GS_Force_SaoDang_Req& req) {
+    applyChange(ack, req.fromGetWay ? Awards::Show : Awards::Hidden);
+    if (!req.fromGetWay) showLevelSweepWnd(ack.SaoDangList, req.LevelId);
+}
+ON_ACK(GS_Force_SaoDang, showSweep, Event_Force_SaoDang_Ack)
+ON_ACK(GS_Force_FastSaoDang, [](auto& ack) { applyChange(ack, Awards::Hidden); }, Event_Force_SaoDang_Ack)
+
+static void noteGreatHero(const Changed& ack) {
+    campaign().targetAwardSun = std::ranges::any_of(
+        ack.AwardList.value_or(AwardList{}), [](auto& award) { return award.Type == EResourceType::Hero && award.Id == GreatHero; });
+}
+ON_ACK(GS_Force_TargetAward, noteGreatHero, progress, change, Event_Update_TargetAward)
+
+// ---- Around the battle
+
+static void announceNewFunction() {
+    if (campaign().isChapterShowDue()) g_Self::kNewFunctions->checkNewFunction(campaign().getCurForceId() - 1);
+}
+
+static bool hasNextLevel() {
+    int passed = g_GameData::ForceInfo->LevelId;
+    return g_CombatSystem->getLevelId() == passed && getNextForceLevelId(passed);
+}
+
+// The globe lies beneath the map, and shows the new chapter.
+static void leaveFinishedChapter() {
+    if (campaign().isChapterShowDue()) hideWnd<tzForceLevelWnd>();
+}
+
+static void goOn() {
+    if (!campaign().isAtChapterStart()) {
+        if (auto* map = findWnd<tzForceLevelWnd>()) map->onFight();
+    } else if (campaign().isChapterShowDue() && campaign().isForceUnLock(campaign().getCurForceId())) {
+        hideWnd<tzForceLevelWnd>();
+        g_Self::kNewTagHandler->checkNewTag();
+    }
+}
+
+// Once, to one who is stuck at the chapter's last level.
+static void offerFirstPurchase() {
+    auto key = format("%s_ChapterId_7", g_Self::getPlayerId());
+    if (campaign().getCurForceLevelId().level != getMaxForceLevelId(OfferChapter) || !showNoviceRechargeWnd ||
+        g_Self::kVipHandler->isNoviceRecharge() || !qnGameCore::getConfigValue(key).empty())
+        return;
+    showNoviceRechargeWnd({});
+    qnGameCore::setConfigValue(key, 1);
+}
+
+static void startFight(const Fight& fight) { send(GS_Force_FightStart_Req{int(fight.param1)}); }
+static int sceneOf(const Fight& fight) { return qnForceLevelTable[int(fight.param1)].sceneId; }
+static void tryAgain() { send(GS_Force_FightPreview_Req{g_CombatSystem->getLevelId()}); }
+
+BATTLE_MODE(campaign, {COMBAT_TYPE_FORCE},
+            {.fight = startFight,
+             .baseScene = sceneOf,
+             .won = announceNewFunction,
+             .hasNext = hasNextLevel,
+             .next = goOn,
+             .closed = leaveFinishedChapter,
+             .retry = tryAgain,
+             .returned = offerFirstPurchase})

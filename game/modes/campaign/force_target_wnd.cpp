@@ -1,0 +1,77 @@
+// The targets on perfect chapters as a ladder, with a line that climbs as far as the player has come.
+#include "engine/scene/layout/box.h"
+#include "game/common/foundation/message.h"
+#include "game/common/tables/force_tables.h"
+#include "game/common/window/item.h"
+#include "game/modes/campaign/force_handler.h"
+#include "game/modes/campaign/force_wnd.h"
+#include "protocol/force_fights.h"
+
+// The way from one rung to the next has two halves, one in the row of each.
+RungLines linesOfRung(int target, int perfectCount) {
+    auto halves = [=](int from, int to) { return 2. * (perfectCount - from) / (to - from); };
+    auto below = forceTargets.reached(target - 1), above = forceTargets.next(target);
+    double lower = halves(below ? below->target : 0, target) - 1, upper = above ? halves(target, above->target) : 0;
+    return {std::clamp(lower, 0., 1.), std::clamp(upper, 0., 1.)};
+}
+
+static qnForceHandler& campaign() { return *g_Self::kForceHandler.get(); }
+static const ForceTargetInfo& targets() { return g_GameData::ForceInfo->ForceTarget; }
+
+static void showRung(Panel rung, const ForceTargetRow& row) {
+    auto [lower, upper] = linesOfRung(row.target, targets().PerfectCount);
+    bool claimed = targets().TargetAward >= row.target;
+    rung.text("target", row.target);
+    rung.part("plate").grey = targets().PerfectCount < row.target;
+    rung.bar("lower", lower, 1);
+    rung.bar("upper", upper, 1);
+    rung.show("lower", forceTargets.reached(row.target - 1));
+    rung.show("upper", forceTargets.next(row.target));
+    rung.slots("awards").fill(row.awardList, [=](Panel place, const AwardInfo& award) {
+        place.item("award").refreshAward(award, {.name = false});
+        place.state("", claimed ? "claimed" : "");
+    });
+}
+
+static void onGet() {
+    if (campaign().hasForceTargetNotify()) send(GS_Force_TargetAward_Req{});
+    else if (forceTargets.next(targets().TargetAward))
+        g_Bubble.bubbleInfo(13118);   // "Go further in the campaign to claim this."
+    else g_Bubble.bubbleInfo(10265);  // "You have claimed everything here."
+}
+
+namespace {
+class tzForceTargetWnd : public qnBaseWnd {
+public:
+    tzForceTargetWnd() : qnBaseWnd("modes/force_target") {
+        onTap("get", onGet);
+        onEvent(Event_Update_TargetAward, [this] { refresh(); });
+    }
+
+    void refresh() {
+        auto rungs = qnForceTargetTable.records();
+        std::ranges::sort(rungs, std::greater(), &ForceTargetRow::target);
+        slots("rungs").fill(rungs, showRung);
+        text("perfect", targets().PerfectCount);
+        part("get").grey = !campaign().hasForceTargetNotify();
+        badge("get", [] { return campaign().hasForceTargetNotify(); });
+        scrollToTarget(int(rungs.size()));
+    }
+
+private:
+    // Away from the ladder's ends, the rung below it lies at the lower edge.
+    void scrollToTarget(int rungs) const {
+        constexpr int InSight = 5;
+        constexpr float RungHeight = 120, Cut = 5;
+        arrangeNow(root());
+        auto& ladder = part<ScrollView>("ladder");
+        int cell = campaign().getCurForceTargetAndCell().cell;
+        if (cell <= InSight) ladder.setContentOffset({0, 0});
+        else if (cell > rungs - InSight) ladder.scrollTo({}, 0);
+        else ladder.setContentOffset({0, -RungHeight * float(cell - 2) - Cut});
+    }
+};
+}
+
+void showForceTargetWnd() { openWnd<tzForceTargetWnd>(); }
+WINDOW(tzForceTargetWnd, showForceTargetWnd)

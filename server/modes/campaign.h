@@ -1,0 +1,18 @@
+// What the campaign shares with other rules: its progress, and the drops of levels.
+#pragma once
+#include "game/common/tables/force_tables.h"
+#include "protocol/force_fights.h"
+#include "server/common/player.h"
+
+void passLevel(Player& player, const ForceLevelRow& level, int stars);  // without its cost and its drops
+bool hasPassedChapter(const Player& player, int chapter);
+
+// What a level of some mode costs and brings, each time that it is won or swept.
+struct Loot {
+    int function = 0;  // EFuncType: an event may double its drops
+    int taskType = 0;
+    int tili = 0;
+    std::vector<DropInfo> drops;
+};
+void needTili(const Player& player, int tili);
+SweepRounds takeLoot(Player& player, const Loot& loot, int rounds = 1);  // pays, rolls, gives and counts

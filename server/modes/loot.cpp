@@ -1,0 +1,43 @@
+// The drops of levels that are won or swept.
+#include "engine/base/clock.h"
+#include "engine/base/random.h"
+#include "game/common/tables/progress_tables.h"
+#include "protocol/operate.h"
+#include "server/common/serve.h"
+#include "server/common/tasks.h"
+#include "server/modes/campaign.h"
+
+static bool dropsDouble(const Player& player, int function) {
+    auto now = std::int64_t(os_timenow());
+    return std::ranges::any_of(player.read(g_GameData::OperateInfo).DoubleDropList, [=](auto& event) {
+        return event.FuncType == function && event.BaseInfo.StartTm <= now && now <= event.BaseInfo.EndTm;
+    });
+}
+
+static AwardList roll(const std::vector<DropInfo>& drops, bool doubled) {
+    constexpr int Fineness = 10'000;
+    AwardList awards;
+    for (auto& drop : drops) {
+        if (random(1, Fineness) > drop.Chance * Fineness) continue;
+        awards.push_back(drop);
+        if (doubled && canBeDoubled(drop)) awards.back().Count *= 2;
+    }
+    return awards;
+}
+
+void needTili(const Player& player, int tili) {
+    need(player.count(EResourceType::Money, EMoneyType::Tili) >= tili, EErrorCode::TiliNotEnough);
+}
+
+SweepRounds takeLoot(Player& player, const Loot& loot, int rounds) {
+    player.pay(EMoneyType::Tili, std::int64_t(loot.tili) * rounds);
+    SweepRounds rolled;
+    AwardList all;
+    for (int round = 0; round < rounds; ++round) {
+        auto& awards = rolled.emplace_back(roll(loot.drops, dropsDouble(player, loot.function)));
+        all.insert(all.end(), awards.begin(), awards.end());
+    }
+    player.give(mergeAwards(all));
+    did(player, loot.taskType, rounds);
+    return rolled;
+}
