@@ -7,8 +7,8 @@
 #include "game/modes/campaign/force_elite_wnd.h"
 #include "game/modes/campaign/sweep_wnd.h"
 
-static qnForceEliteHandler& elite() { return *g_Self::kForceEliteHandler.get(); }
-static constexpr auto progress = [](auto& ack) { elite().updateForceEliteInfoData(std::move(ack.ForceEliteInfo)); };
+static auto& elite = g_Self::kForceEliteHandler;
+static constexpr auto progress = [](auto& ack) { elite->updateForceEliteInfoData(std::move(ack.ForceEliteInfo)); };
 static void changeQuietly(const Changed& ack) { applyChange(ack, Awards::Hidden); }
 
 ON_ACK(GS_ForceElite_Data, progress)
@@ -27,10 +27,10 @@ static const ResultRoute route({COMBAT_TYPE_FORCEELITE}, Event_ForceElite_FightR
 
 // The answer to a result that was sent again finds the level passed already.
 static void noteNewLevel(const GS_ForceElite_FightResult_Ack& ack, const GS_ForceElite_FightResult_Req& req) {
-    if (ack.ResultInfo.UUID == elite().lastResult) return;
-    elite().lastResult = ack.ResultInfo.UUID;
-    elite().resultNewLevel =
-        req.LevelId == elite().getCurForceEliteLevelId() && ack.ResultInfo.Result > EBattleResult::Fail;
+    if (ack.ResultInfo.UUID == elite->lastResult) return;
+    elite->lastResult = ack.ResultInfo.UUID;
+    elite->resultNewLevel =
+        req.LevelId == elite->getCurForceEliteLevelId() && ack.ResultInfo.Result > EBattleResult::Fail;
 }
 ON_ACK(GS_ForceElite_FightResult, noteNewLevel, progress, changeQuietly, balance, Event_ForceElite_FightResult_Ack)
 
@@ -55,7 +55,7 @@ static bool hasNextLevel() {
 }
 
 static void goOn() {
-    if (auto* wnd = findWnd<tzForceEliteWnd>(); wnd && elite().resultNewLevel) wnd->onFight();
+    if (auto* wnd = findWnd<tzForceEliteWnd>(); wnd && elite->resultNewLevel) wnd->onFight();
 }
 
 BATTLE_MODE(elite, {COMBAT_TYPE_FORCEELITE},

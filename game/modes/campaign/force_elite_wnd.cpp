@@ -17,9 +17,9 @@
 constexpr int FewestListed = 6, ListedAhead = 2;
 constexpr float CloudsOpen = 16 / 15.f;  // seconds
 
-static qnForceEliteHandler& elite() { return *g_Self::kForceEliteHandler.get(); }
+static auto& elite = g_Self::kForceEliteHandler;
 static int tiliOf(int rounds) { return kForceEliteBaseTable->constTili * rounds; }
-static bool isLocked(const ForceEliteLevelRow& level) { return !elite().isForceUnLock(level.fid); }
+static bool isLocked(const ForceEliteLevelRow& level) { return !elite->isForceUnLock(level.fid); }
 
 static std::string whyNotYet(const ForceEliteLevelRow& level) {
     if (isLocked(level))
@@ -90,7 +90,7 @@ void tzForceEliteWnd::refresh(int index) {
     globe_.traveller().refresh(g_Self::getHeadId());
     auto level = getEliteLevelByIndex(index);
     if (!level) {
-        level = qnForceEliteLevelTable.getRecord(elite().getCurForceEliteLevelId());
+        level = qnForceEliteLevelTable.getRecord(elite->getCurForceEliteLevelId());
         globe_.face(true);
     }
     if (level) record = level;
@@ -102,7 +102,7 @@ void tzForceEliteWnd::refreshLevelDetail() {
     globe_.standAt(standOf(*record));
     say("levelName", 11351, qnHeroTable[bossOf(*record)].name);  // "Elite stage: %s"
     slots("awards").fill(AwardList(record->awardList.begin(), record->awardList.end()));
-    auto [canFight, canSweep] = elite().getForceEliteCanFightSweep(record->id);
+    auto [canFight, canSweep] = elite->getForceEliteCanFightSweep(record->id);
     state("panelDetail", canSweep ? "passed" : canFight && !isLocked(*record) ? "next" : "locked");
     text("lockText", whyNotYet(*record));
 }
@@ -118,7 +118,7 @@ void tzForceEliteWnd::showStrip() {
 
 void tzForceEliteWnd::showCell(Panel cell, const ForceEliteLevelRow& level) {
     enum Plate { NotReached, Selected, Open };
-    auto [canFight, canSweep] = elite().getForceEliteCanFightSweep(level.id);
+    auto [canFight, canSweep] = elite->getForceEliteCanFightSweep(level.id);
     Plate plate = &level == record ? Selected : canFight ? Open : NotReached;
     cell.root().id = format("level%d", level.index);
     cell.text("number", level.index);
@@ -131,7 +131,7 @@ void tzForceEliteWnd::showMarker(Panel marker, int index) {
     auto level = getEliteLevelByIndex(index);
     marker.show("", level);
     if (!level) return;
-    bool barred = level->id >= elite().getCurForceEliteLevelId();
+    bool barred = level->id >= elite->getCurForceEliteLevelId();
     marker.text("number", index);
     marker.part("plate").grey = barred;
     marker.show("boss", barred);
@@ -140,7 +140,7 @@ void tzForceEliteWnd::showMarker(Panel marker, int index) {
 }
 
 void tzForceEliteWnd::onLevelTap(const ForceEliteLevelRow& level) {
-    if (isLocked(level) || level.id > elite().getCurForceEliteLevelId()) g_Bubble.bubbleInfo(whyNotYet(level));
+    if (isLocked(level) || level.id > elite->getCurForceEliteLevelId()) g_Bubble.bubbleInfo(whyNotYet(level));
     else gotoNextForce(level.index);
 }
 

@@ -17,7 +17,7 @@ constexpr Size Map{720, 1480};
 constexpr float SwordFalls = 7 / 30.f, SwordRests = 25 / 30.f;  // seconds
 constexpr int BeneathStages = 1, AboveStages = 1'000'000;       // orders
 
-static qnForceHandler& campaign() { return *g_Self::kForceHandler.get(); }
+static auto& campaign = g_Self::kForceHandler;
 static Point pointOf(const std::array<int, 2>& xy) { return {float(xy[0]), float(xy[1])}; }
 static bool isOnTheLeft(Point place) { return place.x < Map.width / 2; }
 
@@ -56,15 +56,15 @@ void tzForceLevelWnd::refresh(int chapter, int stage) {
     auto& road = qnForceSceneTable[row.sceneId];
     int stages = int(std::min({levels.size(), road.positions.size(), stages_.size()}));
     if (!stages) return warning("chapter %d has no map", chapter);
-    if (!stage) stage = campaign().getPassLevelsByForceId(chapter) + 1;
+    if (!stage) stage = campaign->getPassLevelsByForceId(chapter) + 1;
     stage = std::clamp(stage, 1, stages);
     forceId = chapter;
     record = levels[stage - 1];
 
     say("title", 10172, getNumberBig(chapter));  // "Chapter %s"
-    text("stars", "%d/%d", campaign().getStarsByForceId(chapter), row.awardStar);
+    text("stars", "%d/%d", campaign->getStarsByForceId(chapter), row.awardStar);
     text("hint", row.getRecordDesc());
-    show("hintPlate", !row.getRecordDesc().empty() && !campaign().isForcePass(chapter));
+    show("hintPlate", !row.getRecordDesc().empty() && !campaign->isForcePass(chapter));
     if (auto& scene = part<qnCombatScene>("scene"); scene.getSceneId() != row.sceneId) scene.load(row.sceneId);
     picture("landmark", getChapterLandmark(chapter));
     part("landmark").position = pointOf(road.positions.back()) + Point{0, 10};
@@ -81,13 +81,13 @@ void tzForceLevelWnd::showStage(const ForceLevelRow& level, Point place) {
     Panel stage = panel(format("stage%d", level.index));
     stage.root().position = place;
     stage.root().setOrder(int((Map.height - place.y) * 148 + place.x));  // the nearer ones lie on top
-    int now = campaign().getCurForceLevelId().level, stars = campaign().getStarsByLevelId(level.id);
+    int now = campaign->getCurForceLevelId().level, stars = campaign->getStarsByLevelId(level.id);
     bool spent = !level.isBig() && level.id < now;
     stage.picture("plate", level.isBig() ? "image/tz_force/stage_big.png" : "image/tz_force/stage_normal.png");
     stage.part("plate").grey = spent;
-    stage.state("", isOnTheLeft(place) ? "" : "onTheRight");
-    for (auto badge : {"badgeLeft", "badgeRight"})
-        stage.picture(badge, stars && level.index % StagesPerBadge == 0 ? getStageBadge(stars == AllStars) : "");
+    bool hasBadge = stars && level.index % StagesPerBadge == 0;
+    stage.state("", !hasBadge ? "" : isOnTheLeft(place) ? "wonLeft" : "wonRight");
+    for (auto badge : {"badgeLeft", "badgeRight"}) stage.picture(badge, getStageBadge(stars == AllStars));
     stage.onTap("go", [this, &level, open = !spent && level.id <= now] {
         if (open) refresh(forceId, level.index);
     });
@@ -95,7 +95,7 @@ void tzForceLevelWnd::showStage(const ForceLevelRow& level, Point place) {
 
 // They are grey up to the stage after the one that he fights next.
 void tzForceLevelWnd::showDots(const ForceSceneRow& road) const {
-    auto now = campaign().getCurForceLevelId();
+    auto now = campaign->getCurForceLevelId();
     int grey = DotsBetween * (forceId < now.chapter ? Stages : now.level % 10);
     for (int i = 0; i < std::ssize(dots_); ++i) {
         dots_[i]->visible = i < std::ssize(road.dots);
@@ -153,4 +153,4 @@ void previewLevel(int levelId) {
 }
 
 void showForceLevelWnd(int chapter, int stage) { openWnd<tzForceLevelWnd>(chapter, stage); }
-WINDOW(tzForceLevelWnd, [] { showForceLevelWnd(campaign().getCurForceId()); })
+WINDOW(tzForceLevelWnd, [] { showForceLevelWnd(campaign->getCurForceId()); })

@@ -15,8 +15,8 @@
 constexpr int OfferChapter = 13;  // at its end a new player is offered his first purchase
 constexpr int GreatHero = 1304;   // whom a target brings
 
-static qnForceHandler& campaign() { return *g_Self::kForceHandler.get(); }
-static constexpr auto progress = [](auto& ack) { campaign().updateForceInfoData(std::move(ack.ForceInfo)); };
+static auto& campaign = g_Self::kForceHandler;
+static constexpr auto progress = [](auto& ack) { campaign->updateForceInfoData(std::move(ack.ForceInfo)); };
 
 ON_ACK(GS_Force_Data, progress)
 
@@ -33,10 +33,10 @@ static const ResultRoute route({COMBAT_TYPE_FORCE}, Event_Force_FightResult_Ack,
                                    return GS_Force_FightResult_Req{start.LevelId, result};
                                });
 
-static void rememberChapter() { campaign().lastChapterId = campaign().getCurForceId(); }
+static void rememberChapter() { campaign->lastChapterId = campaign->getCurForceId(); }
 static void noteOfferChapter() {
-    if (campaign().lastChapterId == OfferChapter && campaign().getCurForceId() > OfferChapter)
-        campaign().isFirstPassChapter6 = true;
+    if (campaign->lastChapterId == OfferChapter && campaign->getCurForceId() > OfferChapter)
+        campaign->isFirstPassChapter6 = true;
 }
 ON_ACK(GS_Force_FightResult, rememberChapter, progress, change, balance, Event_Force_FightResult_Ack, noteOfferChapter)
 
@@ -48,7 +48,7 @@ ON_ACK(GS_Force_SaoDang, showSweep, Event_Force_SaoDang_Ack)
 ON_ACK(GS_Force_FastSaoDang, [](auto& ack) { applyChange(ack, Awards::Hidden); }, Event_Force_SaoDang_Ack)
 
 static void noteGreatHero(const Changed& ack) {
-    campaign().targetAwardSun = std::ranges::any_of(
+    campaign->targetAwardSun = std::ranges::any_of(
         ack.AwardList.value_or(AwardList{}), [](auto& award) { return award.Type == EResourceType::Hero && award.Id == GreatHero; });
 }
 ON_ACK(GS_Force_TargetAward, noteGreatHero, progress, change, Event_Update_TargetAward)
@@ -56,7 +56,7 @@ ON_ACK(GS_Force_TargetAward, noteGreatHero, progress, change, Event_Update_Targe
 // ---- Around the battle
 
 static void announceNewFunction() {
-    if (campaign().isChapterShowDue()) g_Self::kNewFunctions->checkNewFunction(campaign().getCurForceId() - 1);
+    if (campaign->isChapterShowDue()) g_Self::kNewFunctions->checkNewFunction(campaign->getCurForceId() - 1);
 }
 
 static bool hasNextLevel() {
@@ -66,13 +66,13 @@ static bool hasNextLevel() {
 
 // The globe lies beneath the map, and shows the new chapter.
 static void leaveFinishedChapter() {
-    if (campaign().isChapterShowDue()) hideWnd<tzForceLevelWnd>();
+    if (campaign->isChapterShowDue()) hideWnd<tzForceLevelWnd>();
 }
 
 static void goOn() {
-    if (!campaign().isAtChapterStart()) {
+    if (!campaign->isAtChapterStart()) {
         if (auto* map = findWnd<tzForceLevelWnd>()) map->onFight();
-    } else if (campaign().isChapterShowDue() && campaign().isForceUnLock(campaign().getCurForceId())) {
+    } else if (campaign->isChapterShowDue() && campaign->isForceUnLock(campaign->getCurForceId())) {
         hideWnd<tzForceLevelWnd>();
         g_Self::kNewTagHandler->checkNewTag();
     }
@@ -81,7 +81,7 @@ static void goOn() {
 // Once, to one who is stuck at the chapter's last level.
 static void offerFirstPurchase() {
     auto key = format("%s_ChapterId_7", g_Self::getPlayerId());
-    if (campaign().getCurForceLevelId().level != getMaxForceLevelId(OfferChapter) || !showNoviceRechargeWnd ||
+    if (campaign->getCurForceLevelId().level != getMaxForceLevelId(OfferChapter) || !showNoviceRechargeWnd ||
         g_Self::kVipHandler->isNoviceRecharge() || !qnGameCore::getConfigValue(key).empty())
         return;
     showNoviceRechargeWnd({});

@@ -15,7 +15,7 @@ RungLines linesOfRung(int target, int perfectCount) {
     return {std::clamp(lower, 0., 1.), std::clamp(upper, 0., 1.)};
 }
 
-static qnForceHandler& campaign() { return *g_Self::kForceHandler.get(); }
+static auto& campaign = g_Self::kForceHandler;
 static const ForceTargetInfo& targets() { return g_GameData::ForceInfo->ForceTarget; }
 
 static void showRung(Panel rung, const ForceTargetRow& row) {
@@ -34,7 +34,7 @@ static void showRung(Panel rung, const ForceTargetRow& row) {
 }
 
 static void onGet() {
-    if (campaign().hasForceTargetNotify()) send(GS_Force_TargetAward_Req{});
+    if (campaign->hasForceTargetNotify()) send(GS_Force_TargetAward_Req{});
     else if (forceTargets.next(targets().TargetAward))
         g_Bubble.bubbleInfo(13118);   // "Go further in the campaign to claim this."
     else g_Bubble.bubbleInfo(10265);  // "You have claimed everything here."
@@ -53,8 +53,8 @@ public:
         std::ranges::sort(rungs, std::greater(), &ForceTargetRow::target);
         slots("rungs").fill(rungs, showRung);
         text("perfect", targets().PerfectCount);
-        part("get").grey = !campaign().hasForceTargetNotify();
-        badge("get", [] { return campaign().hasForceTargetNotify(); });
+        part("get").grey = !campaign->hasForceTargetNotify();
+        badge("get", [] { return campaign->hasForceTargetNotify(); });
         scrollToTarget(int(rungs.size()));
     }
 
@@ -65,7 +65,7 @@ private:
         constexpr float RungHeight = 120, Cut = 5;
         arrangeNow(root());
         auto& ladder = part<ScrollView>("ladder");
-        int cell = campaign().getCurForceTargetAndCell().cell;
+        int cell = campaign->getCurForceTargetAndCell().cell;
         if (cell <= InSight) ladder.setContentOffset({0, 0});
         else if (cell > rungs - InSight) ladder.scrollTo({}, 0);
         else ladder.setContentOffset({0, -RungHeight * float(cell - 2) - Cut});

@@ -26,7 +26,7 @@ constexpr int FewestListed = 6;      // chapters in the strip
 constexpr double PointerTime = 4;    // seconds for which a finger points at a target that waits
 constexpr float CloudsClose = 0.9f;  // seconds
 
-static qnForceHandler& campaign() { return *g_Self::kForceHandler.get(); }
+static auto& campaign = g_Self::kForceHandler;
 static bool isNew(int tag) { return g_Self::kNewTagHandler->isNewTag(tag); }
 
 static Globe::Look lookOfChapter(int step) {
@@ -60,7 +60,7 @@ tzForceWnd::tzForceWnd()
     badge("newFunction", [] { return g_Self::kNewFunctions->hasNewFuncNotify(); });
     badge("miji", ERedPointType::Miji);
     everySecond("pointer",
-                [this] { show("pointer", getGlobalTime() < pointerUntil_ && campaign().hasForceTargetNotify()); });
+                [this] { show("pointer", getGlobalTime() < pointerUntil_ && campaign->hasForceTargetNotify()); });
 
     onEvent(Event_BalanceOver_Win, [this] { onBalanceOver(); });
     onEvent(Event_Update_TargetAward, [this] { showTarget(); });
@@ -72,7 +72,7 @@ tzForceWnd::tzForceWnd()
 void tzForceWnd::onShow() {
     g_MusicState->randomForceMusic();
     pointerUntil_ = getGlobalTime() + PointerTime;
-    show("pointer", campaign().hasForceTargetNotify());
+    show("pointer", campaign->hasForceTargetNotify());
 }
 
 void tzForceWnd::onHide() {
@@ -94,11 +94,11 @@ void tzForceWnd::onRestoreRender() {
 void tzForceWnd::refresh(int chapter) {
     Windows::hideAll(this);
     globe_.traveller().refreshHeadAvatar(g_Self::getHeadId());
-    select(chapter == CurrentChapter ? campaign().getCurForceId() : chapter);
+    select(chapter == CurrentChapter ? campaign->getCurForceId() : chapter);
 }
 
 void tzForceWnd::select(int chapter) {
-    chapterId = std::max(1, campaign().isForceUnLock(chapter) ? chapter : chapter - 1);
+    chapterId = std::max(1, campaign->isForceUnLock(chapter) ? chapter : chapter - 1);
     setTopScene(Scene::Campaign);
     list("chapters").scrollTo(chapterId - 1);
     checkNewChapterShow();
@@ -109,7 +109,7 @@ void tzForceWnd::refreshDetail() {
     say("chapterName", 10172, getNumberBig(chapterId));  // "Chapter %s"
     std::string opens = qnForceTable[chapterId].getRecordDesc();
     text("hint", opens);
-    show("hintPlate", chapterId >= campaign().getCurForceId() && !opens.empty());
+    show("hintPlate", chapterId >= campaign->getCurForceId() && !opens.empty());
     showStrip();
     showTarget();
     showEntries();
@@ -122,10 +122,10 @@ void tzForceWnd::showEntries() const {
 }
 
 void tzForceWnd::showTarget() const {
-    int target = campaign().getCurForceTargetAndCell().target;
+    int target = campaign->getCurForceTargetAndCell().target;
     show("btnAward", target > 0);
     if (target <= 0) return;
-    bool waits = campaign().hasForceTargetNotify();
+    bool waits = campaign->hasForceTargetNotify();
     int perfect = g_GameData::ForceInfo->ForceTarget.PerfectCount;
     text("targetCount", "%d/%d", perfect, target);
     bar("targetBar", perfect, target);
@@ -137,7 +137,7 @@ void tzForceWnd::showTarget() const {
 }
 
 void tzForceWnd::showStrip() {
-    int last = std::max(campaign().getCurForceId() + 1, FewestListed);
+    int last = std::max(campaign->getCurForceId() + 1, FewestListed);
     std::vector<int> chapters;
     for (auto& row : qnForceTable)
         if (row.id <= last) chapters.push_back(row.id);
@@ -145,15 +145,15 @@ void tzForceWnd::showStrip() {
 }
 
 void tzForceWnd::showChapter(Panel cell, int chapter) {
-    bool perfect = campaign().isForcePerfect(chapter);
-    bool ahead = chapter > campaign().getCurForceId() || !campaign().isForceUnLock(chapter);
+    bool perfect = campaign->isForcePerfect(chapter);
+    bool ahead = chapter > campaign->getCurForceId() || !campaign->isForceUnLock(chapter);
     cell.root().id = format("chapter%d", chapter);
     cell.state("", chapter == chapterId ? "selected" : ahead ? "ahead" : "");
     cell.text("name", "Chap.%d", chapter);
     cell.picture("land", format("image/tz_icon/force/fl_forcetag_%d_01.png", chapter));
     cell.picture("landmark", getChapterLandmark(chapter));
     cell.picture("passed", perfect ? "image/tz_force/fl_perfect.png" : "image/tz_force/fl_cleared.png");
-    cell.show("passed", campaign().isForcePass(chapter));
+    cell.show("passed", campaign->isForcePass(chapter));
     cell.show("perfect", perfect);
     cell.onTap("card", [this, chapter] { onChapterTap(chapter); });
 }
@@ -162,19 +162,19 @@ void tzForceWnd::showMarker(Panel marker, int chapter) {
     auto row = qnForceTable.getRecord(chapter);
     marker.show("", row);
     if (!row) return;
-    bool open = campaign().isForceUnLock(chapter);
+    bool open = campaign->isForceUnLock(chapter);
     marker.text("number", open ? std::to_string(chapter) : format("Lv.%d", row->roleLvl));
     marker.show("lock", !open);
-    marker.part("plate").grey = chapter > campaign().getCurForceId();
-    marker.picture("passed", getStageBadge(campaign().isForcePerfect(chapter)));
-    marker.show("passed", campaign().isForcePass(chapter));
+    marker.part("plate").grey = chapter > campaign->getCurForceId();
+    marker.picture("passed", getStageBadge(campaign->isForcePerfect(chapter)));
+    marker.show("passed", campaign->isForcePass(chapter));
     marker.onTap("go", [this, chapter] { onChapterTap(chapter); });
 }
 
 void tzForceWnd::onChapterTap(int chapter) {
-    if (!campaign().isForceUnLock(chapter))
+    if (!campaign->isForceUnLock(chapter))
         g_Bubble.bubbleInfo(10156, qnForceTable[chapter].roleLvl);  // "Reach level %d first."
-    else if (chapter > campaign().getCurForceId())
+    else if (chapter > campaign->getCurForceId())
         g_Bubble.bubbleInfo(11592);  // "Clear the stages before this one first."
     else gotoNextForce(chapter);
 }
@@ -186,25 +186,25 @@ void tzForceWnd::gotoNextForce(int chapter) {
 // ---- A new chapter
 
 static void getFuncGuide() {
-    if (campaign().isAtChapterStart()) g_Self::kNewFunctions->announceInCampaign(campaign().getCurForceId() - 1);
+    if (campaign->isAtChapterStart()) g_Self::kNewFunctions->announceInCampaign(campaign->getCurForceId() - 1);
 }
 
 void tzForceWnd::onBalanceOver() {
     if (!isShow() || g_CombatSystem->getCombatType() != COMBAT_TYPE_FORCE) return;
     refreshDetail();
-    if (campaign().getCurForceId() != campaign().lastChapterId) checkNewChapterShow();
+    if (campaign->getCurForceId() != campaign->lastChapterId) checkNewChapterShow();
 }
 
 void tzForceWnd::checkNewChapterShow() {
-    if (!campaign().isChapterShowDue()) return getFuncGuide();
-    int chapter = campaign().getCurForceId();
+    if (!campaign->isChapterShowDue()) return getFuncGuide();
+    int chapter = campaign->getCurForceId();
     if (chapter == 1) return;  // the story has opened it
     auto walkOn = [chapter] {
-        campaign().setChapterShown(chapter);
+        campaign->setChapterShown(chapter);
         auto* wnd = findWnd<tzForceWnd>();
         if (!wnd || !wnd->isShow()) return;
         getFuncGuide();
-        if (campaign().isForceUnLock(chapter)) wnd->gotoNextForce(chapter);
+        if (campaign->isForceUnLock(chapter)) wnd->gotoNextForce(chapter);
     };
     if (showNewForceChapterWnd) showNewForceChapterWnd(chapter, walkOn);
     else walkOn();
@@ -215,7 +215,7 @@ void tzForceWnd::checkNewChapterShow() {
 void tzForceWnd::onChapter() const { showForceLevelWnd(chapterId); }
 
 void tzForceWnd::onAward() const {
-    if (campaign().hasForceTargetNotify()) send(GS_Force_TargetAward_Req{});
+    if (campaign->hasForceTargetNotify()) send(GS_Force_TargetAward_Req{});
     else showForceTargetWnd();
 }
 
@@ -226,7 +226,7 @@ void tzForceWnd::onElite() {
     run("clouds").wait(CloudsClose).then([this] {
         hideModelWnd();
         if (!isShow()) return;
-        campaign().isFromForce = true;
+        campaign->isFromForce = true;
         showForceEliteWnd();
         blowClouds(*this, "exit");
     });
@@ -234,7 +234,7 @@ void tzForceWnd::onElite() {
 
 void tzForceWnd::onTrialBoss() const {
     if (isLockAndTip(EFuncType::TrialBoss)) return;
-    campaign().isFromForce = true;
+    campaign->isFromForce = true;
     execLink("trialboss");
 }
 

@@ -1,0 +1,288 @@
+// The campaign's journeys: from the globe through a level and back, sweeps and targets.
+#include "game/battle/line_up/battle_modes.h"
+#include "game/city/tips/openers.h"
+#include "game/common/foundation/holdings.h"
+#include "game/common/foundation/self_role.h"
+#include "game/common/window/link.h"
+#include "game/modes/campaign/force_level_wnd.h"
+#include "game/modes/campaign/force_wnd.h"
+#include "tests/modes/campaign_game.h"
+
+static int passed() { return g_GameData::ForceInfo->LevelId; }
+static std::int64_t tili() { return getResourceMoneyByType(EMoneyType::Tili); }
+static int selected() { return findWnd<tzForceWnd>()->selectedChapter(); }
+
+static void enterAsNewPlayer(CampaignGame& game) {
+    game.enter();
+    ASSERT_TRUE(game.until([] { return Windows::find("tzMainWnd") || Windows::find("tzForceWnd"); }));
+    game.run(1);
+    execLink("force");
+    ASSERT_TRUE(game.reaches("tzForceWnd"));
+}
+
+TEST(Campaign, ANewPlayerFightsFromTheGlobeOnToTheFirstBoss) {
+    CampaignGame game({.start = Start::Login});
+    enterAsNewPlayer(game);
+    game.shot("campaign_first_globe");
+    EXPECT_EQ(game.text("chapterName"), "Chapter 1");
+    EXPECT_FALSE(game.shown("btnElite") || game.shown("marker3"));
+    game.press("btnChapter");
+    EXPECT_EQ(game.text("level"), "1-1");
+    EXPECT_TRUE(game.part("dot2").grey && !game.part("dot3").grey);
+    auto before = tili();
+    game.press("btnFight");
+    game.shot("campaign_sword");
+    EXPECT_EQ(game.top(), "tzModelWnd");
+    ASSERT_TRUE(game.fightUntil("tzBalanceWinWnd"));
+    game.run(2);
+    game.shot("campaign_first_win");
+    EXPECT_EQ(passed(), 1001);
+    EXPECT_EQ(tili(), before - ForceTili);
+    EXPECT_EQ(game.text("btnNext"), "Next");
+
+    game.press("btnNext");
+    ASSERT_TRUE(game.fightUntil("tzBalanceWinWnd"));
+    ASSERT_TRUE(getHeroByTemplateId(1192));
+    game.run(2);
+    game.press("btnNext");
+    ASSERT_TRUE(game.reaches("tzLevelWnd"));
+    EXPECT_EQ(game.text("title"), "1-3");
+    EXPECT_FALSE(game.shown("sweep"));
+    game.lineUp({0, 1092, 0, 0, 1192});
+    game.press("btnFight");
+    ASSERT_TRUE(game.reaches("tzEmbattleWnd"));
+    game.run(1);
+    game.shot("campaign_boss_line_up");
+    game.press("btnFight");
+    ASSERT_TRUE(game.until([&] { return game.shown("qnCombatWnd.bossComing"); }));
+    auto& battle = g_CombatSystem->battle();
+    ASSERT_TRUE(game.watchUntil([&] { return battle.rounds.getCurRound() > 0 && game.top() == "qnCombatWnd"; }));
+    EXPECT_TRUE(game.shown("bossHp"));
+    game.shot("campaign_boss");
+    ASSERT_TRUE(game.watchUntil([&] { return battle.subState() == FightSubState_GuardsFlee; }));
+    ASSERT_TRUE(game.watchUntil([&] { return game.top() == "tzBalanceWinWnd"; }));
+    game.run(2);
+    EXPECT_GT(g_Self::kForceHandler->getStarsByLevelId(1003), 0);
+    game.press("btnNext");
+    ASSERT_TRUE(game.reaches("tzEmbattleWnd"));
+    EXPECT_EQ(lastFight().param1, 1004);
+}
+
+TEST(Campaign, WhoLosesTriesAgainOrGoesToGrow) {
+    CampaignGame game({.start = Start::Login});
+    enterAsNewPlayer(game);
+    game.startAfter(2008);
+    auto before = tili();
+    showForceLevelWnd(2);
+    game.run(0.5);
+    game.press("btnFight");
+    ASSERT_TRUE(game.reaches("tzLevelWnd"));
+    game.press("btnFight");
+    ASSERT_TRUE(game.fightUntil("tzBalanceLoseWnd"));
+    game.run(2);
+    game.press("retry");
+    ASSERT_TRUE(game.fightUntil("tzBalanceLoseWnd"));
+    EXPECT_EQ(passed(), 2008);
+    EXPECT_GE(tili(), before);
+    game.run(2);
+    game.press("toHeroes");
+    ASSERT_TRUE(game.reaches("tzHeroWnd"));
+    EXPECT_FALSE(g_CombatSystem->isFighting());
+}
+
+TEST(Campaign, AFinishedChapterIsShownOnceAndTheFigureWalksOn) {
+    static std::vector<int> shown;
+    static Next afterShow;
+    shown.clear();
+    Replaced show(showNewForceChapterWnd, [](int chapter, Next next) {
+        shown.push_back(chapter);
+        afterShow = std::move(next);
+    });
+    CampaignGame game;
+    game.startAfter(20008);
+    game.press("force");
+    game.press("btnChapter");
+    game.press("btnFight");
+    ASSERT_TRUE(game.reaches("tzLevelWnd"));
+    game.press("btnFight");
+    ASSERT_TRUE(game.fightUntil("tzBalanceWinWnd"));
+    game.run(2);
+    game.press("btnNext");
+    ASSERT_TRUE(game.reaches("tzForceWnd"));
+    ASSERT_EQ(shown, std::vector{21});
+    EXPECT_EQ(selected(), 20);
+    std::exchange(afterShow, {})();
+    game.run(0.9);
+    EXPECT_EQ(selected(), 20);
+    game.run(0.5);
+    EXPECT_EQ(selected(), 21);
+
+    // On another device the window opens on that chapter already: he stays.
+    game.startAfter(21009);
+    showForceWnd();
+    std::exchange(afterShow, {})();
+    game.run(2);
+    EXPECT_EQ(selected(), 22);
+    showForceWnd();
+    EXPECT_EQ(shown, (std::vector{21, 22}));
+}
+
+TEST(Campaign, TheGlobeSpringsBackAndItsWalksAreTimedByDistance) {
+    CampaignGame game;
+    game.press("force");
+    Globe& globe = game.globe();
+    float rest = globe.angle();
+    stage().touchDown(0, {100, 950});
+    stage().touchMove(0, {600, 950});
+    game.run(0.1);
+    EXPECT_NEAR(globe.angle(), rest + 20, 0.01);
+    stage().touchUp(0, {600, 950});
+    game.run(0.2);
+    EXPECT_NEAR(globe.angle(), rest, 0.01);
+
+    game.press("marker5", "go");
+    EXPECT_EQ(game.notice(), "Clear the stages before this one first.");
+    for (auto [marker, chapter, seconds] : {std::tuple{"marker2", 14, 2.}, {"marker5", 15, 1.}, {"marker1", 12, 1.}}) {
+        game.press(marker, "go");
+        game.run(seconds - 0.75);
+        game.shot(format("campaign_walk_%d", chapter));
+        EXPECT_TRUE(globe.isMoving());
+        game.run(0.5);
+        EXPECT_EQ(selected(), chapter);
+        EXPECT_EQ(game.top(), "tzForceWnd");
+    }
+
+    findWnd<tzForceWnd>()->setTopBossScene(2);
+    game.run(1);
+    game.shot("campaign_chase");
+    EXPECT_NEAR(globe.angle(), -15 * 11 - 18, 1);
+    EXPECT_FALSE(game.shown("btnChapter"));
+    findWnd<tzForceWnd>()->setTopScene(tzForceWnd::Scene::Campaign);
+
+    // Closed in the middle of a walk, it leaves no blocker behind.
+    findWnd<tzForceWnd>()->gotoNextForce(10);
+    findWnd<tzForceWnd>()->onBackspace();
+    game.run(0.5);
+    EXPECT_FALSE(Windows::find("tzModelWnd")->isShow());
+}
+
+TEST(Campaign, AChapterAboveTheRolesLevelStaysShut) {
+    CampaignGame game({.start = Start::Login});
+    enterAsNewPlayer(game);
+    game.startAfter(2009);
+    g_Self::kForceHandler->setChapterShown(3);
+    showForceWnd();
+    Windows::hideAll(findWnd<tzForceWnd>());
+    game.run(0.5);
+    EXPECT_EQ(selected(), 2);
+    EXPECT_EQ(game.textIn("marker5", "number"), "Lv.3");
+    game.press("chapter3", "card");
+    EXPECT_EQ(game.notice(), "Reach level 3 first.");
+}
+
+TEST(Campaign, ThreeStarsOpenSweepsWhichShowRoundByRound) {
+    static std::int64_t wanted;
+    Replaced way(showGetWayWnd, [](int, int, std::int64_t need) { wanted = need; });
+    CampaignGame game;
+    game.press("force");
+    game.press("marker3", "go");
+    ASSERT_TRUE(game.reaches("tzForceWnd"));
+    game.press("btnChapter");
+    game.press("stage8", "go");
+    EXPECT_EQ(game.text("level"), "15-9");
+    game.press("btnFight");
+    ASSERT_TRUE(game.reaches("tzLevelWnd"));
+    EXPECT_FALSE(game.shown("sweepMany"));
+    game.press("btnFight");
+    ASSERT_TRUE(game.fightUntil("tzBalanceWinWnd"));
+    game.run(2);
+    EXPECT_EQ(game.text("btnNext"), "Finished");
+    game.press("btnNext");
+    EXPECT_EQ(game.text("stars"), "9/9");
+
+    game.press("btnFight");
+    ASSERT_TRUE(game.reaches("tzLevelWnd"));
+    game.setTili(50 + 49);
+    game.press("sweepMany");
+    ASSERT_EQ(game.top(), "tzForceSweepWnd");
+    auto rows = game.part("rows").children();
+    EXPECT_TRUE(rows[0]->opacity == 1 && rows[9]->opacity == 0);
+    EXPECT_FALSE(game.shown("close") || game.shown("once"));
+    ASSERT_TRUE(game.until([&] { return game.shown("once"); }, 4));
+    game.run(0.2);
+    game.shot("campaign_swept");
+    auto& rounds = dynamic_cast<ScrollView&>(game.part("rounds"));
+    EXPECT_NEAR(rounds.scrolled().y, rounds.end().y, 1);
+    EXPECT_EQ(Panel(*rows[9]).part<Label>("round").text(), "Round 10");
+    EXPECT_EQ(game.textIn("many", "tili"), "50/49");
+    game.press("many");
+    EXPECT_EQ(wanted, 50);
+    game.press("once");
+    EXPECT_EQ(game.text("round"), "Sweep result");
+    EXPECT_EQ(tili(), 44);
+}
+
+TEST(Campaign, ASweepFromWhereToGetShowsTheUsualAwards) {
+    CampaignGame game;
+    send(GS_Force_SaoDang_Req{.LevelId = 14009, .Count = 1, .fromGetWay = true});
+    game.run(1);
+    EXPECT_NE(game.top(), "tzMainWnd");
+    EXPECT_FALSE(Windows::find("tzForceSweepWnd"));
+}
+
+TEST(Campaign, ATargetIsClaimedAndTheOthersAreReadOnTheLadder) {
+    CampaignGame game;
+    game.press("force");
+    EXPECT_EQ(game.text("targetCount"), "11/11");
+    EXPECT_TRUE(game.shown("pointer"));
+    game.press("btnAward");
+    EXPECT_TRUE(g_Self::kForceHandler->targetAwardSun);
+    Windows::hideAll(findWnd<tzForceWnd>());
+    game.run(0.5);
+    EXPECT_EQ(game.text("targetCount"), "11/13");
+    game.press("btnAward");
+    ASSERT_EQ(game.top(), "tzForceTargetWnd");
+    EXPECT_NEAR(dynamic_cast<ScrollView&>(game.part("ladder")).getContentOffset().y, -120 * 4 - 5, 1);
+    game.press("get");
+    EXPECT_EQ(game.notice(), "Go further in the campaign to claim this.");
+}
+
+TEST(Campaign, TheLaddersLineFillsInHalves) {
+    Game game({.start = Start::Empty});
+    struct Case {
+        int target, count;
+        double lower, upper;
+    };
+    for (auto is : {Case{3, 4, 1, 2. / 3}, {6, 4, 0, 0}, {3, 5, 1, 1}, {6, 5, 1. / 3, 0}, {6, 6, 1, 0}, {9, 6, 0, 0},
+                    {33, 36, 1, 1}, {35, 36, 1, 0}}) {
+        SCOPED_TRACE(format("rung %d at %d", is.target, is.count));
+        EXPECT_NEAR(linesOfRung(is.target, is.count).lower, is.lower, 1e-6);
+        EXPECT_NEAR(linesOfRung(is.target, is.count).upper, is.upper, 1e-6);
+    }
+}
+
+TEST(Campaign, ProgressIsReadFromTheLastLevelPassed) {
+    Game game({.start = Start::InGame});
+    auto& campaign = g_Self::kForceHandler;
+    ForceInfo& info = g_GameData::ForceInfo.edit();
+    using Access = qnForceHandler::Access;
+    info = {.LevelId = 1006, .ForceList = {{1, {{1003, 3}, {1006, 2}}}}};
+    for (auto [level, access] : {std::pair{1003, Access{true, true, true}}, {1006, {true, true, false}},
+                                 {1007, {true, false, false}}, {1008, {}}})
+        EXPECT_EQ(campaign->getForceCanFightSweep(level), access) << level;
+    EXPECT_EQ(campaign->getPassLevelsByForceId(1), 6);
+    info.LevelId = 36009;
+    EXPECT_TRUE(campaign->isForcePass(36));
+    EXPECT_EQ(campaign->getPassLevelsByForceId(36), 8);
+
+    for (auto [taken, perfect, target, cell, waits] :
+         {std::array{0, 4, 1, 1, 1}, {1, 4, 3, 2, 1}, {3, 4, 6, 3, 0}, {35, 36, 0, 18, 0}}) {
+        info.ForceTarget = {taken, perfect};
+        EXPECT_EQ(campaign->getCurForceTargetAndCell(), (qnForceHandler::Target{target, cell}));
+        EXPECT_EQ(campaign->hasRedPoint(), bool(waits));
+    }
+
+    expectWarning("invalid ForceInfo");
+    handleAnswer(msgId<GS_Force_Data_Ack>(), fromJson<Json>("{}"));
+    EXPECT_EQ(passed(), 36009);
+}
