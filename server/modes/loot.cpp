@@ -30,7 +30,8 @@ void needTili(const Player& player, int tili) {
 }
 
 SweepRounds takeLoot(Player& player, const Loot& loot, int rounds) {
-    player.pay(EMoneyType::Tili, std::int64_t(loot.tili) * rounds);
+    needTili(player, loot.tili * rounds);
+    player.pay(EMoneyType::Tili, loot.tili * rounds);
     SweepRounds rolled;
     AwardList all;
     for (int round = 0; round < rounds; ++round) {

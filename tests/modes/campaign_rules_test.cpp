@@ -6,8 +6,8 @@
 #include "tests/server/ask.h"
 
 static GS_Force_FightResult_Req fight(Player& player, int level, int stars) {
-    auto start = ask<GS_Force_FightStart_Ack>(player, GS_Force_FightStart_Req{level});
-    return {level, {.UUID = start.BattleInfo.UUID, .Result = stars}};
+    BattleInfo info = ask<GS_Force_FightStart_Ack>(player, GS_Force_FightStart_Req{level}).BattleInfo;
+    return {level, {.UUID = info.UUID, .BattleType = info.BattleType, .Round = 1, .RandomSeed = info.RandomSeed, .Result = stars}};
 }
 static ForceInfo win(Player& player, int level, int stars) {
     return ask<GS_Force_FightResult_Ack>(player, fight(player, level, stars)).ForceInfo.value();

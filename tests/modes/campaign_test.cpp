@@ -1,12 +1,12 @@
 // The campaign's journeys: from the globe through a level and back, sweeps and targets.
 #include "game/battle/line_up/battle_modes.h"
-#include "game/city/tips/openers.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/window/link.h"
 #include "game/modes/campaign/force_level_wnd.h"
 #include "game/modes/campaign/force_wnd.h"
 #include "tests/modes/campaign_game.h"
+#include "tests/replaced.h"
 
 static int passed() { return g_GameData::ForceInfo->LevelId; }
 static std::int64_t tili() { return getResourceMoneyByType(EMoneyType::Tili); }

@@ -7,6 +7,7 @@
 #include "game/battle/system/result_routes.h"
 #include "game/common/foundation/state_machine.h"
 #include "tests/battle/screen/fight.h"
+#include "tests/replaced.h"
 
 namespace {
 
@@ -24,15 +25,6 @@ protected:
     }
 };
 
-// Stands in for another feature's window during a test.
-template <class... Values>
-struct Replaced {
-    Replaced(Opener<Values...>& opener, std::type_identity_t<void (*)(Values...)> by)
-        : opener(opener), before(std::exchange(opener.open, by)) {}
-    ~Replaced() { opener.open = before; }
-    Opener<Values...>& opener;
-    void (*before)(Values...);
-};
 
 }
 

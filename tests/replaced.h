@@ -1,0 +1,12 @@
+// Puts a test's own function behind an opener, for as long as it lives.
+#pragma once
+#include "game/common/window/openers.h"
+
+template <class... Values>
+struct Replaced {
+    Replaced(Opener<Values...>& opener, std::type_identity_t<void (*)(Values...)> by)
+        : opener(opener), before(std::exchange(opener.open, by)) {}
+    ~Replaced() { opener.open = before; }
+    Opener<Values...>& opener;
+    void (*before)(Values...);
+};
