@@ -7,7 +7,9 @@
 
 static GS_Force_FightResult_Req fight(Player& player, int level, int stars) {
     BattleInfo info = ask<GS_Force_FightStart_Ack>(player, GS_Force_FightStart_Req{level}).BattleInfo;
-    return {level, {.UUID = info.UUID, .BattleType = info.BattleType, .Round = 1, .RandomSeed = info.RandomSeed, .Result = stars}};
+    return {
+        level,
+        {.UUID = info.UUID, .BattleType = info.BattleType, .Round = 1, .RandomSeed = info.RandomSeed, .Result = stars}};
 }
 static ForceInfo win(Player& player, int level, int stars) {
     return ask<GS_Force_FightResult_Ack>(player, fight(player, level, stars)).ForceInfo.value();
@@ -48,8 +50,11 @@ TEST(CampaignRules, OrderLocksAndStaminaAreChecked) {
     EXPECT_EQ(refusal(player, GS_ForceElite_FightStart_Req{1001}), EErrorCode::FunctionLocked);
     for (auto& level : qnForceLevelTable)
         if (level.fid <= 2) passLevel(player, level, AllStars);
-    for (auto [level, code] : {std::pair{3001, EErrorCode::LevelTooLow}, {3002, EErrorCode::NotCleared},
-                               {1002, EErrorCode::FightRefused}, {1010, EErrorCode::ParamError}, {1003, 0}})
+    for (auto [level, code] : {std::pair{3001, EErrorCode::LevelTooLow},
+                               {3002, EErrorCode::NotCleared},
+                               {1002, EErrorCode::FightRefused},
+                               {1010, EErrorCode::ParamError},
+                               {1003, 0}})
         EXPECT_EQ(refusal(player, GS_Force_FightStart_Req{level}), code) << level;
     EXPECT_EQ(refusal(player, GS_ForceElite_FightStart_Req{1002}), EErrorCode::NotCleared);
     EXPECT_EQ(refusal(player, GS_ForceElite_SaoDang_Req{1001, 1}), EErrorCode::NotCleared);

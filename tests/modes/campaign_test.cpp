@@ -253,8 +253,14 @@ TEST(Campaign, TheLaddersLineFillsInHalves) {
         int target, count;
         double lower, upper;
     };
-    for (auto is : {Case{3, 4, 1, 2. / 3}, {6, 4, 0, 0}, {3, 5, 1, 1}, {6, 5, 1. / 3, 0}, {6, 6, 1, 0}, {9, 6, 0, 0},
-                    {33, 36, 1, 1}, {35, 36, 1, 0}}) {
+    for (auto is : {Case{3, 4, 1, 2. / 3},
+                    {6, 4, 0, 0},
+                    {3, 5, 1, 1},
+                    {6, 5, 1. / 3, 0},
+                    {6, 6, 1, 0},
+                    {9, 6, 0, 0},
+                    {33, 36, 1, 1},
+                    {35, 36, 1, 0}}) {
         SCOPED_TRACE(format("rung %d at %d", is.target, is.count));
         EXPECT_NEAR(linesOfRung(is.target, is.count).lower, is.lower, 1e-6);
         EXPECT_NEAR(linesOfRung(is.target, is.count).upper, is.upper, 1e-6);
@@ -267,8 +273,10 @@ TEST(Campaign, ProgressIsReadFromTheLastLevelPassed) {
     ForceInfo& info = g_GameData::ForceInfo.edit();
     using Access = qnForceHandler::Access;
     info = {.LevelId = 1006, .ForceList = {{1, {{1003, 3}, {1006, 2}}}}};
-    for (auto [level, access] : {std::pair{1003, Access{true, true, true}}, {1006, {true, true, false}},
-                                 {1007, {true, false, false}}, {1008, {}}})
+    for (auto [level, access] : {std::pair{1003, Access{true, true, true}},
+                                 {1006, {true, true, false}},
+                                 {1007, {true, false, false}},
+                                 {1008, {}}})
         EXPECT_EQ(campaign->getForceCanFightSweep(level), access) << level;
     EXPECT_EQ(campaign->getPassLevelsByForceId(1), 6);
     info.LevelId = 36009;

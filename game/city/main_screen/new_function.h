@@ -9,7 +9,7 @@ EVENT(Event_GS_Func_UnlockAward_Ack)
 
 class qnNewFunctions : public Handler {
 public:
-    void checkNewFunction(int chapter);  // a battle has just passed it
+    void checkNewFunction(int chapter);    // a battle has just passed it
     void announceInCampaign(int chapter);  // what it has opened, if that needn't wait and wasn't announced yet
     void pushHomeFunShow(const FunctionRow& row);
     void popHomeFunShow(int function);  // announced for good

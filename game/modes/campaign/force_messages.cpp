@@ -48,8 +48,9 @@ ON_ACK(GS_Force_SaoDang, showSweep, Event_Force_SaoDang_Ack)
 ON_ACK(GS_Force_FastSaoDang, [](auto& ack) { applyChange(ack, Awards::Hidden); }, Event_Force_SaoDang_Ack)
 
 static void noteGreatHero(const Changed& ack) {
-    campaign->targetAwardSun = std::ranges::any_of(
-        ack.AwardList.value_or(AwardList{}), [](auto& award) { return award.Type == EResourceType::Hero && award.Id == GreatHero; });
+    campaign->targetAwardSun = std::ranges::any_of(ack.AwardList.value_or(AwardList{}), [](auto& award) {
+        return award.Type == EResourceType::Hero && award.Id == GreatHero;
+    });
 }
 ON_ACK(GS_Force_TargetAward, noteGreatHero, progress, change, Event_Update_TargetAward)
 

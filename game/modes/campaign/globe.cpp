@@ -101,7 +101,8 @@ void Globe::standAt(Stand stand) {
 }
 
 void Globe::turnAll(float by, float seconds) {
-    const std::pair<Node*, float> rests[] = {{ground_, stand_.groundAngle()}, {ring_, stand_.ringAngle()}, {holder_, 0}};
+    const std::pair<Node*, float> rests[] = {
+        {ground_, stand_.groundAngle()}, {ring_, stand_.ringAngle()}, {holder_, 0}};
     for (auto [node, rest] : rests) {
         node->stop("turn");
         if (seconds > 0) node->run(rotateTo(seconds, rest + by), "turn");
@@ -172,7 +173,8 @@ void Globe::idleSecond() {
 
 void blowClouds(const Panel& window, std::string_view animation) {
     auto& clouds = window.part<qnUIAnimation>("clouds");
-    clouds.refreshBone(animation == "enterexit" ? "ui_guochang_yun/ui_guochang_yun" : "ui_guochang_yun3/ui_guochang_yun3");
+    clouds.refreshBone(animation == "enterexit" ? "ui_guochang_yun/ui_guochang_yun"
+                                                : "ui_guochang_yun3/ui_guochang_yun3");
     clouds.setAnimation(animation);
 }
 

@@ -11,8 +11,8 @@ public:
     static constexpr float StepAngle = 360.f / Places;
 
     struct Stand {
-        int step = 1;          // a chapter or a level, from 1
-        bool before = false;   // half a step before it: somebody bars the way
+        int step = 1;         // a chapter or a level, from 1
+        bool before = false;  // half a step before it: somebody bars the way
         float groundAngle() const;
         float ringAngle() const { return before ? StepAngle / 2 : 0; }
     };
@@ -32,7 +32,7 @@ public:
     qnHeroAvatar& traveller() const { return *traveller_; }
     void face(bool forward);
 
-    void standAt(Stand stand);  // at once; ends a walk or a chase
+    void standAt(Stand stand);                               // at once; ends a walk or a chase
     void walkTo(Stand goal, std::function<void()> arrived);  // no touch gets through meanwhile
     void chase(int bossHero);                                // round and round, without markers
     bool isMoving() const { return isMoving_; }

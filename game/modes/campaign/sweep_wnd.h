@@ -3,8 +3,8 @@
 #include "protocol/force_fights.h"
 
 struct SweepAgain {
-    int tili = 0;                           // for each round
-    int doubledBy = 0;                      // the EFuncType whose event doubles the drops; 0: none does
+    int tili = 0;                          // for each round
+    int doubledBy = 0;                     // the EFuncType whose event doubles the drops; 0: none does
     std::function<void(int count)> sweep;  // sends the request
 };
 

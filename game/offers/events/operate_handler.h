@@ -16,9 +16,9 @@ public:
     void onAfterEnterGame() override;
     static bool isShowTime(const OperateBaseInfo& event);
     bool hasNewServerOperate() const;
-    bool hasActNewTag() const;         // something in the window of events that he hasn't looked at
+    bool hasActNewTag() const;                     // something in the window of events that he hasn't looked at
     bool isOperateDoubleDrop(int function) const;  // EFuncType
-    double getSuperCardEndTm() const;  // 0: there is none
+    double getSuperCardEndTm() const;              // 0: there is none
 
     // The first of a list that runs now, or null: live(g_GameData::OperateInfo->HolidayTaskList)
     template <class Kind>

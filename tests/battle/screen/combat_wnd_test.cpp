@@ -25,7 +25,6 @@ protected:
     }
 };
 
-
 }
 
 TEST_F(CombatWndTest, ControlsComeWithTheCampaign) {
