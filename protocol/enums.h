@@ -19,7 +19,8 @@ struct EMoneyType {
     static constexpr int HeroHall1 = 38, HeroHall2 = 39, HeroHall3 = 40;  // one for each EHeroType
     static constexpr int GradeRaceScore = 42;                             // saves the points of a lost grade fight
     static constexpr int LimitTimeHero = 51, LimitVipHero = 52, CatcherCoin = 53, SeasonHeroJade = 54;
-    static constexpr int SeasonHeroScore = 55, PrayLanternCoin = 56, SeasonScore = 58, Dice = 59, EquipHole = 60;
+    static constexpr int SeasonHeroScore = 55, PrayLanternCoin = 56, Turntable = 57, SeasonScore = 58, Dice = 59,
+                         EquipHole = 60;
     static constexpr int HomeLight = 61, HomeWood = 62, HomeOre = 63, HomeFood = 64;
 };
 

@@ -45,7 +45,8 @@ struct EquipInfo {
 struct SubAttrInfo {
     AttrTriple SubAttr;
     bool Excellence = false;
-    FIELDS(SubAttrInfo, SubAttr, Excellence)
+    int Level = 1;
+    FIELDS(SubAttrInfo, SubAttr, Excellence, Level)
 };
 struct MowenInfo {  // a rune
     std::string MowenId;

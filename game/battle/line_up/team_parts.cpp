@@ -17,7 +17,7 @@ void showHeroCell(Panel cell, int templateId, const HeroCellShow& show) {
     auto& icon = cell.item("icon");
     icon.refreshHero(base, true);
     icon.onTap = show.onTap;
-    icon.onLongPress = [hero] { showTipHeroWnd(*hero, 1); };
+    icon.onLongPress = [hero] { showTipHeroWnd(*hero, true, 1); };
     cell.picture("arms", getHeroArmsIconPath(base.Arms.Type, base.Arms.Level));
     cell.show("mask", show.dimmed);
     cell.show("mark", show.mark);

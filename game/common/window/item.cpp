@@ -102,7 +102,7 @@ void tzItem::refreshAward(int type, int id, const FormatValue& count, ItemShow s
     if (show.effect && needScroll(type, id)) shine();
     explain_ = [=] {
         if (type == EResourceType::Equip) showEquipFragTipsWnd(id);
-        else if (type == EResourceType::Mowen) showMowenTipsWnd(nullptr, id);
+        else if (type == EResourceType::Mowen) showMowenTipsWnd({.templateId = id});
         else showAwardTip(type, id);
     };
 }
@@ -122,7 +122,7 @@ void tzItem::refreshHero(const HeroBaseInfo& hero, bool rarity, bool type) {
 
 void tzItem::refreshBalanceHero(const HeroInfo& hero, double factor) {
     refreshHero(hero.HeroBaseInfo);
-    explain_ = [=] { showTipHeroWnd(hero, factor); };
+    explain_ = [=] { showTipHeroWnd(hero, false, factor); };
 }
 
 void tzItem::refreshNpc(const HeroRow& hero, int level) {

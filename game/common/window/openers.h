@@ -25,12 +25,19 @@ struct Opener {
 };
 
 // What an icon shows, explained
-inline Opener<int, int> showAwardTip{"showAwardTip"};                     // anything else: type and id
-inline Opener<int> showEquipFragTipsWnd{"showEquipFragTipsWnd"};          // equipment and runes that nobody has yet
-inline Opener<Ref<MowenInfo>, int> showMowenTipsWnd{"showMowenTipsWnd"};  // without a rune: its template
+inline Opener<int, int> showAwardTip{"showAwardTip"};             // anything else: type and id
+inline Opener<int> showEquipFragTipsWnd{"showEquipFragTipsWnd"};  // equipment and runes that nobody has yet
+struct MowenTip {
+    Ref<MowenInfo> rune{};  // none: `templateId` is shown
+    int templateId = 0;
+    bool isBag = false;  // chosen from a list: it can't be taken off there
+    int heroTid = 0;     // for whom it is being chosen
+};
+inline Opener<MowenTip> showMowenTipsWnd{"showMowenTipsWnd"};
 inline Opener<HeroBaseInfo> showHeroTip{"showHeroTip"};
-inline Opener<HeroInfo, double> showTipHeroWnd{"showTipHeroWnd"};  // a hero of a battle, whose attributes count so much
-inline Opener<int> showHeroIntroduceWnd{"showHeroIntroduceWnd"};   // one that he may not have yet
+// With a button to the hero's own window, or not; and what divides the attributes of one from a battle, else 1.
+inline Opener<HeroInfo, bool, double> showTipHeroWnd{"showTipHeroWnd"};
+inline Opener<int> showHeroIntroduceWnd{"showHeroIntroduceWnd"};  // one that he may not have yet
 inline Opener<std::vector<int>> showTipSkillCommWnd{"showTipSkillCommWnd"};
 inline Opener<std::string, Node*> showTextTip{"showTextTip"};  // a text, beside the node that it explains
 struct EquipTip {

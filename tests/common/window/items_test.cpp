@@ -17,7 +17,7 @@ struct Items : testing::Test {
     Items() {
         showAwardTip.by([](int type, int id) { opened = format("award %d %d", type, id); });
         showEquipFragTipsWnd.by([](int id) { opened = format("equip %d", id); });
-        showMowenTipsWnd.by([](Ref<MowenInfo>, int id) { opened = format("rune %d", id); });
+        showMowenTipsWnd.by([](MowenTip tip) { opened = format("rune %d", tip.templateId); });
         showHeroGetWay.by([](int id) { opened = format("hero way %d", id); });
         showGetWayWnd.by(
             [](int type, int id, std::int64_t count) { opened = format("way %d %d %d", type, id, count); });
