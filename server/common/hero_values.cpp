@@ -40,7 +40,7 @@ void HeroValues::add(const std::vector<AttrTriple>& attrs) {
     for (auto& attr : attrs) add(attr);
 }
 void HeroValues::add(const EquipInfo& piece) {
-    for (auto& [attr, how, value] : piece.AttrInfo.MAttr) add({attr, how, value * (1 + piece.AttrInfo.Addition)});
+    add(piece.AttrInfo.MAttr);
     for (auto& hole : piece.GemList) add(qnGemTable[hole.GemTid].attr);
 }
 

@@ -4,6 +4,7 @@
 #include "server/common/world.h"
 
 constexpr std::int64_t MostAtOnce = 1'000'000;
+constexpr std::size_t FullEquipBag = 200;  // from so many unworn pieces on, whatever would bring more is refused
 
 static std::map<int, ServerRule>& rules() {
     static std::map<int, ServerRule> map;
@@ -21,6 +22,8 @@ void refuse(int code) { throw Refusal{code}; }
 
 void needCount(std::int64_t count) { need(count >= 1 && count <= MostAtOnce); }
 
+static std::size_t unwornPieces(const Player& player) { return player.read(g_GameData::EquipList).size(); }
+
 Message serveRequest(Player& player, int requestId, const Json& request) {
     auto rule = rules().find(requestId);
     if (rule == rules().end()) {
@@ -28,6 +31,10 @@ Message serveRequest(Player& player, int requestId, const Json& request) {
         return Message::of(ErrorCode_Ack{.RetCode = EErrorCode::NoService});
     }
     Message served;
-    int error = player.world().transact([&] { served = rule->second.run(player, request); });
+    int error = player.world().transact([&] {
+        std::size_t before = unwornPieces(player);
+        served = rule->second.run(player, request);
+        need(before < FullEquipBag || unwornPieces(player) <= before, EErrorCode::BagEquipLimit);
+    });
     return error ? Message::of(ErrorCode_Ack{.RetCode = error}) : served;
 }

@@ -1,7 +1,7 @@
 #include "server/common/things.h"
 
 #include "engine/base/random.h"
-#include "game/common/tables/equip_tables.h"
+#include "game/common/tables/equip_rules.h"
 #include "game/common/tables/hero_growth_tables.h"
 #include "game/common/tables/skill_tables.h"
 #include "server/common/hero_values.h"
@@ -63,9 +63,9 @@ static AttrTriple grown(const AttrGrowth& growth, int level) {
 }
 
 void workOut(EquipInfo& piece) {
-    piece.AttrInfo = {.Addition = qnEquipStarUpgradeTable[piece.Star].addRate};
-    for (auto& growth : qnEquipTable[piece.TemplateId].mainAttr)
-        piece.AttrInfo.MAttr.push_back(grown(growth, piece.Level));
+    piece.AttrInfo = {.Addition = SharePerLink * isAddition(piece.GemList)};
+    for (auto [attr, value] : calEquipMainList(piece, piece.Level, piece.Star))
+        piece.AttrInfo.MAttr.push_back({attr, EAttrAdditionType::Fixed, double(roundedUp(value))});
     HeroValues values;
     values.add(piece);
     piece.FV = values.fightValue();
@@ -97,6 +97,16 @@ SubAttrInfo rollSubAttr(const MowenInfo& rune) {
     double worth = Worth * qnMowenTable[rune.TemplateId].quality * (sub.Excellence ? 1.5 : 1);
     sub.SubAttr = {attr, EAttrAdditionType::Fixed, std::ceil(worth / fightValueOfPoint(attr))};
     return sub;
+}
+
+AwardInfo drawFromBox(int pid) {
+    auto pool = getRandBoxPool(pid);
+    need(!pool.empty());
+    int weights = 0;
+    for (auto row : pool) weights += row->weight;
+    int lot = random(1, weights);
+    auto drawn = *std::ranges::find_if(pool, [&](auto row) { return (lot -= row->weight) <= 0; });
+    return {drawn->type, drawn->id, drawn->count};
 }
 
 FlagInfo makeFlag(std::string id, int templateId) {

@@ -7,8 +7,10 @@ EquipInfo makeEquip(std::string id, int templateId);
 MowenInfo makeRune(std::string id, int templateId);
 FlagInfo makeFlag(std::string id, int templateId);
 
+AwardInfo drawFromBox(int pid);  // one entry of a pool of qnRandBoxTable, by weight
+
 // Both run by themselves for whatever a rule has changed.
-void workOut(EquipInfo& piece);  // main attributes, the share of its stars, fight value
+void workOut(EquipInfo& piece);  // the share of its linked holes, main attributes, fight value
 void workOut(MowenInfo& rune);   // its main attribute
 
 void openSlots(HeroInfo& hero);  // his colour and skill slots by his quality, his inheritance by his star

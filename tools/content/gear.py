@@ -161,8 +161,8 @@ def equipment_growth():
                                    for slot in range(1, 7)]
           ] for n, rate in enumerate(rates, 1)])
     shapes = [[1] * 5, [5, 4, 5, 2, 5], [2] * 5, [4] * 5, [4, 1, 4, 1, 4], [3] * 5, [4, 3, 4, 3, 4], [5, 1, 5, 2, 5]]
-    table("equip/tz_equipHoleCsv", "id,index,lvl,shape",
-          [[id, n + 1, 35 + 5 * n, shape] for id, row in enumerate(shapes, 1) for n, shape in enumerate(row)])
+    table("equip/tz_equipHoleCsv", "id,index,lvl,shape,cost",
+          [[id, n + 1, 35 + 5 * n, shape, 20 * (n + 1)] for id, row in enumerate(shapes, 1) for n, shape in enumerate(row)])
     table("equip/tz_equipQualityCsv",
           "quality,composeFragNum,composeGold,smeltEquipSoul,fateItem,fateItemNum,suitItem,suitItemNum",
           [[n, frag, 0, soul, 0, 0, 0, 0]

@@ -28,7 +28,7 @@ def moneys():
           [[1, 2, 20000, 1, [0, 10, 10, 20, 20, 20, 40, 40, 40, 40, 60, 60, 60, 60, 80, 80, 80, 80, 100]],
            [4, 2, 120, 0, [50, 50, 100, 100, 150, 150, 200, 200, 300, 400]], [13, 2, 1, 1, [100]], [14, 2, 1, 1, [250]],
            [51, 2, 1, 1, [200]], [52, 2, 1, 1, [100]], [53, 2, 1, 1, [50]], [54, 2, 1, 1, [250]], [56, 2, 1, 1, [80]],
-           [59, 2, 10, 1, [50, 50, 100, 100, 150]]])
+           [59, 2, 10, 1, [50, 50, 100, 100, 150]], [60, 2, 50, 1, [50, 50, 100]]])
     table("resource/tz_moneyDiscountCsv", "id,cost", [[13, 80], [14, 200]])
     table("tz_qualityCsv", "id,name=language.quality.name.{id}", [[n] for n in range(1, 9)])
 
@@ -44,7 +44,8 @@ def items():
     potions = ["", "Small", "Clear", "Strong", "Sparkling"]
     for grade in range(1, 6):
         for type, kind in enumerate(TYPES, 1):
-            lower = [] if grade == 1 else [(30300 + (grade - 1) * 10 + type, 3)]
+            stone, potion = ([None] + [base + n * 10 + type for n in range(1, 6)] for base in (30300, 30400))
+            lower = {1: [], 5: [(stone[4], 2), (stone[3], 3)]}.get(grade, [(stone[grade - 1], 3)])
             add(30300 + grade * 10 + type,
                 f"{stones[grade - 1]} {kind} Stone", f"goods/stone/{grade}/{kind.lower()}",
                 grade + 1,
@@ -52,7 +53,10 @@ def items():
                 sell=50 * 3**(grade - 1),
                 compose=lower)
             if grade > 1:
-                lower = [] if grade == 2 else [(30400 + (grade - 1) * 10 + type, 3)]
+                lower = {
+                    2: [], 3: [(potion[2], 3)], 4: [(potion[3], 2), (stone[3], 1), (stone[2], 2)],
+                    5: [(potion[4], 2), (potion[3], 1), (stone[4], 1), (stone[3], 2), (30101, 1)]
+                }[grade]
                 add(30400 + grade * 10 + type,
                     f"{potions[grade - 1]} {kind} Potion", f"goods/potion/{grade}/{kind.lower()}",
                     grade + 1,
@@ -201,7 +205,7 @@ def boxes():
             [(EQUIP, suit_id(quality, type, slot), 1, 10) for type in (1, 2, 3) for slot in range(1, 6)])
     add(1011001, 1, "Chest of the Road", "🧭", 4, "Found beside the road.", [(MONEY, 1, 10000, 50), (ITEM, 30311, 3, 20),
                                                                             (ITEM, 30312, 3, 20), (ITEM, 30313, 3, 20),
-                                                                            (MONEY, 13, 1, 5)])
+                                                                            (MONEY, 13, 1, 5), (MONEY, 60, 20, 10)])
     add(1012001, 1, "Coupon Envelope", "🎟️", 4, "A coupon for the premium shop.",
         [(PROPS, id, 1, 10) for id in COUPONS])
     for n, level in enumerate((2, 3, 4), 1):
@@ -259,7 +263,7 @@ def boxes():
 
 # What bosses leave behind: drawn by the server, shown by the boss screens.
 SERVER_POOLS = {
-    **{100 + n: [(MONEY, 1, 5000 * n, 50), (MONEY, 12, 10 * n, 30), (ITEM, 31801, n, 20)]
+    **{100 + n: [(MONEY, 1, 5000 * n, 50), (MONEY, 12, 10 * n, 30), (ITEM, 31801, n, 20), (MONEY, 60, 10 * n, 20)]
        for n in range(1, 11)},  # guild boss
     **{
         200 + n: [(MONEY, 1, 8000 * n, 50), (MONEY, 11, 10 * n, 30), (BOX, 1001000 + min(n, 5), 1, 20)]

@@ -5,7 +5,88 @@
 #include "game/common/tables/common_tables.h"
 #include "game/common/tables/equip_tables.h"
 #include "game/common/window/function_lock.h"
+#include "game/common/window/quality.h"
+#include "game/heroes/collection/hero_handler.h"
 #include "game/heroes/equipment/gem_handler.h"
+
+int BagListEntry::quality() const { return equip ? equip->Quality : qnEquipTable[stack.Id].quality; }
+
+bool BagListEntry::isSame(const BagListEntry& other) const {
+    return type == other.type && (equip ? equip->EquipId == other.equip->EquipId : stack.Id == other.stack.Id);
+}
+
+void setEquipName(Label& label, int templateId, const EquipInfo* piece) {
+    auto& row = qnEquipTable[templateId];
+    label.setText(row.name());
+    setColorName(label, piece ? piece->Quality : row.quality);
+}
+
+FoundEquip qnEquipHandler::getEquipById(std::string_view equipId) const {
+    for (auto& piece : *g_GameData::EquipList)
+        if (piece->EquipId == equipId) return {piece};
+    for (auto& hero : *g_GameData::HeroList)
+        for (auto& worn : hero->EquipList)
+            if (worn.Equip && worn.Equip->EquipId == equipId) return {worn.Equip, hero->HeroBaseInfo.TemplateId};
+    return {};
+}
+
+const HeroBaseInfo* qnEquipHandler::isEquipOnHero(const EquipInfo& piece) const {
+    return g_Self::kHeroHandler->getHeroBaseByEquipId(piece.EquipId);
+}
+
+bool qnEquipHandler::btempIdEquipHave(int templateId) const {
+    return std::ranges::any_of(*g_GameData::EquipList, [&](auto& piece) { return piece->TemplateId == templateId; });
+}
+
+static bool isInTab(const EquipInfo& piece, int tab) {
+    int type = qnEquipTable[piece.TemplateId].type;
+    if (tab == EEquipTab::Weapons) return type == EEquipType::Weapon;
+    if (tab == EEquipTab::Armour) return type >= EEquipType::Helmet && type <= EEquipType::Boots;
+    return tab <= EEquipTab::All;
+}
+
+BagList qnEquipHandler::getHeroEquipList(int tab) const {
+    auto heroes = *g_GameData::HeroList;
+    std::ranges::stable_sort(heroes, std::greater{}, [](auto& hero) { return hero->HeroBaseInfo.FV; });
+    BagList entries;
+    for (auto& hero : heroes)
+        for (auto& worn : hero->EquipList)
+            if (worn.Equip && isInTab(*worn.Equip, tab)) entries.push_back({EResourceType::Equip, worn.Equip});
+    return entries;
+}
+
+BagList qnEquipHandler::getUnHeroEquipList(int tab) const {
+    BagList entries;
+    for (auto& piece : *g_GameData::EquipList)
+        if (isInTab(*piece, tab)) entries.push_back({EResourceType::Equip, piece});
+    if (tab >= EEquipTab::Fragments)
+        for (auto& stack : *g_GameData::EquipFragList) entries.push_back({EResourceType::EquipFrag, nullptr, stack});
+    std::ranges::stable_sort(entries, std::greater{}, [](const BagListEntry& entry) {
+        return std::pair(qnEquipTable[entry.templateId()].quality, entry.equip ? entry.equip->FV : 0);
+    });
+    return entries;
+}
+
+BagList qnEquipHandler::getBagEquipList(int tab) const {
+    BagList entries = getHeroEquipList(tab);
+    std::ranges::copy(getUnHeroEquipList(tab), std::back_inserter(entries));
+    return entries;
+}
+
+BagList qnEquipHandler::getFastSmeltEquip(const std::set<int>& qualities) const {
+    BagList entries;
+    for (auto& piece : *g_GameData::EquipList)
+        if (qualities.contains(piece->Quality)) entries.push_back({EResourceType::Equip, piece});
+    return entries;
+}
+
+BagList qnEquipHandler::getFastSmeltEquipFrag(const std::set<int>& qualities) const {
+    BagList entries;
+    for (auto& stack : *g_GameData::EquipFragList)
+        if (qualities.contains(qnEquipTable[stack.Id].quality))
+            entries.push_back({EResourceType::EquipFrag, nullptr, stack, int(stack.Count)});
+    return entries;
+}
 
 // Stars and gems are only pointed out for a piece that is worth them.
 static bool isWorth(const EquipInfo& piece, int function, int quality) {

@@ -1,0 +1,53 @@
+// The forge's page for gems: a line for each hole, and the way to new shapes.
+#include "game/city/tips/openers.h"
+#include "game/common/tables/skill_tables.h"
+#include "game/heroes/collection/hero_helper.h"
+#include "game/heroes/equipment/detail_pages.h"
+#include "game/heroes/equipment/gem_handler.h"
+#include "game/heroes/equipment/gem_hole.h"
+#include "game/heroes/equipment/openers.h"
+
+static void showGem(Panel line, const GemRow& gem) {
+    line.text("gemName", gem.name);
+    line.quality("gemName", gem.quality);
+    qnHeroHelper::setHeroAttrTip(line.panel("attr"), getGemAttrType(gem));
+    line.text("value", getGemValueStr(gem));
+    line.show("buff", gem.buffId != 0);
+    if (gem.buffId) line.text("buff", getBuffDesc(gem.buffId));
+}
+
+static void showHoleLine(Panel line, const Forged& forged, int index) {
+    if (index > std::ssize(forged.piece.GemList)) {
+        line.state("", "locked");
+        return line.say("opensAt", 11913, getHoleRow(index).lvl);  // "Needs equipment Lv.%d"
+    }
+    GemHole hole = forged.piece.GemList[index - 1];
+    auto choose = [=] { showGemsSelect(hole, forged.heroTid, forged.piece, index); };
+    line.state("", hole.GemTid ? "filled" : "empty");
+    showSocket(line.panel("socket"), hole);
+    line.onTap("change", choose);
+    if (!hole.GemTid) return line.onTap("hole", choose);
+    line.onTap("hole", [=] { showGemTipsWnd({.heroTid = forged.heroTid, .equip = forged.piece, .index = index}); });
+    showGem(line, qnGemTable[hole.GemTid]);
+}
+
+tzEquipDetailWnd_Gem::tzEquipDetailWnd_Gem(const Panel& page) : Panel(page) {
+    int index = 0;
+    for (Node* line : part("holes").children()) line->id = format("hole%d", ++index);
+    onTap("reshape", [this] { showEquipAutoSelWnd(autoIndex_, [this](int goal) { refreshAuto(goal); }); });
+}
+
+void tzEquipDetailWnd_Gem::refresh(const Forged& forged) {
+    forged_ = forged;
+    for (int index = 1; index <= MaxHoles; ++index) showHoleLine(panel(format("hole%d", index)), forged, index);
+    text("links", isAddition(forged.piece.GemList));
+    text("addition", "+%s%%", qnHeroHelper::plainNumber(forged.piece.AttrInfo.Addition * 100));
+}
+
+// A run towards a goal that so few holes can't meet would only end with the money.
+void tzEquipDetailWnd_Gem::refreshAuto(int goal) {
+    autoIndex_ = goal;
+    if (goal > mostLinks(forged_.piece.GemList))
+        return g_Bubble.bubbleInfo(getLayoutTable("Open more sockets for this goal."));
+    showEquipAutoGemWnd(forged_.heroTid, forged_.piece.EquipId, goal);
+}

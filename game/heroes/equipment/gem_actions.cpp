@@ -1,0 +1,89 @@
+// A gem of the highest level gets another effect, or is broken down.
+#include "game/heroes/equipment/gem_actions.h"
+
+#include "game/common/tables/common_tables.h"
+#include "game/common/tables/skill_tables.h"
+#include "game/common/window/base_wnd.h"
+#include "game/common/window/item.h"
+#include "game/common/window/quality.h"
+#include "game/heroes/equipment/equip_messages.h"
+#include "game/heroes/equipment/gem_handler.h"
+#include "game/heroes/equipment/openers.h"
+
+constexpr int GemIsLocked = 11447;  // "This gem is locked. Unlock it first."
+
+void recastGem(int gemTid, const GemCastInfo& castInfo, std::function<void()> sent) {
+    if (g_Self::kGemHandler->isGemCollect(gemTid)) return g_Bubble.bubbleInfo(GemIsLocked);
+    if (!afford(gameCommonTable->gem.castCost)) return;
+    showGemOptionPopWnd(EGemOption::Cast, [=] {
+        send(GS_Gem_Cast_Req{gemTid, castInfo});
+        fire(sent);
+    });
+}
+
+void decomposeGem(int gemTid, std::function<void()> sent) {
+    if (g_Self::kGemHandler->isGemCollect(gemTid)) return g_Bubble.bubbleInfo(GemIsLocked);
+    showGemOptionPopWnd(EGemOption::Decompose, [=] {
+        send(GS_Gem_Decompose_Req{gemTid});
+        fire(sent);
+    });
+}
+
+void toggleGemCollect(int gemTid) {
+    bool marked = g_Self::kGemHandler->isGemCollect(gemTid);
+    send(GS_Gem_Collect_Req{gemTid, marked ? ETrueORFalse::False : ETrueORFalse::True});
+}
+
+namespace {
+
+class tzGemOptionPopWnd : public qnBaseWnd {
+public:
+    tzGemOptionPopWnd() : qnBaseWnd("heroes/gemoption_pop") {}
+    void refresh(EGemOption kind, std::function<void()> confirmHandle) {
+        bool cast = kind == EGemOption::Cast;
+        state("", cast ? "cast" : "decompose");
+        text("title", cast ? getLayoutTable("Recast") : getLayoutTable("Break down"));
+        item("thing").refreshAward(cast ? gameCommonTable->gem.castCost : gameCommonTable->gem.decompose);
+        onTap("confirm", [=, this] { closeAfter([&] { fire(confirmHandle); }); });
+    }
+};
+
+class tzGemCastAckWnd : public qnBaseWnd {
+public:
+    tzGemCastAckWnd() : qnBaseWnd("heroes/gemcastack") {
+        onTap("giveUp", [this] { hide(); });
+    }
+    void refresh(int srcTid, const GemRow& gem, const GemCastInfo& castInfo) {
+        item("gem").refreshAward(EResourceType::Gem, gem.id, 1, {.name = false, .count = false});
+        text("name", gem.name);
+        quality("name", gem.quality);
+        part("rays").color = qnColor::getItemColor(gem.quality);
+        showBuff(panel("old"), qnGemTable[srcTid].buffId, gem.quality);
+        showBuff(panel("new"), gem.buffId, gem.quality);
+        onTap("keep", [=, this, dstTid = gem.id] {
+            if (castInfo.bGemEquipCast) send(GS_Gem_EquipCastConfirm_Req{castInfo.SrcSlot, castInfo.Index});
+            else send(GS_Gem_CastConfirm_Req{srcTid, dstTid});
+            hide();
+        });
+    }
+
+private:
+    static void showBuff(Panel box, int buffId, int quality) {
+        box.picture("", qnColor::getBagInfoTipS9Tex(quality));
+        box.text("buff", buffId ? getBuffDesc(buffId) : "");
+    }
+};
+
+}
+
+void showGemOptionPopWnd(EGemOption kind, std::function<void()> confirmHandle) {
+    openWnd<tzGemOptionPopWnd>(kind, std::move(confirmHandle));
+}
+
+void showGemCastWnd(const GS_Gem_Cast_Ack& ack, const GemCastInfo& castInfo) {
+    if (auto gem = qnGemTable.getRecord(ack.DstTid)) openWnd<tzGemCastAckWnd>(ack.SrcTid, *gem, castInfo);
+    else warning("a recast has made the unknown gem %d", ack.DstTid);
+}
+
+WINDOW(tzGemOptionPopWnd, [] { showGemOptionPopWnd(EGemOption::Cast, {}); })
+WINDOW(tzGemCastAckWnd, [] { showGemCastWnd({.SrcTid = 611002, .DstTid = 611015}, {}); })

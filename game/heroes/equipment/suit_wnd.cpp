@@ -1,0 +1,32 @@
+// What six pieces of a quality add, and what those of the next would.
+#include "game/common/tables/equip_tables.h"
+#include "game/common/window/base_wnd.h"
+#include "game/common/window/quality.h"
+#include "game/heroes/collection/hero_helper.h"
+#include "game/heroes/growth/openers.h"
+
+static void showSuit(Panel suit, int quality, const std::vector<AttrTriple>& effect) {
+    suit.say("heading", 13031, qnColor::getItemColorDesc(quality));  // "Full %s set"
+    suit.quality("heading", quality);
+    suit.slots("attrs").fill(effect, [](Panel row, const AttrTriple& attr) {
+        qnHeroHelper::setHeroAttrTip(row, attr.Attr);
+        row.text("value", attr.Value);
+    });
+}
+
+namespace {
+class tzEquipSuitWnd : public qnBaseWnd {
+public:
+    tzEquipSuitWnd() : qnBaseWnd("heroes/equip_suit") {}
+    void refresh(int heroType, int quality) {
+        auto& next = qnEquipSuitTable(heroType, quality + 1).effect;
+        showSuit(panel("present"), quality, qnEquipSuitTable(heroType, quality).effect);
+        showSuit(panel("next"), quality + 1, next);
+        show("next", !next.empty());
+    }
+};
+}
+
+static const bool opens =
+    showEquipSuitWnd.by([](int heroType, int quality) { openWnd<tzEquipSuitWnd>(heroType, quality); });
+WINDOW(tzEquipSuitWnd, [] { showEquipSuitWnd(EHeroType::STR, EQuality::Purple); })
