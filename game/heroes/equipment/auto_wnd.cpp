@@ -51,7 +51,7 @@ private:
 
 class tzEquipAutoStarWnd : public RepeatingWnd {
 public:
-    tzEquipAutoStarWnd() : RepeatingWnd(11514, Event_WS_Equip_StarUpgrade_Ack) {  // "Trying for the next star..."
+    tzEquipAutoStarWnd() : RepeatingWnd(11514, Event_WS_Equip_StarUpgrade_Ack) {  // "Raise stars until..."
         state("", "stars");
         onEvent(Event_Failed<GS_Equip_StarUpgrade_Req>, [this] { hide(); });
     }
@@ -72,7 +72,7 @@ private:
 
 class tzEquipAutoGemWnd : public RepeatingWnd {
 public:
-    tzEquipAutoGemWnd() : RepeatingWnd(11515, Event_WS_Equip_HoleRefresh_Ack) {  // "Reshaping the sockets..."
+    tzEquipAutoGemWnd() : RepeatingWnd(11515, Event_WS_Equip_HoleRefresh_Ack) {  // "Refresh sockets until..."
         state("", "holes");
         onEvent(Event_Failed<GS_Equip_HoleRefresh_Req>, [this] { hide(); });
     }

@@ -14,8 +14,6 @@
 
 using g_Self::kEquipHandler;
 
-static bool isChinese() { return g_Language == ELanguageType::cn || g_Language == ELanguageType::tw; }
-
 namespace {
 
 // The client works out what fragments give, and asks the server about pieces.
@@ -125,7 +123,7 @@ private:
         cell.show("count", !entry.equip);
         if (entry.equip) return thing.refreshEquip({.equip = *entry.equip});
         thing.refreshAward(EResourceType::EquipFrag, entry.stack.Id, entry.stack.Count, {.name = false});
-        cell.text("count", "%s%d/%d", isChinese() ? getStringTable(10150) : "",  // "Chosen: "
+        cell.text("count", "%s%d/%d", isLanguageZh() ? getStringTable(10150) : "",  // "Chosen: "
                   isChosen ? chosen->selNum : 0, entry.stack.Count);
         cell.quality("count", entry.quality());
     }
