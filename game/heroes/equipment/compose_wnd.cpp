@@ -57,7 +57,8 @@ private:
 
     void redraw() {
         std::int64_t possible = MostAtOnce;
-        for (auto [id, need] : recipe() | std::views::take(Places)) possible = std::min(possible, owned(id) / need);
+        for (auto [id, need] : std::span(recipe()).first(std::min(recipe().size(), Places)))
+            possible = std::min(possible, owned(id) / need);
         int numMax = std::max(int(possible), 1);
         item("target").refreshAward(EResourceType::Item, wanted_.id, 0, Plain);
         text("name", qnItemTable[wanted_.id].name);
