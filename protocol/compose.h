@@ -3,7 +3,7 @@
 #include "protocol/data_change.h"
 
 using IdCounts = std::vector<std::array<int, 2>>;  // a template, and how many of it
-inline constexpr int MostComposeBoxes = 100;  // are opened at once
+inline constexpr int MostComposeBoxes = 100;       // are opened at once
 
 struct GS_Bag_ItemCompose_Req {  // by its recipe
     int TemplateId = 0, Count = 0;

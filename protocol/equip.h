@@ -77,7 +77,7 @@ struct GS_Equip_GemCompose_Ack : Changed {
     FIELDS_OF(Changed, GS_Equip_GemCompose_Ack)
 };
 
-struct GS_Hero_EquipGemSet_Req {  // for all that a hero wears
+struct GS_Hero_EquipGemSet_Req {   // for all that a hero wears
     int TemplateId = 0, Type = 0;  // EGemSetType
     FIELDS(GS_Hero_EquipGemSet_Req, TemplateId, Type)
 };

@@ -5,7 +5,7 @@
 
 SECTION(std::vector<int>, GemCollectList)  // favourites, which are neither recast nor broken down
 
-struct GemCastInfo {  // where the gem is that is recast
+struct GemCastInfo {             // where the gem is that is recast
     bool bGemEquipCast = false;  // in a hole; else in the bag
     EquipSlot SrcSlot;
     int Index = 0;

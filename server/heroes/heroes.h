@@ -9,5 +9,5 @@ AwardInfo itemsOfKind(int itemType, std::int64_t count);  // for a type of which
 void addBooks(Player& player, int skillId, std::int64_t count);
 EquipInfo& needPiece(Player& player, const EquipSlot& slot);  // refuses when it isn't there
 AwardList costOf(int type, const IdCounts& list);             // refuses a count that makes no sense
-void takeGemOut(Player& player, GemHole& hole);  // if there is one: into the bag
-void undress(Player& player, HeroInfo& hero);  // his equipment and his runes go into the bag
+void takeGemOut(Player& player, GemHole& hole);               // if there is one: into the bag
+void undress(Player& player, HeroInfo& hero);                 // his equipment and his runes go into the bag

@@ -3,9 +3,9 @@
 #include "game/common/tables/equip_tables.h"
 
 inline constexpr int MaxHoles = 5, MaxEquipStar = 20;
-inline constexpr int LuckPerFailure = 10;   // of a try for a star
-inline constexpr int HoleRefreshCost = 10;  // of EMoneyType::EquipHole
-inline constexpr int GemsPerLevel = 5;      // make one of the next level
+inline constexpr int LuckPerFailure = 10;     // of a try for a star
+inline constexpr int HoleRefreshCost = 10;    // of EMoneyType::EquipHole
+inline constexpr int GemsPerLevel = 5;        // make one of the next level
 inline constexpr double SharePerLink = 0.02;  // see isAddition
 
 // By attribute: what the piece would give at that level and star. Whoever shows or stores them takes roundedUp.

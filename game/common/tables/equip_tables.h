@@ -61,7 +61,7 @@ TABLE(EquipSuitRow, qnEquipSuitTable, "config/equip/tz_equipSuitCsv", {.keys = 2
 
 struct EquipHoleRow {
     int id = 0, index = 0, lvl = 0, shape = 0;  // lvl: of the piece, that opens the hole; the same in every layout
-    int cost = 0;  // of EMoneyType::EquipHole, to open it; the same in every layout, too
+    int cost = 0;                               // of EMoneyType::EquipHole, to open it; the same in every layout, too
     FIELDS(EquipHoleRow, id, index, lvl, shape, cost)
 };
 TABLE(EquipHoleRow, qnEquipHoleTable, "config/equip/tz_equipHoleCsv", {.keys = 2})

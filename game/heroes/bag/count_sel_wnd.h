@@ -3,5 +3,5 @@
 #include "protocol/holdings.h"
 
 using CountAnswer = std::function<void(int count)>;
-void showBagItemCountSelWnd(const AwardInfo& owned, CountAnswer answer);                 // starts at one
+void showBagItemCountSelWnd(const AwardInfo& owned, CountAnswer answer);                // starts at one
 void showDecomposeHeroCountSelWnd(const StackInfo& heroFragments, CountAnswer answer);  // starts at all

@@ -75,8 +75,8 @@ private:
         show("chain", itemIdList_.size() > 1);
         slots("chain").fill(last, [this](Panel link, Wanted visited, int place) {
             link.show("arrow", place > 0);
-            link.item("thing").refreshAward(EResourceType::Item, visited.id, 0, Plain);
-            link.onTap("thing", [=, this] { refresh(visited.id, visited.count); });
+            link.item("visited").refreshAward(EResourceType::Item, visited.id, 0, Plain);
+            link.onTap("visited", [=, this] { refresh(visited.id, visited.count); });
         });
     }
 

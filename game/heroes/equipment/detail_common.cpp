@@ -26,8 +26,9 @@ static void onFast(const HeroInfo& hero) {
 }
 
 static bool canUpgradeAny(const HeroInfo& hero) {
-    return std::ranges::any_of(
-        hero.EquipList, [](auto& worn) { return worn.Equip && g_Self::kEquipHandler->getEquipCanUpgrade(*worn.Equip); });
+    return std::ranges::any_of(hero.EquipList, [](auto& worn) {
+        return worn.Equip && g_Self::kEquipHandler->getEquipCanUpgrade(*worn.Equip);
+    });
 }
 
 tzEquipDetailWnd_Comm::tzEquipDetailWnd_Comm(const Panel& window) : Panel(window) {
@@ -61,7 +62,8 @@ void tzEquipDetailWnd_Comm::showWearer(const Ref<HeroInfo>& hero) const {
     onTap("allGems", [hero] { showHeroGemWnd(hero->HeroBaseInfo.TemplateId); });
     badge("raiseAll", [hero] { return canUpgradeAny(*hero); });
     badge("allGems", [hero] {
-        return g_Self::kHeroHandler->getHeroEquipCanGemEnchant(*hero) || g_Self::kHeroHandler->getHeroEquipCanGemUp(*hero);
+        return g_Self::kHeroHandler->getHeroEquipCanGemEnchant(*hero) ||
+               g_Self::kHeroHandler->getHeroEquipCanGemUp(*hero);
     });
 }
 

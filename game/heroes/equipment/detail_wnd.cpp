@@ -59,8 +59,9 @@ private:
         auto& piece = forged_.piece;
         if (tab == Star && piece.Quality < EQuality::Red) return getStringTable(11931);  // "Only red or better..."
         if (tab == Star && piece.Level < getStarUpLimitLevel())
-            return getStringTable(11913, getStarUpLimitLevel());                            // "Needs equipment Lv.%d"
-        if (tab == Gems && piece.Quality < EQuality::Purple) return getStringTable(11932);  // "Only purple or better..."
+            return getStringTable(11913, getStarUpLimitLevel());  // "Needs equipment Lv.%d"
+        if (tab == Gems && piece.Quality < EQuality::Purple)
+            return getStringTable(11932);  // "Only purple or better..."
         return "";
     }
 

@@ -8,7 +8,7 @@ struct EquipComposeNeeds {
 
 class qnEquipFragHandler : public Handler {
 public:
-    EquipComposeNeeds getEquipComposeNeeds(int templateId) const;  // nothing for an unknown one
+    EquipComposeNeeds getEquipComposeNeeds(int templateId) const;        // nothing for an unknown one
     bool equipFragCanCompose(int templateId, std::int64_t count) const;  // so many are enough
     bool hasRedPoint() const;                                            // enough for a good piece that the bag lacks
 };

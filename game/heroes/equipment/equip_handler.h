@@ -28,8 +28,8 @@ struct FoundEquip {
 class qnEquipHandler : public Handler {
 public:
     FoundEquip getEquipById(std::string_view equipId) const;
-    const HeroBaseInfo* isEquipOnHero(const EquipInfo& piece) const;  // its wearer
-    bool btempIdEquipHave(int templateId) const;                      // in the bag
+    const HeroBaseInfo* isEquipOnHero(const EquipInfo& piece) const;                   // its wearer
+    bool btempIdEquipHave(int templateId) const;                                       // in the bag
     std::vector<Ref<EquipInfo>> getEquipByHeroPos(int equipType, int heroType) const;  // of the bag, the best first
 
     // By EEquipTab.

@@ -58,8 +58,8 @@ public:
         text("name", gem.name);
         quality("name", gem.quality);
         part("rays").color = qnColor::getItemColor(gem.quality);
-        showBuff(panel("old"), qnGemTable[srcTid].buffId, gem.quality);
-        showBuff(panel("new"), gem.buffId, gem.quality);
+        showBuff("old", qnGemTable[srcTid].buffId, gem.quality);
+        showBuff("new", gem.buffId, gem.quality);
         onTap("keep", [=, this, dstTid = gem.id] {
             if (castInfo.bGemEquipCast) send(GS_Gem_EquipCastConfirm_Req{castInfo.SrcSlot, castInfo.Index});
             else send(GS_Gem_CastConfirm_Req{srcTid, dstTid});
@@ -68,9 +68,9 @@ public:
     }
 
 private:
-    static void showBuff(Panel box, int buffId, int quality) {
-        box.picture("", qnColor::getBagInfoTipS9Tex(quality));
-        box.text("buff", buffId ? getBuffDesc(buffId) : "");
+    void showBuff(const std::string& box, int buffId, int quality) const {
+        picture(box, qnColor::getBagInfoTipS9Tex(quality));
+        text(box + "Buff", buffId ? getBuffDesc(buffId) : "");
     }
 };
 

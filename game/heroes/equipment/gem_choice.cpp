@@ -18,16 +18,19 @@ public:
     // `taken` is in use already.
     void refresh(std::vector<StackInfo> gems, std::function<void(int)> chosen, int taken = 0) {
         show("empty", gems.empty());
-        list("gems").fill(std::move(gems), [=, this](Panel card, const StackInfo& stack) {
-            auto& gem = qnGemTable[stack.Id];
-            card.item("gem").refreshAward(EResourceType::Gem, gem.id, stack.Count, {.name = false});
-            card.text("name", gem.name);
-            card.quality("name", gem.quality);
-            card.show("buff", gem.buffId != 0);
-            if (gem.buffId) card.text("buff", qnHeroBuffTable[gem.buffId].name);
-            card.enable("gem", gem.id != taken);
-            card.onTap("gem", [=, this] { closeAfter([&] { chosen(stack.Id); }); });
-        }).scrollTo(0);
+        list("gems")
+            .fill(std::move(gems),
+                  [=, this](Panel card, const StackInfo& stack) {
+                      auto& gem = qnGemTable[stack.Id];
+                      card.item("gem").refreshAward(EResourceType::Gem, gem.id, stack.Count, {.name = false});
+                      card.text("name", gem.name);
+                      card.quality("name", gem.quality);
+                      card.show("buff", gem.buffId != 0);
+                      if (gem.buffId) card.text("buff", qnHeroBuffTable[gem.buffId].name);
+                      card.enable("gem", gem.id != taken);
+                      card.onTap("gem", [=, this] { closeAfter([&] { chosen(stack.Id); }); });
+                  })
+            .scrollTo(0);
     }
 };
 class tzEquipDetail_GemsSelectWnd : public GemChoiceWnd {};

@@ -138,9 +138,8 @@ class tzGemPreviewWnd : public qnBaseWnd {
 public:
     tzGemPreviewWnd() : qnBaseWnd("heroes/gempreview") {}
     void refresh(const AwardList& lowerGems, int composeIndex) {
-        list("gems").fill(lowerGems, [](Panel cell, const AwardInfo& gem) {
-            cell.item("gem").refreshAward(gem, {.name = false});
-        });
+        list("gems").fill(
+            lowerGems, [](Panel cell, const AwardInfo& gem) { cell.item("gem").refreshAward(gem, {.name = false}); });
         IdCounts gems;
         for (auto& gem : lowerGems) gems.push_back({gem.Id, int(gem.Count)});
         onTap("confirm", [=, this] {
@@ -160,4 +159,5 @@ void showGemPreviewWnd(const AwardList& lowerGems, int composeIndex) {
 }
 
 WINDOW(tzGemComposeWnd, [] { showGemComposeWnd(330000); })
-WINDOW(tzGemPreviewWnd, [] { showGemPreviewWnd({{EResourceType::Gem, 230000, 4}, {EResourceType::Gem, 130000, 5}}, 1); })
+WINDOW(tzGemPreviewWnd,
+       [] { showGemPreviewWnd({{EResourceType::Gem, 230000, 4}, {EResourceType::Gem, 130000, 5}}, 1); })

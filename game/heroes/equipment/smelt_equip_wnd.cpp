@@ -39,7 +39,8 @@ public:
             if (entry.equip) pieces_.push_back(entry.equip->EquipId);
             else fragments_.push_back({entry.stack.Id, entry.selNum});
         }
-        for (auto [id, count] : fragments_) std::ranges::copy(getFragSmeltReturns(id, count), std::back_inserter(ofFragments));
+        for (auto [id, count] : fragments_)
+            std::ranges::copy(getFragSmeltReturns(id, count), std::back_inserter(ofFragments));
         std::ranges::stable_partition(ofFragments, [](auto& award) { return award.Type == EResourceType::Item; });
         addReturns(ofFragments);
         say("tip", 11593, qnColor::getItemColorDesc(highest));  // "Includes equipment up to %s quality"
@@ -108,7 +109,9 @@ private:
         });
         text("total", entries.size());
         show("empty", entries.empty());
-        list("cells").fill(entries, [this](Panel cell, const BagListEntry& entry) { showCell(cell, entry); }).scrollTo(0);
+        list("cells")
+            .fill(entries, [this](Panel cell, const BagListEntry& entry) { showCell(cell, entry); })
+            .scrollTo(0);
     }
 
     void showCell(Panel cell, const BagListEntry& entry) {
@@ -169,4 +172,5 @@ LINK(smelt_equip) { showEuipSmeltWnd(); }
 
 WINDOW(tzDecompose_equip, [] { showEuipSmeltWnd(); })
 WINDOW(tzDecomposeEquipSetWnd, [] { openWnd<tzDecomposeEquipSetWnd>(nullptr); })
-WINDOW(tzDecomposeEquipGetWnd, [] { openWnd<tzDecomposeEquipGetWnd>(kEquipHandler->getFastSmeltEquipFrag({EQuality::Blue})); })
+WINDOW(tzDecomposeEquipGetWnd,
+       [] { openWnd<tzDecomposeEquipGetWnd>(kEquipHandler->getFastSmeltEquipFrag({EQuality::Blue})); })

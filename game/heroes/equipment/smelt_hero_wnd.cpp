@@ -21,7 +21,8 @@ static std::int64_t soulsOf(const StackInfo& fragments) { return getHeroFragSoul
 // The commonest first, and of those the smallest stack.
 static Fragments fragmentsOf(const std::vector<int>& rarities) {
     Fragments stacks = g_Self::kHeroHandler->getHerosByRarityType(rarities);
-    std::ranges::stable_sort(stacks, {}, [](auto& stack) { return std::pair(qnHeroTable[stack.Id].rarity, stack.Count); });
+    std::ranges::stable_sort(stacks, {},
+                             [](auto& stack) { return std::pair(qnHeroTable[stack.Id].rarity, stack.Count); });
     return stacks;
 }
 
@@ -113,7 +114,8 @@ private:
         for (std::size_t i = 0; i < MAX_MAT_NUM_HERO; ++i) {
             auto& entry = decomposeList_[i];
             place(i).state("", !entry.Count ? "empty" : isWorking(entry) ? "working" : "");
-            if (entry.Count) place(i).item("thing").refreshAward(EResourceType::HeroFrag, entry.Id, entry.Count, {.name = false});
+            if (entry.Count)
+                place(i).item("thing").refreshAward(EResourceType::HeroFrag, entry.Id, entry.Count, {.name = false});
             souls += soulsOf(entry);
         }
         text("souls", souls);
@@ -141,7 +143,8 @@ private:
         for (auto& entry : chosen()) request.FragList.push_back({entry.Id, int(entry.Count)});
         if (request.FragList.empty()) return g_Bubble.bubbleInfo(10731);  // "Choose a hero first."
         if (std::ranges::none_of(chosen(), isWorking)) return send(request);
-        showMessageBoxWnd(getStringTable(13126), [=] { send(request); });  // "Some of these heroes stand in your squad."
+        showMessageBoxWnd(getStringTable(13126),
+                          [=] { send(request); });  // "Some of these heroes stand in your squad."
     }
 
     Fragments decomposeList_;  // one for each place; a count of 0: empty
@@ -153,5 +156,6 @@ void showHeroSmeltWnd() { openWnd<tzDecompose_hero>(); }
 LINK(smelt_hero) { showHeroSmeltWnd(); }
 
 WINDOW(tzDecompose_hero, [] { showHeroSmeltWnd(); })
-WINDOW(tzDecomposeHeroSel, [] { openWnd<tzDecomposeHeroSel>(Fragments{fragmentsOf({ERarityType::R}).front()}, nullptr); })
+WINDOW(tzDecomposeHeroSel,
+       [] { openWnd<tzDecomposeHeroSel>(Fragments{fragmentsOf({ERarityType::R}).front()}, nullptr); })
 WINDOW(tzDecomposeHeroSetWnd, [] { openWnd<tzDecomposeHeroSetWnd>(nullptr); })

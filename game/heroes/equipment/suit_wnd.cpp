@@ -19,10 +19,12 @@ class tzEquipSuitWnd : public qnBaseWnd {
 public:
     tzEquipSuitWnd() : qnBaseWnd("heroes/equip_suit") {}
     void refresh(int heroType, int quality) {
-        auto& next = qnEquipSuitTable(heroType, quality + 1).effect;
-        showSuit(panel("present"), quality, qnEquipSuitTable(heroType, quality).effect);
-        showSuit(panel("next"), quality + 1, next);
-        show("next", !next.empty());
+        std::vector qualities{quality};
+        if (!qnEquipSuitTable(heroType, quality + 1).effect.empty()) qualities.push_back(quality + 1);
+        slots("suits").fill(qualities, [=](Panel suit, int shown) {
+            suit.show("arrow", shown > quality);
+            showSuit(suit, shown, qnEquipSuitTable(heroType, shown).effect);
+        });
     }
 };
 }
