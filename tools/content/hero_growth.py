@@ -115,10 +115,18 @@ FATES = {
     2201: (1304, 1301, 1113), 2301: (1012, 2001, 1013), 2401: (1603, 1701, 1301)
 }
 
+# Common soldiers: a comrade whom a beginner soon has, another, and the commander whom they served.
+SOLDIER_FATES = {
+    1091: (1092, 1192, 1013), 1092: (1192, 1491, 1011), 1191: (1192, 1791, 1111), 1192: (1092, 1191, 1112),
+    1291: (1292, 1293, 1213), 1292: (1291, 1293, 1212), 1293: (1291, 1892, 1210), 1491: (1092, 1591, 1402),
+    1591: (1491, 2091, 1501), 1791: (1191, 1293, 1702), 1891: (1893, 1892, 1804), 1892: (1891, 1893, 1805),
+    1893: (1891, 1892, 1802), 2091: (2391, 1591, 2001), 2391: (2091, 1091, 2301)
+}
+
 
 def fates():
     rows = []
-    for hero, partners in {**KNOWN_FATES, **FATES}.items():
+    for hero, partners in {**KNOWN_FATES, **FATES, **SOLDIER_FATES}.items():
         rows += [[len(rows) + n, hero, partner, n] for n, partner in enumerate(partners, 1)]
     return rows
 

@@ -5,6 +5,7 @@
 #include "game/city/main_screen/new_function.h"
 #include "game/city/main_screen/openers.h"
 #include "game/city/main_screen/ways.h"
+#include "game/city/map/marks.h"
 #include "game/city/settings/set_wnd.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/web.h"
@@ -30,7 +31,8 @@ static const Way ways[] = {
     {"handbook", showHandbookWnd, {}, point(Red::Handbook)},
     {"community", showCommunityWnd},
     {"notices", [] { reqNotices(true); }, [] { return g_Login->hasNoticeNewTag(); }},
-    {"herosoul", link("herosoul"), tag(Tag::HeroSoul), point(Red::HeroSoul), EFuncType::HeroSoul},
+    {"herosoul", link("herosoul"), [] { return isBuildingNew(EFuncType::HeroSoul); }, point(Red::HeroSoul),
+     EFuncType::HeroSoul},
     {"tech", link("tech"), tag(Tag::Tech), point(Red::Tech), EFuncType::Formation},
     {"mowen", link("mowen"), tag(Tag::Mowen), {}, EFuncType::Mowen},
     {"treasure", link("treasure"), tag(Tag::Treasure), point(Red::Treasure), EFuncType::Treasure},

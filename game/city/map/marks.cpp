@@ -1,6 +1,7 @@
 #include "game/city/map/marks.h"
 
 #include "game/common/window/red_point.h"
+#include "game/heroes/souls/soul_handler.h"
 #include "game/modes/mirage/mirage_handler.h"
 #include "protocol/enums.h"
 
@@ -42,6 +43,7 @@ static const CityMark* markOf(int function) {
 bool isBuildingNew(int function) {
     auto mark = markOf(function);
     if (mark && function == EFuncType::Mirage) return g_Self::kMirageHandler->hasMirageNewTag();
+    if (mark && function == EFuncType::HeroSoul && g_Self::kHeroSoulHandler->hasHeroTypeNew()) return true;
     return mark && std::ranges::any_of(mark->tags, [](int tag) { return g_Self::kNewTagHandler->isNewTag(tag); });
 }
 

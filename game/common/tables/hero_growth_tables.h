@@ -72,6 +72,12 @@ struct HeroSoulLevelRow {
     AwardList costList;
     std::array<int, 5> attr{};  // in all, for attributes 4 to 8
     FIELDS(HeroSoulLevelRow, heroType, lvl, roleLvl, heroStar, costFrag, costList, attr)
+    int pointsOf(int attrType) const { return attr.at(attrType - EAttrType::HP); }
+    AwardList costFor(int heroId) const {  // the moneys, then his own fragments
+        AwardList cost = costList;
+        if (costFrag) cost.push_back({EResourceType::HeroFrag, heroId, costFrag});
+        return cost;
+    }
 };
 TABLE(HeroSoulLevelRow, qnHeroSoulUpgradeTable, "config/hero/tz_heroSoulUpgradeCsv", {.keys = 2})
 inline Group heroSoulLevels{qnHeroSoulUpgradeTable, &HeroSoulLevelRow::heroType, &HeroSoulLevelRow::lvl};

@@ -23,6 +23,12 @@ static void showHeroValues(Node& rows, const HeroInfo& hero) {
     showAttrs(rows, [&](Panel row, int attr) { row.text("value", formatMoney(values[attr])); });
 }
 
+void showHeroStep(Panel column, const HeroBaseInfo& hero, int qualityLevel) {
+    column.picture("frame", qnColor::getHeroFrameTex(qualityLevel));
+    column.picture("icon", getHeroIconPath(hero.AvatarId));
+    setHeroName(column.part<Label>("name"), hero, qualityLevel);
+}
+
 std::string getMowenTotalString(const HeroInfo& hero, int attrType) {
     double fixed = 0, share = 0;
     auto add = [&](const AttrTriple& attr) {
@@ -82,15 +88,8 @@ public:
             line.show("gain", growth > 0);
             line.text("growth", format("%.10g%%", growth * 100));
         });
-        showStep(panel("now"), hero.HeroBaseInfo, step);
-        showStep(panel("next"), hero.HeroBaseInfo, std::min(step + 1, qnHeroRarityTable[row.rarity].qualityMax));
-    }
-
-private:
-    static void showStep(Panel column, const HeroBaseInfo& hero, int step) {
-        column.picture("frame", qnColor::getHeroFrameTex(step));
-        column.picture("icon", getHeroIconPath(hero.AvatarId));
-        setHeroName(column.part<Label>("name"), hero, step);
+        showHeroStep(panel("now"), hero.HeroBaseInfo, step);
+        showHeroStep(panel("next"), hero.HeroBaseInfo, std::min(step + 1, qnHeroRarityTable[row.rarity].qualityMax));
     }
 };
 }

@@ -1,6 +1,7 @@
 // Small windows that explain a hero's numbers.
 #pragma once
 #include "game/common/tables/hero_growth_tables.h"
+#include "game/common/window/panel.h"
 #include "protocol/hero.h"
 
 void showHeroAttrDetailWnd(const HeroInfo& hero);
@@ -9,4 +10,5 @@ void showHeroAttrWnd();                           // the names of all attributes
 void showHeroAbilitySkillTipWnd(const HeroAbilityRow& ability);
 void showHeroJinjieGrowWnd(const HeroInfo& hero);  // what his next step of quality brings
 
-std::string getMowenTotalString(const HeroInfo& hero, int attrType);  // "120", "12.5%", "120+12.5%" or "0"
+void showHeroStep(Panel column, const HeroBaseInfo& hero, int qualityLevel);  // fills a <heroStep/>
+std::string getMowenTotalString(const HeroInfo& hero, int attrType);          // "120", "12.5%", "120+12.5%" or "0"

@@ -33,6 +33,7 @@ void showSkillIcon(Panel slot, int skillId) {
     slot.part("icon").grey = false;
     slot.show("lock", false);
     slot.show("own", false);
+    slot.show("free", false);
     slot.onTap("", {});
 }
 
@@ -40,11 +41,14 @@ void showSkillSlot(Panel slot, const Ref<HeroInfo>& hero, int index) {
     auto found = std::ranges::find(hero->SkillList, index, &HeroSkillInfo::Index);
     if (found == hero->SkillList.end()) return showSkillIcon(slot, 0);
     showEntry(slot, *found);
-    slot.onTap("", [hero, entry = *found] {
-        if (entry.State == ESkillState::UnActive) tellWhatOpens(templateOf(*hero), entry.Index);
-        else if (entry.SkillId > 0) explain(entry, hero->HeroBaseInfo.TemplateId);
-        else showHeroSkillSelectWnd(hero, entry.Index);
-    });
+    slot.show("free", found->State == ESkillState::ActiveUnset);
+    slot.onTap("", [hero, entry = *found] { openSkillSlot(hero, entry); });
+}
+
+void openSkillSlot(const Ref<HeroInfo>& hero, const HeroSkillInfo& entry) {
+    if (entry.State == ESkillState::UnActive) tellWhatOpens(templateOf(*hero), entry.Index);
+    else if (entry.SkillId > 0) explain(entry, hero->HeroBaseInfo.TemplateId);
+    else showHeroSkillSelectWnd(hero, entry.Index);
 }
 
 void showOtherSkillSlot(Panel slot, const HeroSkillInfo& entry, int templateId) {

@@ -23,6 +23,21 @@ static std::string tagNames(const HeroSkillRow& skill) {
     return names;
 }
 
+std::string getSkillCooldown(const HeroSkillRow& skill) { return skill.cd > 0 ? format("CD: %d", skill.cd) : ""; }
+
+void showSkillFacts(Panel cell, const HeroSkillRow& skill) {
+    showWearers(cell.panel("limit"), skill.heroType);
+    cell.text("desc", skill.description());
+    cell.text("cd", getSkillCooldown(skill));
+    cell.text("tags", tagNames(skill));
+    cell.show("buffs", !skill.buffList.empty());
+    cell.slots("buffs").fill(skill.buffList, [](Panel button, int buff) {
+        auto& icon = qnHeroBuffTable[buff].showIcon;
+        button.picture("", icon.empty() ? "icon/info" : icon.c_str());
+        button.onTap("", [buff] { showTipBuffWnd(buff); });
+    });
+}
+
 std::vector<const HeroSkillRow*> getOwnedSkills(const SkillFilter& filter) {
     std::vector<const HeroSkillRow*> skills;
     for (auto& skill : qnHeroSkillTable)
@@ -107,15 +122,7 @@ void tzHeroSkillList::showSmall(Panel cell, const HeroSkillRow& skill, const std
 }
 
 void tzHeroSkillList::showOpen(Panel cell, const HeroSkillRow& skill) const {
-    showWearers(cell.panel("limit"), skill.heroType);
-    cell.text("desc", skill.description());
-    cell.text("cd", skill.cd > 0 ? format("CD: %d", skill.cd) : "");
-    cell.text("tags", tagNames(skill));
-    cell.slots("buffs").fill(skill.buffList, [](Panel button, int buff) {
-        auto& icon = qnHeroBuffTable[buff].showIcon;
-        button.picture("", icon.empty() ? "icon/info" : icon.c_str());
-        button.onTap("", [buff] { showTipBuffWnd(buff); });
-    });
+    showSkillFacts(cell, skill);
     auto wearers = getSkillWearers(*g_GameData::HeroList, skill.id);
     cell.show("wearers", !wearers.empty());
     cell.slots("wearers").fill(wearers, [](Panel place, const SkillWearer& wearer) {

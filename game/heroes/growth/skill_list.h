@@ -41,6 +41,9 @@ private:
     int open_ = 0;
 };
 
+std::string getSkillCooldown(const HeroSkillRow& skill);     // empty without one
+void showSkillFacts(Panel cell, const HeroSkillRow& skill);  // fills "limit", "desc", "cd", "tags" and "buffs"
+
 void showHeroSkillSelectWnd(Ref<HeroInfo> hero, int slotIndex);
 
 // What the player has a book of, read or still in the bag.

@@ -1,0 +1,125 @@
+#include "game/heroes/growth/detail_wnd.h"
+
+#include "engine/scene/swipe.h"
+#include "game/common/foundation/audio.h"
+#include "game/common/window/function_lock.h"
+#include "game/common/window/link.h"
+#include "game/common/window/notices.h"
+#include "game/heroes/collection/hero_messages.h"
+#include "game/heroes/collection/hero_wnd.h"
+#include "game/heroes/collection/intro_handler.h"
+#include "game/heroes/growth/openers.h"
+
+static bool isOpen(EHeroDetailTab tab) {
+    if (tab == EHeroDetailTab::Level || tab == EHeroDetailTab::Grow) return true;
+    return !isLockNoTip(EFuncType::EquipLevel) && (tab == EHeroDetailTab::Equip || !isLockNoTip(EFuncType::Mowen));
+}
+
+tzHeroDetailWnd::tzHeroDetailWnd() : HeroStripWnd("heroes/herodetail") {
+    tabs({"levelTab", "growTab", "equipTab", "runeTab"}, [this](int) {
+        if (heroDesc()) doSelectTab();
+    });
+    choose(EHeroDetailTab::Level);
+    wireBars();
+    onSwipe(part("portrait"), [this](int places) {
+        g_Audio->stopAllSound();  // the last hero's voice
+        step(places);
+    });
+    onEvent(Event_Update_IntroHeroDescribe, [this] { onDataUpdateAck(); });
+    onEvent(Event_Effect_WearSuit, [this](const SuitQuality& before) {
+        if (isShow()) detail_.onEffectWearSuit(before);
+    });
+}
+
+void tzHeroDetailWnd::wireBars() {
+    onTap("lineUp", [] { showHeroWndTab(EHeroWndTab::Formation); });
+    onTap("smeltHero", [] { execLink("smelt_hero"); });
+    onTap("smeltEquip", [] { execLink("smelt_equip"); });
+    onTap("decompose", [] { showMowenDecomposeWnd(); });
+    onTap("trialBoss", [] { execLink("trialboss"); });
+    onTap("rule", [] { showRuleWnd(RuleType_Mowen); });
+    onTap("runeSuits", [] { showMowenSuitWnd(); });
+}
+
+void tzHeroDetailWnd::refresh(int templateId) {
+    HeroStripWnd::refresh(templateId);
+    moduleAvatar.speak();
+}
+
+void tzHeroDetailWnd::choose(EHeroDetailTab tab) {
+    if (isOpen(tab)) selectTab(int(tab));
+}
+
+void tzHeroDetailWnd::choose(EGrowTab tab) {
+    choose(EHeroDetailTab::Grow);
+    grow_.onTouch(tab);
+}
+
+void tzHeroDetailWnd::showHero() {
+    auto& hero = heroDesc();
+    moduleAvatar.refreshDetail(hero);
+    doSelectTab();
+    show("equipTab", isOpen(EHeroDetailTab::Equip));
+    show("runeTab", isOpen(EHeroDetailTab::Mowen));
+    badge("levelTab", [hero] { return g_Self::kHeroHandler->getHeroCanUpgrade(*hero); });
+    badge("growTab", [hero] { return g_Self::kHeroHandler->getHeroGrowNotify(*hero); });
+    badge("equipTab", [hero] { return g_Self::kHeroHandler->getHeroEquipNotify(*hero); });
+    badge("runeTab", [hero] { return g_Self::kHeroHandler->getHeroMowenNotify(*hero); });
+}
+
+void tzHeroDetailWnd::doSelectTab() {
+    constexpr const char* looks[] = {"level", "grow", "equip", "runes"};
+    state("", looks[selectedTab()]);
+    grow_.endInterlude();
+    switch (currTab()) {
+        case EHeroDetailTab::Level:
+        case EHeroDetailTab::Equip: detail_.refresh(heroDesc()); break;
+        case EHeroDetailTab::Grow: grow_.refresh(heroDesc()); break;
+        case EHeroDetailTab::Mowen: runes_.refresh(heroDesc()); break;
+    }
+    setHeroDetailTabMoney();
+}
+
+bool tzHeroDetailWnd::showsTraining() const {
+    return currTab() == EHeroDetailTab::Grow && grow_.currGrowTab() == EGrowTab::Xiulian;
+}
+
+void tzHeroDetailWnd::setHeroDetailTabMoney() {
+    EGrowTab growth = currTab() == EHeroDetailTab::Grow ? grow_.currGrowTab() : EGrowTab::Any;
+    if (currTab() == EHeroDetailTab::Level || growth == EGrowTab::Quality) money({EMoneyType::HeroExp});
+    else if (currTab() == EHeroDetailTab::Equip) money({EMoneyType::Gold});
+    else if (growth == EGrowTab::Star) money({EMoneyType::HeroSoul});
+    else money({});
+    showStrip();
+}
+
+static tzHeroDetailWnd* openOn(int templateId) {
+    if (!canShowHero(templateId)) return nullptr;
+    openWnd<tzHeroDetailWnd>(templateId);
+    return findWnd<tzHeroDetailWnd>();
+}
+static const bool opens = showHeroDetailWnd.by([](int templateId) { openOn(templateId); });
+
+void showHeroDetailTab(int templateId, EHeroDetailTab tab) {
+    if (auto* wnd = openOn(templateId)) wnd->choose(tab);
+}
+
+void showHeroGrowTab(int templateId, EGrowTab tab) {
+    if (auto* wnd = openOn(templateId)) wnd->choose(tab);
+}
+
+static int firstFighter() {
+    HeroRefs heroes = g_Self::kHeroHandler->getWorkHeros();
+    if (heroes.empty()) heroes = g_Self::kHeroHandler->getSortedHeros();
+    return heroes.empty() ? 0 : heroes.front()->HeroBaseInfo.TemplateId;
+}
+
+LINK(hero) {
+    int hero = getHeroByTemplateId(id) ? id : firstFighter();
+    if (page == "equip") showHeroDetailTab(hero, EHeroDetailTab::Equip);
+    else if (page == "quality") showHeroGrowTab(hero, EGrowTab::Quality);
+    else if (page == "xiulian") showHeroGrowTab(hero, EGrowTab::Xiulian);
+    else showHeroDetailWnd(hero);
+}
+
+WINDOW(tzHeroDetailWnd, [] { showHeroDetailTab(firstFighter(), EHeroDetailTab::Equip); })

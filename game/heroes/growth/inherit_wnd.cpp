@@ -1,0 +1,62 @@
+// A hero with enough stars writes his skill into a book for others, once in his life.
+#include "game/common/foundation/holdings.h"
+#include "game/common/tables/hero_rules.h"
+#include "game/common/window/base_wnd.h"
+#include "game/heroes/collection/hero_messages.h"
+#include "game/heroes/collection/hero_wnd.h"
+#include "game/heroes/collection/skill_slot.h"
+#include "game/heroes/growth/growth_parts.h"
+#include "game/heroes/growth/openers.h"
+#include "game/heroes/growth/skill_list.h"
+
+namespace {
+class tzHeroSkillInheritWnd : public qnBaseWnd {
+public:
+    tzHeroSkillInheritWnd() : qnBaseWnd("heroes/hero_inherit", {.retain = Retain::Lv3}) {
+        money({EMoneyType::HeroSoul, EMoneyType::Gold});
+        onTap("learn", [this] { onChange(); });
+        onEvent(Event_Update_Data, [this] {
+            if (isShow()) refresh(*offer_);
+        });
+    }
+
+    void refresh(const SkillInheritRow& offer) {
+        offer_ = &offer;
+        auto& skill = qnHeroSkillTable[offer.skillId];
+        showSkillIcon(panel("slot"), skill.id);
+        text("name", skill.name);
+        quality("name", skill.quality);
+        showSkillFacts(*this, skill);
+
+        auto hero = getHeroByTemplateId(offer.id);
+        bool ripe = hero && hero->HeroBaseInfo.Star >= offer.star;
+        bool taught = ripe && hero->SkillInherit == ECommonState::END;
+        state("content", taught ? "taught" : ripe ? "" : "early");
+        say("learn", taught ? 11582 : 13117);  // "See skill", "Learn"
+        if (taught) say("tip", 13115);         // "Your hero has learned this skill."
+        else                                   // "Needs: Caesar 5 stars"
+            text("tip", "%s: %s %s", getStringTable(13114), qnHeroTable[offer.id].name(),
+                 getStringTable(10801, offer.star));
+        showNeeds(slots("needs"), offer.costList, true);
+    }
+
+private:
+    void onChange() {
+        auto hero = getHeroByTemplateId(offer_->id);
+        if (!hero) return g_Bubble.bubbleInfo(10437);  // "You don't own this hero yet."
+        if (hero->HeroBaseInfo.Star < offer_->star) return g_Bubble.bubbleInfo(11828);  // "This hero needs more stars."
+        if (hero->SkillInherit == ECommonState::END) return showHeroWndTab(EHeroWndTab::Skills);
+        if (!affordAll(offer_->costList)) return;
+        send(GS_Hero_SkillInherit_Req{offer_->id});
+        hide();
+    }
+
+    const SkillInheritRow* offer_ = nullptr;
+};
+}
+
+static const bool opens = showHeroSkillInheritWnd.by([](int templateId) {
+    if (auto offer = heroSkillInherits.getRecord(templateId)) openWnd<tzHeroSkillInheritWnd>(*offer);
+    else warning("hero %d has no skill to teach", templateId);
+});
+WINDOW(tzHeroSkillInheritWnd, [] { showHeroSkillInheritWnd(heroSkillInherits.begin()->id); })

@@ -1,0 +1,26 @@
+// The level tab and the equipment tab of a hero, which share his attributes and skills.
+#pragma once
+#include "game/heroes/growth/equip_slot.h"
+#include "protocol/hero_wear.h"
+
+class tzHeroDetailWnd_Detail : public Panel {
+public:
+    explicit tzHeroDetailWnd_Detail(Panel layer);
+    tzHeroDetailWnd_Detail(const tzHeroDetailWnd_Detail&) = delete;
+
+    void refresh(const Ref<HeroInfo>& hero);
+    void onEffectWearSuit(const SuitQuality& before) const;
+
+private:
+    void showAttributes() const;
+    void showLevelButtons() const;
+    void showLevelButton(std::string_view id, int levels, std::int64_t exp) const;
+    void showSuit() const;
+    void showEquipMarks() const;
+    void onUpgrade(int count) const;
+    void onFast() const;
+    int heroTid() const { return hero_->HeroBaseInfo.TemplateId; }
+
+    Ref<HeroInfo> hero_;
+    std::vector<std::unique_ptr<qnHeroEquipSlot>> equipSlot_;
+};

@@ -1,0 +1,41 @@
+// A hero's runes: the circle of his six slots with what they add up to ("heroes/heromowencomm"), and the runes that he
+// could wear in the chosen slot ("heroes/mowen_choice").
+#pragma once
+#include "game/common/window/panel.h"
+#include "game/heroes/runes/mowen_filter.h"
+#include "protocol/hero.h"
+
+class tzHeroMowenComm : public Panel {
+public:
+    tzHeroMowenComm(Panel circle, std::function<void(int mowenType)> onTouch);
+    tzHeroMowenComm(const tzHeroMowenComm&) = delete;
+
+    void refresh(const Ref<HeroInfo>& hero);
+    void refreshSelect(int mowenType) const;  // 0: none
+
+private:
+    Panel slot(int mowenType) const { return panel(format("rune%d", mowenType)); }
+    void showSlot(int mowenType) const;
+    void showSums() const;
+    void showSuits() const;
+
+    Ref<HeroInfo> hero_;
+};
+
+class tzHeroDetailWnd_Mowen {
+public:
+    explicit tzHeroDetailWnd_Mowen(Panel layer);  // in which both layouts stand
+    tzHeroDetailWnd_Mowen(const tzHeroDetailWnd_Mowen&) = delete;
+
+    void refresh(const Ref<HeroInfo>& hero);  // forgets the filter's suits, but not its qualities
+    void onTouch(int mowenType) const { kinds_.selectTab(mowenType - 1); }
+
+private:
+    int curSubTab() const { return kinds_.selectedTab() + 1; }
+    void refreshSelectList() const;
+
+    Panel choice_, kinds_;
+    tzHeroMowenComm circle_;
+    Ref<HeroInfo> hero_;
+    MowenFilter filter_;
+};

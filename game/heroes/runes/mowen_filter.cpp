@@ -1,0 +1,33 @@
+#include "game/heroes/runes/mowen_filter.h"
+
+#include "game/common/window/quality.h"
+#include "game/heroes/collection/filter_wnd.h"
+
+constexpr int BelowRunes = EQuality::Purple - 1;  // no rune is of this quality or less
+
+bool MowenFilter::isFIt(const MowenInfo& rune) const {
+    auto& row = qnMowenTable[rune.TemplateId];
+    return lets(filterList, row.suitId) && lets(qualityList, row.quality - BelowRunes);
+}
+
+namespace {
+class tzMowenFilterWnd : public FilterWnd<MowenFilter> {
+public:
+    tzMowenFilterWnd() : FilterWnd("heroes/mowen_filter") {
+        group("suits", &MowenFilter::filterList, [](Panel option, int suit) {
+            option.show("icon");
+            option.picture("icon", mowenSuitRecords[suit].icon);
+            option.text("name", mowenSuitRecords[suit].name);
+        });
+        group("qualities", &MowenFilter::qualityList, [](Panel option, int step) {
+            option.text("name", qnColor::getItemColorDesc(BelowRunes + step));
+            option.quality("name", BelowRunes + step);
+        });
+    }
+};
+}
+
+void showMowenFilterWnd(const MowenFilter& now, std::function<void(const MowenFilter&)> refreshSelectList) {
+    openWnd<tzMowenFilterWnd>(now, std::move(refreshSelectList));
+}
+WINDOW(tzMowenFilterWnd, [] { showMowenFilterWnd({.filterList = {1, 3}}, [](auto&) {}); })

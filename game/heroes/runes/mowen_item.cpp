@@ -1,0 +1,38 @@
+#include "game/heroes/runes/mowen_item.h"
+
+#include "game/common/tables/hero_growth_tables.h"
+#include "game/common/window/quality.h"
+#include "game/heroes/collection/hero_handler.h"
+#include "game/heroes/growth/openers.h"
+
+std::string getMowenLevelString(const MowenInfo& rune) { return rune.Level > 1 ? format("+%d", rune.Level - 1) : ""; }
+
+int countExcellent(const MowenInfo& rune) {
+    return int(std::ranges::count_if(rune.SubAttrList, &SubAttrInfo::Excellence));
+}
+
+void showMowenItem(Panel cell, const MowenInfo& rune) {
+    auto& row = qnMowenTable[rune.TemplateId];
+    auto wearer = g_Self::kHeroHandler->getHeroBaseByMowenId(rune.MowenId);
+    cell.quality("rune", row.quality);
+    cell.picture("icon", row.icon);
+    cell.text("level", getMowenLevelString(rune));
+    cell.slots("excellence").fill(std::vector<int>(countExcellent(rune)), [](Panel, int) {});
+    cell.show("lock", rune.Collected && !wearer);
+    cell.show("new", rune.New);
+    cell.show("wearer", wearer);
+    if (!wearer) return;
+    int step = qnHeroRarityTable[qnHeroTable[wearer->TemplateId].rarity].qualityLvl;
+    cell.quality("wearerFrame", qnColor::getHeroBand(step));
+    cell.picture("wearerFace", getHeroIconPath(wearer->AvatarId));
+}
+
+void showMowenChangeItem(Panel cell, const Ref<MowenInfo>& rune, int heroTid) {
+    showMowenItem(cell, *rune);
+    cell.onTap("rune", [=] {
+        cell.show("new", false);
+        bool taken = bool(g_Self::kHeroHandler->getHeroMowenByPos(heroTid, qnMowenTable[rune->TemplateId].type));
+        if (taken) showMowenCompareWnd(rune, heroTid);
+        else showMowenTipsWnd({.rune = rune, .heroTid = heroTid});
+    });
+}

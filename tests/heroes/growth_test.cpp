@@ -1,0 +1,398 @@
+// A player raises a hero in every way that his screen offers.
+#include "game/common/foundation/self_role.h"
+#include "game/common/tables/equip_tables.h"
+#include "game/common/tables/hero_rules.h"
+#include "game/common/window/link.h"
+#include "game/heroes/collection/hero_card.h"
+#include "game/heroes/collection/hero_helper.h"
+#include "game/heroes/collection/hero_messages.h"
+#include "game/heroes/collection/hero_wnd.h"
+#include "game/heroes/growth/detail_wnd.h"
+#include "game/heroes/growth/openers.h"
+#include "protocol/force.h"
+#include "server/common/battles.h"
+#include "tests/battle/line_up_game.h"
+#include "tests/opened.h"
+
+namespace {
+
+constexpr int Caesar = 1001, Crixus = 1011;  // in the line-up, at the player's level
+constexpr int Leonidas = 1102, Hannibal = 1601, Hamilcar = 1602, Gladiator = 1092;  // as they came
+
+class Growth : public testing::Test {
+protected:
+    static const HeroInfo& hero(int id) { return *getHeroByTemplateId(id); }
+    static const HeroBaseInfo& base(int id) { return hero(id).HeroBaseInfo; }
+    static std::int64_t value(int id, int attr) { return qnHeroHelper::getHeroAttributeTable(hero(id))[attr]; }
+    static tzHeroDetailWnd& wnd() { return *findWnd<tzHeroDetailWnd>(); }
+    static int itemOf(int kind) { return itemsOfType[kind].front()->id; }
+
+    void open(int id, EGrowTab tab) {
+        showHeroGrowTab(id, tab);
+        game.run(0.6);
+    }
+    void open(int id, EHeroDetailTab tab) {
+        showHeroDetailTab(id, tab);
+        game.run(0.6);
+    }
+    void own(int type, int id, std::int64_t count) {
+        game.player().stack(type, id).Count = count;
+        game.run(1.2);
+    }
+    void edit(int id, const std::function<void(HeroInfo&)>& change) {
+        change(*game.player().hero(id));
+        game.run(1.2);
+    }
+    void swipe(float way, double seconds) {
+        Point from = game.middle("touch"), to = from + Point{way, 0};
+        stage().touchDown(0, from);
+        game.run(seconds);
+        stage().touchMove(0, to);
+        stage().touchUp(0, to);
+        game.run(0.5);
+    }
+    bool shown(std::string_view cell, std::string_view id) { return Panel(game.part(cell)).part(id).shown(); }
+    bool hasDot(const std::string& id) { return shown(id, "ui/dot on " + id); }
+
+    LineUpGame game;
+    Opened<int, int, std::int64_t> ways{showGetWayWnd};
+};
+
+}
+
+TEST_F(Growth, LevelsAreSeenAtOnceAndFeltInBattle) {
+    edit(Caesar, [](HeroInfo& hero) { hero.HeroBaseInfo.Level = 20; });
+    auto fighter = [&] { return toJson(teamOf(game.player())); };
+    std::string before = fighter();
+    showHeroWndTab(EHeroWndTab::Heroes);
+    game.run(0.5);
+    game.press(heroCardId(Caesar));
+    ASSERT_EQ(game.top(), "tzHeroDetailWnd");
+    EXPECT_TRUE(hasDot("levelTab"));
+
+    std::int64_t strength = value(Caesar, EAttrType::STR), worth = base(Caesar).FV;
+    game.press("levelOne");
+    EXPECT_EQ(game.text("heroLevel"), "Lv.21");
+    EXPECT_TRUE(game.shown("flash"));
+    EXPECT_EQ(game.text("change3"), format("Strength +%d", value(Caesar, EAttrType::STR) - strength));
+    EXPECT_GT(std::stoll(game.text("fightValue")), worth);
+    game.run(0.2);
+    game.shot("growth_level");
+    game.press("levelTen");
+    EXPECT_EQ(base(Caesar).Level, 31);
+    EXPECT_NE(fighter(), before);
+
+    // A level counts only while it leaves something over.
+    own(EResourceType::Money, EMoneyType::HeroExp, levelCost(heroLevelCost, 31, 4, 80));
+    EXPECT_EQ(game.textIn("levelTen", "title"), "Level up x3");
+    game.press("levelTen");
+    EXPECT_EQ(base(Caesar).Level, 34);
+    own(EResourceType::Money, EMoneyType::HeroExp, 1);
+    game.press("levelOne");
+    EXPECT_EQ(ways, (decltype(ways)::Calls{{EResourceType::Money, EMoneyType::HeroExp, 0}}));
+
+    game.press(heroCardId(Crixus));
+    EXPECT_FALSE(game.shown("changes"));
+    game.press("levelOne");
+    EXPECT_EQ(game.notice(), getStringTable(10315));
+}
+
+TEST_F(Growth, OnlyAQuickSwipeLeadsAlongTheStrip) {
+    auto team = g_Self::kHeroHandler->getWorkHeros();
+    auto id = [&](int place) { return team[place]->HeroBaseInfo.TemplateId; };
+    open(id(1), EHeroDetailTab::Level);
+    struct Case {
+        float way;
+        double seconds;
+        int place;
+    };
+    for (auto [way, seconds, place] : {Case{120, 0.1, 0},
+                                       {120, 0.1, 0},
+                                       {-40, 0.03, 0},
+                                       {-120, 0.5, 0},
+                                       {-120, 0.1, 1},
+                                       {-120, 0.1, 2},
+                                       {-120, 0.1, 3}}) {
+        swipe(way, seconds);
+        EXPECT_EQ(wnd().heroTid(), id(place)) << way << " in " << seconds;
+    }
+    EXPECT_NEAR(game.middle(heroCardId(id(3))).x, game.middle("strip").x, 2);
+}
+
+TEST_F(Growth, TabsFollowLocksAndLinksAndOutlastClosing) {
+    execLink("hero_xiulian");
+    game.run(0.5);
+    EXPECT_TRUE(game.shown("trainingTab_page"));
+    EXPECT_TRUE(shown(heroCardId(wnd().heroTid()), "training"));
+    game.press("close");
+    game.run(40);
+    showHeroDetailWnd(Leonidas);
+    game.run(0.6);
+    EXPECT_TRUE(game.shown("trainingTab_page"));
+    game.press("levelTab");
+    EXPECT_TRUE(shown(heroCardId(Leonidas), "power"));
+
+    game.player().role().Level = 1;
+    g_GameData::ForceInfo.edit().LevelId = 1001;
+    game.run(1.2);
+    execLink("hero_equip");
+    wnd().choose(EHeroDetailTab::Mowen);
+    game.run(0.5);
+    EXPECT_EQ(wnd().currTab(), EHeroDetailTab::Equip);
+    game.press("growTab");
+    for (auto locked : {"runeTab", "trainingTab"}) EXPECT_FALSE(game.shown(locked)) << locked;
+}
+
+TEST_F(Growth, AHeroWhomTheTablesLackIsLeftOut) {
+    constexpr int Stranger = 7;
+    g_GameData::HeroList.edit().push_back(makeRef(HeroInfo{.HeroBaseInfo = {.TemplateId = Stranger}}));
+    expectWarning("error hero template id: 7");
+    showHeroDetailWnd(Stranger);
+    EXPECT_FALSE(findWnd<tzHeroDetailWnd>());
+    expectWarning("error hero template id: 7");
+    open(Caesar, EHeroDetailTab::Level);
+    EXPECT_EQ(wnd().list("strip").view.count(), g_Self::kHeroHandler->getHeroCount() - 1);
+}
+
+TEST_F(Growth, OnlyANewColourIsCelebrated) {
+    Opened<int> popups{showShowHeroJinjieWnd};
+    int lastOfColour = 2;
+    while (!changeColor(lastOfColour + 1) || changeColor(lastOfColour)) ++lastOfColour;
+    edit(Leonidas, [&](HeroInfo& hero) { hero.HeroBaseInfo.QualityLevel = lastOfColour - 1; });
+    open(Leonidas, EGrowTab::Quality);
+    EXPECT_FALSE(game.shown("promote"));
+    edit(Leonidas, [](HeroInfo& hero) { hero.HeroBaseInfo.Level = 60; });
+    game.press("promote");
+    game.run(0.5);
+    game.shot("growth_quality");
+    EXPECT_TRUE(popups.empty());
+
+    game.tap("promote");
+    ASSERT_TRUE(game.until([&] { return base(Leonidas).QualityLevel > lastOfColour; }));
+    EXPECT_EQ(game.top(), "tzModelWnd");
+    game.run(0.5);
+    EXPECT_EQ(popups, decltype(popups)::Calls{{Leonidas}});
+    EXPECT_EQ(game.top(), "tzHeroDetailWnd");
+
+    AwardInfo cost = qnHeroQualityTable(qnHeroTable[Leonidas].qualityId, lastOfColour + 2).costList.back();
+    own(cost.Type, cost.Id, 0);
+    game.press("promote");
+    EXPECT_EQ(ways, (decltype(ways)::Calls{{cost.Type, cost.Id, cost.Count}}));
+}
+
+TEST_F(Growth, StarLevelsLightUpInTurnAndLeadToAStar) {
+    Opened<HeroBaseInfo> popups{showHeroStarWnd};
+    own(EResourceType::HeroFrag, Leonidas, 500);
+    open(Leonidas, EGrowTab::Star);
+    int attr = qnHeroStarUpgradeTable(base(Leonidas).Star, 1).attr[0];
+    std::int64_t before = value(Leonidas, attr), promised = std::stoi(game.textIn("node1", "bonus"));
+    game.press("starUp");
+    EXPECT_NEAR(value(Leonidas, attr) - before, promised, 1 + promised / 4);  // the team's shares raise it, too
+
+    game.tap("starFast");
+    ASSERT_TRUE(game.until([&] { return base(Leonidas).StarLevel == MaxStarLevel; }));
+    game.run(0.4);
+    EXPECT_TRUE(wnd().panel("node3").part("halo").shown());
+    EXPECT_FALSE(wnd().panel("node6").part("halo").shown());
+    EXPECT_EQ(game.top(), "tzModelWnd");
+    game.shot("growth_lighting");
+    Event_Update_Data.send();  // a redraw cuts it short
+    EXPECT_EQ(game.top(), "tzHeroDetailWnd");
+    EXPECT_TRUE(game.shown("wholeStar"));
+
+    // Universal fragments make up for those that he lacks, after a question.
+    own(EResourceType::HeroFrag, Leonidas, 1);
+    game.shot("growth_star");
+    int star = base(Leonidas).Star;
+    game.press("starUp");
+    EXPECT_EQ(base(Leonidas).Star, star);
+    game.press("yellow");
+    game.run(0.5);
+    ASSERT_EQ(popups.size(), 1u);
+    EXPECT_EQ(std::get<0>(popups[0]).Star, star + 1);
+    EXPECT_FALSE(game.shown("starFast"));
+
+    Opened<int> sought{showHeroGetWay};
+    own(EResourceType::HeroFrag, Gladiator, 0);
+    open(Gladiator, EGrowTab::Star);
+    game.press("starUp");
+    EXPECT_EQ(sought, decltype(sought)::Calls{{Gladiator}});
+}
+
+TEST_F(Growth, TrainingTakesItemsThenDiamondsAndEndsInABreakthrough) {
+    own(EResourceType::Item, itemOf(EItemType::HeroXiulian), 4);
+    open(Leonidas, EGrowTab::Xiulian);
+    std::int64_t missing = getXiulianMissing(hero(Leonidas));
+    game.press("trainOne");
+    EXPECT_EQ(game.textIn("trainAll", "num"), format("3/%d", missing - 1));
+    game.press("trainAll");
+    EXPECT_EQ(getXiulianMissing(hero(Leonidas)), missing - 4);
+
+    own(EResourceType::Money, EMoneyType::Diamond, 10);
+    game.press("trainAll");
+    EXPECT_EQ(game.text("text"), getStringTable(10324, missing - 4, 10));
+    game.press("confirm");
+    EXPECT_EQ(getXiulianMissing(hero(Leonidas)), missing - 14);
+    game.shot("growth_training");
+    own(EResourceType::Money, EMoneyType::Diamond, 1000);
+    game.press("trainAll");
+    game.press("confirm");
+    EXPECT_EQ(getResourceMoneyByType(EMoneyType::Diamond), 1000 - (missing - 14));
+
+    EXPECT_EQ(game.text("trainingLimit"), "Needs hero Lv.12");
+    EXPECT_FALSE(game.shown("breakThrough"));
+    edit(Leonidas, [](HeroInfo& hero) { hero.HeroBaseInfo.Level = 12; });
+    game.press("breakThrough");
+    EXPECT_EQ(game.text("trainingLevel"), "Lv.2");
+    EXPECT_TRUE(game.shown("trainAll"));
+}
+
+TEST_F(Growth, AFateRisesToTheLesserStarAndLeadsToThePartner) {
+    Opened<FateHeroInfo> popups{showShowHeroFateWnd};
+    open(Caesar, EGrowTab::Fate);
+    auto& fate = *getHeroFateRecord(Caesar)[1];
+    ASSERT_EQ(fate.tid, Hannibal);
+    EXPECT_EQ(game.textIn("fate2", "bonus"), "3 stars:Intelligence+10%");
+    std::int64_t before = value(Caesar, fate.attrType);
+    game.press("fate2", "raise");
+    EXPECT_EQ(popups.size(), 1u);
+    EXPECT_NEAR(value(Caesar, fate.attrType), before * 1.1, 2);
+    game.shot("growth_fates");
+
+    game.press("fate2", "raise");
+    ASSERT_EQ(game.top(), "tzHeroFateupWnd");
+    game.press("raise");
+    EXPECT_EQ(game.notice(), getStringTable(10321, 4));
+    game.press("close");
+    game.press("fate2", "link");
+    EXPECT_EQ(wnd().heroTid(), Hannibal);
+    EXPECT_TRUE(game.shown("starTab_page"));
+    EXPECT_TRUE(game.shown(heroCardId(Hannibal)));
+    for (auto& row : qnHeroTable)
+        if (row.released()) EXPECT_EQ(getHeroFateRecord(row.id).size(), 3u) << row.id;
+}
+
+TEST_F(Growth, ASkillIsInheritedSetAndTakenOver) {
+    Opened<std::vector<int>, Next> news{showNewSkillWnd};
+    auto offer = std::ranges::find_if(heroSkillInherits, [](auto& row) {
+        auto& skill = qnHeroSkillTable[row.skillId];
+        return getHeroByTemplateId(row.id) && isCanHeroWear(skill, hero(Hannibal)) &&
+               isCanHeroWear(skill, hero(Hamilcar)) && getSkillWearers(*g_GameData::HeroList, skill.id).empty();
+    });
+    ASSERT_NE(offer, heroSkillInherits.end());
+    game.player()[g_GameData::SkillBookList].clear();
+    for (int id : {Hannibal, Hamilcar}) edit(id, [](HeroInfo& hero) { hero.HeroBaseInfo.QualityLevel = 40; });
+    edit(offer->id, [&](HeroInfo& hero) { hero.HeroBaseInfo.Star = offer->star - 1; });
+    open(offer->id, EHeroDetailTab::Level);
+    game.press("inherit");
+    game.press("learn");
+    EXPECT_EQ(game.notice(), getStringTable(11828));
+    edit(offer->id, [&](HeroInfo& hero) { hero.HeroBaseInfo.Star = offer->star; });
+    game.press("learn");
+    EXPECT_EQ(news.size(), 1u);
+
+    open(Hannibal, EGrowTab::Skill);
+    game.shot("growth_skills");
+    game.press("skillSlot5");
+    game.press("use");
+    EXPECT_TRUE(hasSkill(hero(Hannibal), offer->skillId));
+    EXPECT_EQ(game.textIn("skillSlot5", "name"), std::string(qnHeroSkillTable[offer->skillId].name));
+    open(Hamilcar, EGrowTab::Skill);
+    game.press("skillSlot5");
+    game.press("use");
+    game.press("confirm");
+    EXPECT_TRUE(hasSkill(hero(Hamilcar), offer->skillId));
+    EXPECT_FALSE(hasSkill(hero(Hannibal), offer->skillId));
+}
+
+TEST_F(Growth, ASetIsWornRaisedAndTakenOff) {
+    open(Leonidas, EHeroDetailTab::Equip);
+    EXPECT_TRUE(shown("equip1", "plus"));
+    EXPECT_FALSE(shown("equip1", "dot"));  // he doesn't fight
+    EXPECT_FALSE(game.shown("suit"));
+    game.press("upgradeAll");
+    EXPECT_EQ(game.notice(), getStringTable(10315));
+
+    std::int64_t worth = base(Leonidas).FV;
+    game.tap("takeOn");
+    ASSERT_TRUE(game.until([&] { return game.shown("suit"); }));
+    EXPECT_TRUE(game.shown("suitEffect"));
+    EXPECT_TRUE(shown("equip6", "takenOn"));
+    EXPECT_GT(base(Leonidas).FV, worth);
+    game.run(2);
+    game.tap("upgradeAll");
+    ASSERT_TRUE(game.until([&] { return shown("equip1", "raised"); }));
+    EXPECT_NE(game.textIn("equip1", "level"), "+1");
+    game.run(0.5);
+    game.shot("growth_equipment");
+    game.press("takeOff");
+    EXPECT_TRUE(hero(Leonidas).EquipList.empty());
+}
+
+TEST_F(Growth, APieceIsTakenFromAnotherHeroAfterAQuestion) {
+    edit(Crixus, [](HeroInfo& hero) { getWornEquip(hero, EEquipType::Boots)->Quality = EQuality::Max; });
+    std::string boots = getWornEquip(hero(Crixus), EEquipType::Boots)->EquipId;
+    open(Leonidas, EHeroDetailTab::Equip);
+    game.press("equip6");
+    EXPECT_TRUE(shown("piece1", "wearer"));
+    game.press("piece1", "thing");
+    game.press("close");
+    EXPECT_EQ(game.top(), "tzHeroEquipSelectWnd");
+    game.press("piece1", "thing");
+    EXPECT_EQ(game.text("text"), getStringTable(11258, "Crixus"));
+    game.press("confirm");
+    EXPECT_EQ(game.top(), "tzHeroDetailWnd");
+    EXPECT_EQ(g_Self::kHeroHandler->getHeroBaseByEquipId(boots)->TemplateId, Leonidas);
+}
+
+TEST_F(Growth, ASlotShowsItsMostUrgentMark) {
+    open(Caesar, EHeroDetailTab::Equip);
+    auto marks = [&] {
+        wnd().refreshDetail(Caesar);
+        std::string names;
+        for (auto mark : {"dot", "compose", "levelUp"})
+            if (shown("equip6", mark)) names += mark;
+        return names;
+    };
+    for (auto& fragments : g_GameData::EquipFragList.edit()) fragments.Count = 1000;
+    EXPECT_EQ(marks(), "dot");  // a better piece in the bag
+    g_GameData::EquipList.edit().clear();
+    EXPECT_EQ(marks(), "compose");
+    g_GameData::EquipFragList.edit().clear();
+    g_GameData::GemList.edit().clear();
+    EXPECT_EQ(marks(), "levelUp");
+    g_GameData::MoneyList.edit().clear();
+    EXPECT_EQ(marks(), "");
+}
+
+TEST_F(Growth, RunesMakeSuitsAndTheSuitFilterDoesNotLast) {
+    open(Caesar, EHeroDetailTab::Mowen);
+    game.shot("growth_runes");
+    auto listed = [&] { return wnd().list("runeList").view.count(); };
+    auto badges = [&] {
+        std::string counts;
+        for (Node* badge : game.part("suitBadges").children())
+            if (badge->visible) counts += Panel(*badge).part<Label>("pieces").text();
+        return counts;
+    };
+    EXPECT_FALSE(game.shown("portrait"));
+    EXPECT_EQ(badges(), "x2x4");
+
+    game.press("kind3");
+    int all = listed();
+    game.press("runeFilter");
+    game.press("qualities2");
+    game.press("confirm");
+    int golden = listed();
+    game.press("runeFilter");
+    game.press("suits1");
+    game.press("confirm");
+    EXPECT_TRUE(0 < listed() && listed() < golden && golden < all);
+
+    game.press("runesOff");
+    EXPECT_EQ(badges(), "");
+    EXPECT_FALSE(game.shown("sums"));
+    EXPECT_TRUE(shown("rune1", "add"));
+    EXPECT_GE(listed(), golden);
+    EXPECT_LT(listed(), all);
+}
