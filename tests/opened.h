@@ -1,21 +1,17 @@
-// What a test asks an opener for while this lives, in place of the window: Opened<int> sought{showHeroGetWay};
+// What an opener is asked for while this lives, in place of its window: Opened<int> sought{showHeroGetWay};
 #pragma once
-#include "game/common/window/openers.h"
+#include "tests/replaced.h"
 
 template <class... Values>
 class Opened : public std::vector<std::tuple<Values...>> {
 public:
     using Calls = std::vector<std::tuple<Values...>>;
 
-    explicit Opened(Opener<Values...>& opener) : opener_(opener), window_(opener.open) {
-        calls_ = this;
-        opener.open = [](Values... values) { calls_->emplace_back(std::move(values)...); };
-    }
+    explicit Opened(Opener<Values...>& opener) : replaced_(opener, note) { calls_ = this; }
     Opened(const Opened&) = delete;
-    ~Opened() { opener_.open = window_; }
 
 private:
+    static void note(Values... values) { calls_->emplace_back(std::move(values)...); }
     static inline Calls* calls_ = nullptr;  // so only one of each signature at a time
-    Opener<Values...>& opener_;
-    void (*window_)(Values...);
+    Replaced<Values...> replaced_;
 };

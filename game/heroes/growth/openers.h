@@ -12,7 +12,6 @@ inline Opener<int> showHeroEquipStarWnd{"showHeroEquipStarWnd"}, showHeroGemWnd{
 inline Opener<HeroSkillInfo, int> showTipSkillWnd{"showTipSkillWnd"};  // a slot, and whose it is
 inline Opener<int> showTipBuffWnd{"showTipBuffWnd"};
 inline Opener<int> showTipMowenSuitWnd{"showTipMowenSuitWnd"};                    // the buff that a suit of runes gives
-inline Opener<Ref<MowenInfo>, int> showMowenWearTipsWnd{"showMowenWearTipsWnd"};  // offers the rune to that hero
 
 // What a step of growth has brought
 inline Opener<int> showShowHeroJinjieWnd{"showShowHeroJinjieWnd"};       // a hero who has a new colour
