@@ -67,7 +67,7 @@ TEST(CampaignRules, OrderLocksAndStaminaAreChecked) {
 }
 
 TEST(CampaignRules, SweepsRollEachRoundAndAnEventDoublesThem) {
-    constexpr int Level = 14009, Rounds = 200;
+    constexpr int Level = 14003, Rounds = 200;
     TestPlayer player(Rich);
     player.give(EResourceType::Money, EMoneyType::Tili, Rounds * ForceTili);
     auto& drops = qnForceLevelTable[Level].awardList;

@@ -1,5 +1,6 @@
 // The campaign's journeys: from the globe through a level and back, sweeps and targets.
 #include "game/battle/line_up/battle_modes.h"
+#include "game/city/tips/openers.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/window/link.h"
@@ -88,6 +89,50 @@ TEST(Campaign, WhoLosesTriesAgainOrGoesToGrow) {
     game.press("toHeroes");
     ASSERT_TRUE(game.reaches("tzHeroWnd"));
     EXPECT_FALSE(g_CombatSystem->isFighting());
+}
+
+TEST(Campaign, ThreeWavesRunInOneAfterAnotherAndArePaidOnce) {
+    CampaignGame game;
+    game.startAfter(36008);
+    auto team = g_Self::kFormation->slots;  // with beginners in it, a wave lasts until the heroes tire
+    std::ranges::copy(std::array{1191, 1291, 1292, 1293}, team.begin() + 2);
+    game.lineUp(team);
+    auto before = tili(), experience = getResourceMoneyByType(EMoneyType::HeroExp);
+    Sent<GS_Force_FightResult_Req> results;
+    game.press("force");
+    game.press("btnChapter");
+    game.press("btnFight");
+    ASSERT_TRUE(game.reaches("tzLevelWnd"));
+    game.press("btnFight");
+    ASSERT_TRUE(game.reaches("tzEmbattleWnd"));
+    game.run(1);
+    game.press("btnFight");
+    auto& battle = g_CombatSystem->battle();
+    int fatigueNotices = 0;
+    auto watching = [&](auto is) {
+        return [&, is, wasShown = false]() mutable {
+            bool shown = game.top() == "tzMessageBoxWnd";
+            fatigueNotices += shown && !std::exchange(wasShown, shown);
+            wasShown = shown;
+            return is();
+        };
+    };
+    for (int wave = 1; wave <= 3; ++wave) {
+        SCOPED_TRACE(wave);
+        ASSERT_TRUE(game.watchUntil(
+            watching([&] { return battle.right.curSection == wave && battle.rounds.getCurRound() == 1; })));
+        game.run(0.1);
+        EXPECT_EQ(game.text("qnCombatWnd.round"), "1/20");
+    }
+    ASSERT_TRUE(game.watchUntil(watching([&] { return game.top() == "tzBalanceWinWnd"; })));
+    EXPECT_EQ(fatigueNotices, 1);
+
+    ASSERT_EQ(results.size(), 1u);
+    send(results.front());
+    game.run(2);
+    EXPECT_EQ(getResourceMoneyByType(EMoneyType::HeroExp), experience + 3600);
+    EXPECT_NEAR(tili(), before - ForceTili, 1);  // some comes back meanwhile
+    EXPECT_EQ(game.text("tzBalanceWinWnd.btnNext"), "Finished");  // the campaign's end
 }
 
 TEST(Campaign, AFinishedChapterIsShownOnceAndTheFigureWalksOn) {
@@ -214,7 +259,7 @@ TEST(Campaign, ThreeStarsOpenSweepsWhichShowRoundByRound) {
     auto& rounds = dynamic_cast<ScrollView&>(game.part("rounds"));
     EXPECT_NEAR(rounds.scrolled().y, rounds.end().y, 1);
     EXPECT_EQ(Panel(*rows[9]).part<Label>("round").text(), "Round 10");
-    EXPECT_EQ(game.textIn("many", "tili"), "50/49");
+    EXPECT_EQ(game.text("manyTili"), "50/49");
     game.press("many");
     EXPECT_EQ(wanted, 50);
     game.press("once");

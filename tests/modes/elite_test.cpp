@@ -50,8 +50,8 @@ TEST(Elite, HeWalksHalfAStepBackAndSweepsFiveTimes) {
     ASSERT_EQ(game.top(), "tzForceEliteSweepWnd");
     ASSERT_TRUE(game.until([&] { return game.shown("once"); }));
     EXPECT_EQ(game.part("rows").children().size(), 5u);
-    EXPECT_EQ(game.textIn("once", "tili"), "20/60");
-    EXPECT_EQ(game.textIn("many", "tili"), "100/60");
+    EXPECT_EQ(game.text("onceTili"), "20/60");
+    EXPECT_EQ(game.text("manyTili"), "100/60");
 }
 
 TEST(Elite, OnlyAModesOwnEventTagsItsDrops) {

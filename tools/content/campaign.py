@@ -1,7 +1,7 @@
 """The road through the ages: campaign, elite campaign, world map and dungeons; and the scenes of all battles."""
 import math
 
-from chapter_pictures import chapter_pictures
+from chapter_pictures import LANDS, chapter_pictures
 from roster import HEROES
 from things import *
 from writer import settings, table
@@ -24,6 +24,9 @@ MAPS = [
     208, 221, 220, 206, 202, 224, 217, 214, 201, 203, 204, 205, 207, 209, 210, 211, 212, 213, 215, 216, 218, 219, 222,
     223
 ]
+FIELDS = {  # by the light of a chapter's map: where its first, middle and last three levels are fought
+    "day": (1, 8, 4), "desert": (11, 11, 7), "autumn": (5, 13, 7), "snow": (9, 9, 14), "jungle": (3, 3, 13)
+}
 
 SOLDIERS = [hero for hero in HEROES if hero.rarity == 1]
 CAPTAINS = sorted((hero for hero in HEROES if hero.rarity > 1), key=lambda hero: hero.rarity)
@@ -81,7 +84,7 @@ def chapters():
         stone = 30300 + min(1 + (chapter - 1) // 7, 5) * 10
         for index in range(1, 10):
             id, big = chapter * 1000 + index, index % 3 == 0
-            waves = 2 if index == 9 else 1
+            waves = 1 if index < 9 else 2 if chapter <= 20 else 3
             seed = chapter * 9 + index
             for wave in range(1, waves + 1):
                 fights.append(fight(chapter, index, wave, country, seed + wave, big and wave == waves))
@@ -97,11 +100,11 @@ def chapters():
                 awards = armour(chapter) + [(ITEM, 30101, 5 + chapter)] + awards + [(HERO_FRAG, friend(
                     chapter, country), 1, 0.3)]
             else:
-                awards = [(MONEY, TICKET, 1), (MONEY, DIAMOND, 50)] + awards + [(BOX, 1011001, 1, 0.5)]
+                awards = [(MONEY, TICKET, 1, 0.1), (MONEY, DIAMOND, 5)] + awards + [(BOX, 1011001, 1, 0.5)]
             if id in FIRST:
                 awards = FIRST[id] + [award for award in awards if award[1] in (HERO_EXP, ROLE_EXP)]
             levels.append([
-                id, chapter, index, 1 if chapter == 1 else 1 + (chapter + index // 4) % 13,
+                id, chapter, index, 1 if chapter == 1 else FIELDS[LANDS[country][0]][(index - 1) // 3],
                 0 if not big else 2 if index == 9 else 1,
                 int(big), [100000 + chapter * 1000 + index * 10 + wave for wave in range(1, waves + 1)],
                 [award if len(award) == 4 else (*award, 1) for award in awards]

@@ -1,5 +1,6 @@
 #include "game/modes/campaign/force_level_wnd.h"
 
+#include "engine/scene/layout/check.h"
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/sprite.h"
 #include "game/common/foundation/audio.h"
@@ -17,6 +18,10 @@ constexpr Size Map{720, 1480};
 constexpr float SwordFalls = 7 / 30.f, SwordRests = 25 / 30.f;  // seconds
 constexpr int BeneathStages = 1, AboveStages = 1'000'000;       // orders
 
+namespace {
+struct MapGround : Node, Roaming {};  // the awards travel with the figure, over whatever stands there
+}
+
 static auto& campaign = g_Self::kForceHandler;
 static Point pointOf(const std::array<int, 2>& xy) { return {float(xy[0]), float(xy[1])}; }
 static bool isOnTheLeft(Point place) { return place.x < Map.width / 2; }
@@ -28,7 +33,7 @@ const char* getStageBadge(bool perfect) {
 
 tzForceLevelWnd::tzForceLevelWnd()
     : qnBaseWnd("modes/force_level", {.full = true, .retain = Retain::Lv3, .outside = ""}) {
-    Node& ground = part("map").adopt(std::make_unique<Node>(), BeneathStages);
+    Node& ground = part("map").adopt(std::make_unique<MapGround>(), BeneathStages);
     auto place = [&ground](std::unique_ptr<Node> node, std::string id, int order) {
         node->id = std::move(id);
         node->anchor = {0.5f, 0.5f};

@@ -4,6 +4,7 @@
 #include "game/battle/system/combat_system.h"
 #include "game/city/main_screen/main_wnd.h"
 #include "game/city/main_screen/new_function.h"
+#include "game/city/tips/openers.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/window/function_lock.h"

@@ -1,11 +1,8 @@
 // The campaign's home: the globe with its chapters, the next target, and the ways to the elite and the trial bosses.
 #pragma once
 #include "game/common/window/base_wnd.h"
-#include "game/common/window/openers.h"
 
 class Globe;
-
-inline Opener<int, Next> showNewForceChapterWnd{"showNewForceChapterWnd"};  // a chapter; then `next`
 
 class tzForceWnd : public qnBaseWnd {
 public:

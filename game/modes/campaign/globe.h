@@ -2,10 +2,11 @@
 // top while the world turns under his feet, one of its 24 places for each step of the way. Seven markers stand on a ring
 // around him. A finger turns it a little, and it springs back.
 #pragma once
+#include "engine/scene/layout/check.h"
 #include "game/common/window/hero_avatar.h"
 #include "game/common/window/panel.h"
 
-class Globe : public Node {
+class Globe : public Node, public Roaming {
 public:
     static constexpr int Places = 24, Markers = 7;
     static constexpr float StepAngle = 360.f / Places;

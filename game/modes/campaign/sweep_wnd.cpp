@@ -67,7 +67,7 @@ private:
     void showStamina() const {
         auto have = getResourceMoneyByType(EMoneyType::Tili);
         for (auto [button, count] : {std::pair{"once", 1}, {"many", mostRounds_}}) {
-            panel(button).text("tili", "%d/%d", again_.tili * count, have);
+            text(std::string(button) + "Tili", "%d/%d", again_.tili * count, have);
             state(button, have < again_.tili * count ? "short" : "");
         }
     }
