@@ -131,7 +131,7 @@ TEST(Campaign, ThreeWavesRunInOneAfterAnotherAndArePaidOnce) {
     send(results.front());
     game.run(2);
     EXPECT_EQ(getResourceMoneyByType(EMoneyType::HeroExp), experience + 3600);
-    EXPECT_NEAR(tili(), before - ForceTili, 1);  // some comes back meanwhile
+    EXPECT_NEAR(tili(), before - ForceTili, 1);                   // some comes back meanwhile
     EXPECT_EQ(game.text("tzBalanceWinWnd.btnNext"), "Finished");  // the campaign's end
 }
 
