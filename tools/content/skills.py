@@ -19,7 +19,14 @@ rows, words, effects = [], {}, []
 # Where a hero's skills depart from what his line in heroes.txt says. By skill.
 DASHES = (13010, 13011, 18021)  # run up to the enemy, although the hero fights from afar
 SECOND_RISE = (11011, 12041, 13010, 18911, 19031, 21011)  # show another effect in the middle of the action
-LEARNED_SHAPES = {103: "pillar", 202: "storm", 301: "pillar", 302: "beam", 303: "ring", 401: "storm", 404: "ring", 503: "heal", 504: "ring"}
+OVER_A_SIDE = {  # the skills whose target effect covers all three rows
+    12011: "eruption", 12101: "eruption", 13021: "eruption", 12931: "barrage", 16031: "barrage", 17011: "barrage", 22011: "barrage",
+    10031: "blessing", 12041: "blessing", 15011: "blessing", 18921: "blessing", 19031: "blessing",
+    202: "eruption", 401: "barrage", 502: "blessing", 900021: "barrage", 900034: "eruption", 900122: "eruption"
+}
+ON_ONE_TARGET = {11071: "beam", 11111: "pillar", 11911: "storm", 12031: "beam", 14021: "rain", 23011: "rain", 24011: "pillar"}
+RISES = {"leap": "aura", "charge": "aura", "whirl": "vortex", "volley": "gather", "bless": "halo", "call": "nova"}  # by the hero's big move
+LEARNED_SHAPES = {103: "pillar", 301: "pillar", 302: "beam", 303: "ring", 404: "ring", 503: "heal", 504: "ring"} | OVER_A_SIDE
 BOSS_MELEE = (900010, 900011, 900012, 900030, 900031, 900032, 900130, 900131, 900133)
 BOSS_MAGICIANS = (90002, 90012)
 RUNE_AURA, CAGE = 9001401, 4030033  # the two effects that last
@@ -81,15 +88,14 @@ def hero_skills(hero):
     heals = does("Heals", "Gives", "heals")
     many = does(" all enemies", " all allies", " row", "every ally", "those beside")
     strikes = not helps and (many or does("hree", "Five", "Six", "Two"))
-    rise, on_target = big_skill_shapes(hero, helps, many)
     tint = "heal" if does("eals") else element
-    if helps:
-        both["hitEffectId"] = effect(id * 10 + 12, "glow", tint)
+    hit, hit_scale = big_hit(hero, helps, does("hree", "Five", "Six", "Two"))
+    both["hitEffectId"] = effect(id * 10 + 12, hit, tint, hit_scale)
     skill(id + 1, type=2, baseRatio=hero.ratio, sortIndex=46, icon=f"skill/{hero.element}/{hero.sign}",
           tag=sorted(tags(id + 1) + [HEALING] * heals + [MANY_HITS] * strikes + [MANY_TARGETS] * many),
           buffList=hero.buffs, position=[1, 0, 4, 0, 1] if heals else [5, 1, 0, 0, 0],
-          riseEffectId=effect(id * 10 + 11, rise, element, 1.2),
-          targetEffectId=effect(id * 10 + 13, on_target, tint, 1.5 if many and not helps else 1),
+          riseEffectId=effect(id * 10 + 11, RISES[LOOKS[hero.id].special], element, 1),
+          targetEffectId=effect(id * 10 + 13, target_shape(hero, helps), tint, 1),
           riseAttackEffectId=effect(id * 10 + 14, "glow" if helps else "slash", tint, 1.2) if id + 1 in SECOND_RISE else 0, **both)
     say(id + 1, hero.skill, hero.effect)
 
@@ -98,11 +104,24 @@ def blow_shape(hero):
     return LOOKS[hero.id].attack if LOOKS[hero.id].attack in ("thrust", "smash") else "slash"
 
 
-def big_skill_shapes(hero, helps, many):
-    """What shows on the hero, and what on his targets: shapes that no normal attack has."""
+def target_shape(hero, helps):
+    """What a big skill shows on each of its targets, or over their whole side."""
+    if hero.id * 10 + 1 in OVER_A_SIDE:
+        return OVER_A_SIDE[hero.id * 10 + 1]
     if helps:
-        return "nova", "heal" if "eals" in hero.effect else "ring"
-    return "nova", ("storm", "rain")[hero.id % 3 == 0] if many else "pillar"
+        return "heal" if "eals" in hero.effect else "ring"
+    return ON_ONE_TARGET.get(hero.id * 10 + 1, "vortex")  # the others show it on themselves, if at all
+
+
+def big_hit(hero, helps, many_hits):
+    """Its shape and scale. Where the skill shows nothing else on its target, it is a big one."""
+    if helps:
+        return "glow", 0.65
+    if hero.id * 10 + 1 in OVER_A_SIDE | ON_ONE_TARGET:
+        return "burst", 0.65
+    if many_hits:
+        return (blow_shape(hero), 1.1) if hero.near else ("burst", 0.9)
+    return "pillar", 0.8
 
 
 def learned_skill(id, name, picture, type, ratio, cd, buffs, text):
@@ -134,22 +153,25 @@ def boss_skill(id, name, picture, type, ratio, cd, element, text):
           position=[5, 2, 0, 0, 0], attackSound=f"audio/sound/tz_attack_{element}.mp3",
           riseEffectId=effect(id * 10 + 1, "nova" if type == "2" else "ring", element, 2), hitEffectId=effect(id * 10 + 2, "burst", element, 1),
           riseAttackEffectId=effect(id * 10 + 4, "slash" if id in BOSS_MELEE else "beam", element, 1.5),
-          targetEffectId=effect(id * 10 + 3, "storm" if many else "pillar", element, 1.5), flyEffectId=effect(id * 10 + 5, "missile", element, 1))
+          targetEffectId=effect(id * 10 + 3, OVER_A_SIDE.get(id, "pillar"), element, 1), flyEffectId=effect(id * 10 + 5, "missile", element, 1))
     say(id, name, text)
 
 
-# What legends and flags show in battle: they know these numbers.
+# What legends and flags show in battle: they know these numbers. 714 to 716 are only preloaded.
 LEGEND_EFFECTS = {
-    1: "burst/white", 711: "rain/wind", 712: "slash/wind", 713: "burst/wind", 721: "rain/lightning",
-    722: "slash/lightning", 723: "burst/lightning", 731: "rain/water", 732: "burst/water", 741: "rain/fire",
-    742: "ring/fire", 743: "burst/fire", 744: "burst/fire", 751: "rain/light", 752: "burst/light", 761: "rain/dark",
-    762: "burst/heal", 1001: "burst/lightning", 1002: "burst/dark", 1000000: "burst/heal", 1000010: "burst/lightning",
-    1000020: "burst/dark", 1000030: "burst/fire", 1000040: "rain/light"
+    711: "legend_rise/wind", 712: "legend_arrows/wind", 713: "slash/wind", 714: "burst/fire", 715: "burst/light", 716: "burst/dark",
+    721: "legend_rise/lightning", 722: "legend_clouds/lightning", 723: "beam/lightning",
+    731: "legend_rise/water", 732: "beam/water",
+    741: "legend_rise/fire", 742: "legend_blaze/fire", 743: "glow/fire", 744: "pillar/fire",
+    751: "legend_rise/light", 752: "aim/light", 1: "beam/light",
+    761: "legend_rise/dark", 762: "heal/heal",
+    1000000: "glow/gold", 1000010: "aim/lightning", 1001: "beam/lightning", 1000020: "aim/dark", 1002: "pillar/dark",
+    1000030: "halo/fire", 1000040: "blessing/gold"
 }
 COMMON_EFFECTS = [
     (2001, "glow", "heal", 1), (2002, "slash", "white", 0.65), (2003, "missile", "white", 0.65),
     (2004, "beam", "white", 0.65), (11, "sparkle", "water", 0.65), (9001263, "beam", "dark", 1.5),
-    (130112, "slash", "lightning", 1), (130114, "slash", "gold", 1), (130115, "slash", "lightning", 1.3),
+    (130112, "slash", "lightning", 1), (130113, "thrust", "lightning", 1), (130114, "slash", "gold", 1), (130115, "slash", "lightning", 1.3),
     (130116, "burst", "gold", 1.5), (130117, "ring", "gold", 1.2),  # the poses of Cyrus
     (1061, "beam", "lightning", 1), (1071, "beam", "gold", 1.2), (5081, "missile", "water", 0.8), (5082, "burst", "water", 0.8)
 ]
@@ -160,10 +182,10 @@ def effect_table(states):
         effect(*common)
     for id, rune in enumerate("leibao miwu kuangfeng lieri yueshi xingguang bingbao".split(), 7001):
         effects.append([id, f"effect/buff/mowen/mowen_{rune}/mowen_{rune}", 0.65, "fxdummy_behit"])
-    legends = [*enumerate(("rain/wind", "rain/lightning", "rain/water", "rain/fire", "rain/light", "rain/dark"), 711),
-               *LEGEND_EFFECTS.items(), (4030013, "rain/fire"), (CAGE, "ring/fire")]
-    for id, picture in legends:
-        effects.append([id, f"effect/{picture}", *((1, "fxdummy_behit") if picture.startswith("burst") else (1.5, "fxdummy_root"))])
+    for id, picture in LEGEND_EFFECTS.items():
+        effect(id, *picture.split("/"), 1)
+    for id, picture in ((4030013, "rain/fire"), (CAGE, "ring/fire")):  # at the dragon's feet
+        effects.append([id, f"effect/{picture}", 1.5, "fxdummy_root"])
     unique = {row[0]: row for row in effects + states}
 
     def start(picture):

@@ -62,16 +62,26 @@ void ActingSkill::start() {
         battle.dark.pushTargetList(hero,
                                    row.aimsAnew ? selectTarget(hero, *this, sideType, ETargetType::All) : targets);
 
+    constexpr double Covered = 25;  // frames after a blow: the blows in them share its effect
+    double nextFrame = 0;
+    for (double frame : row.at) {
+        if (frame < nextFrame) continue;
+        showTargetEffect(effectDelay(frames(frame)));
+        nextFrame = frame + Covered;
+    }
+    for (qnHero* target : targets)
+        if (row.marks) row.marks(*this, *target);
+}
+
+void ActingSkill::showTargetEffect(double delay) {
     int effectId = skillRecord.targetEffectId;
     int side = isDamageSkill() ? getFlipForceType(hero.forceType) : hero.forceType;
-    if (row.shows == OnSelf) hero.showEffect(effectId);
-    if (row.shows == OverTargetSide) battle.createBombEffect(side, getFormationCenterPos(side), effectId);
+    if (row.shows == OnSelf) hero.showEffect(effectId, {}, delay);
+    if (row.shows == OverTargetSide) battle.createBombEffect(side, getFormationCenterPos(side), effectId, delay);
     if (row.shows == OverBackRow)
-        battle.createBombEffect(hero.forceType, getFormationRowCenterPos(side, MiddleOfTheBack), effectId);
-    for (qnHero* target : targets) {
-        if (row.shows == OnTargets) target->showEffect(effectId);
-        if (row.marks) row.marks(*this, *target);
-    }
+        battle.createBombEffect(hero.forceType, getFormationRowCenterPos(side, MiddleOfTheBack), effectId, delay);
+    if (row.shows == OnTargets)
+        for (qnHero* target : targets) target->showEffect(effectId, {}, delay);
 }
 
 void ActingSkill::play(TimedSteps& steps) {

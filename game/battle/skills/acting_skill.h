@@ -14,8 +14,14 @@ using Deed = std::function<void(qnBaseSkill&, qnHero&)>;             // what a s
 using Rider = std::function<void(ActingSkill&, const Hit&)>;         // follows a hit that did damage
 using Condition = std::function<bool(ActingSkill&, const qnHero&)>;  // of a target, just before its hit
 
-// Where the record's target effect shows when the skill starts.
+// Where the record's target effect shows.
 enum Shows { Nowhere, OnTargets, OnSelf, OverTargetSide, OverBackRow };
+
+// Many skills share an effect's shape, so it is asked for at the start and waits, to be at its height with the blow.
+inline double effectDelay(double secondsToTheBlow) {
+    constexpr double Swell = 0.25;
+    return std::max(secondsToTheBlow - Swell, 0.0);
+}
 
 // Times are frames, thirty to a second, from the start of its animation.
 struct ActionRow {
@@ -76,6 +82,7 @@ protected:
 
     void perform();  // all of them but the first
     void addBlow(TimedSteps& steps);
+    void showTargetEffect(double delay);
     void pay();
     void pose(std::string_view sequence, int effectId = 0);
     bool darkens() const;

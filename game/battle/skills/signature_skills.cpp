@@ -157,9 +157,8 @@ public:
         playBigSkillScreenAnim(steps);
         steps.mark().then([this] { hero.renzheHide = true; });
         vanish(steps);
-        steps.moveHome().then([this] {
+        steps.then([this] { hero.look = hiddenLook(); }).moveHome().then([this] {
             liftDarkness();
-            hero.look = hiddenLook();
             enterIdle();
         });
         endStep(steps);
@@ -201,12 +200,13 @@ private:
     }
 };
 
-// Alexander rides off, and comes back through a row from behind.
+// Alexander rides off the field, and comes back at a gallop through a whole row.
 class tzSkillYalishanda_1 : public VanishingStrike {
 public:
     explicit tzSkillYalishanda_1(const SkillSeat& seat)
         : VanishingStrike(seat, {.sequence = "attack_special_2",
                                  .rule = ETargetType::DefaultRow,
+                                 .run = 20,
                                  .at = {20, 25},
                                  .noFrame = true,
                                  .unguarded = true,
@@ -214,13 +214,26 @@ public:
                                  .afterwards = gives(BUFF_TYPE_CONTROL_XULI)}) {}
 
 private:
+    static constexpr float OffTheField = 500;  // from its centre
+
+    Point edge(float direction, float y) const {
+        return {getCombatCenterPos().x + direction * towardsEnemy(hero.forceType) * OffTheField, y};
+    }
+    Point destination() const override {
+        const qnHero& target = *targets.front();
+        return {getFormationRowCenterPos(target.forceType, MiddleOfTheBack).x, target.position().y};
+    }
     void vanish(TimedSteps& steps) override {
         steps.then([this] { pose(ANIMATION_SEQUENCE_SKILL1, skillRecord.riseEffectId); });
-        steps.at(frames(40)).then([this] { battle.playSound("audio/sound/tz_move.mp3"); }).at(frames(89));
+        steps.at(frames(40)).then([this] {
+            battle.playSound("audio/sound/tz_move.mp3");
+            hero.setAnimation(ANIMATION_SEQUENCE_RUN, true);
+        });
+        steps.moveTo(edge(1, hero.fixPosition.y), frames(40)).at(frames(89));
     }
     qnHero::Look hiddenLook() const override { return {.visible = false, .hudVisible = false}; }
     void start() override {
-        hero.setPosition({hero.position().x, targets.front()->position().y});
+        hero.setPosition(edge(-1, targets.front()->position().y));
         pose(sequenceName, skillRecord.riseAttackEffectId);
     }
     void blow() override {

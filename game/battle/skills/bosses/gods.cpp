@@ -21,17 +21,19 @@ public:
     double getDamageRatio(const qnHero&) override { return ratio() * std::exp2(std::max(lateRounds(battle), 0)); }
 
 private:
+    static constexpr double BlastTime = 1;
+
     bool isDue() override { return lateRounds(battle) >= 0 && !(targets = enemies(All)).empty(); }
     void start() override {
         playStart();
         if (buffId == BUFF_TYPE_CONTROL_DIANRAN)
-            for (qnHero* target : targets) target->showEffect(skillRecord.targetEffectId);
+            for (qnHero* target : targets) target->showEffect(skillRecord.targetEffectId, {}, effectDelay(BlastTime));
         Point place = getFormationRowCenterPos(hero.side.other().forceType, MiddleOfTheBack);
-        battle.createBombEffect(hero.forceType, place, skillRecord.targetEffectId);
+        battle.createBombEffect(hero.forceType, place, skillRecord.targetEffectId, effectDelay(BlastTime));
         battle.playSound("audio/sound/tz_bomb_2.mp3");
     }
     void play(TimedSteps& steps) override {
-        steps.at(1).blow([this] {
+        steps.at(BlastTime).blow([this] {
             for (qnHero* target : targets) {
                 target->resume();
                 if (Hit hit = calcDamage(hero, *target, *this, &targets); hit.amount > 0)
