@@ -28,6 +28,7 @@ ON_ONE_TARGET = {11071: "beam", 11111: "pillar", 11911: "storm", 12031: "beam", 
 RISES = {"leap": "aura", "charge": "aura", "whirl": "vortex", "volley": "gather", "bless": "halo", "call": "nova"}  # by the hero's big move
 LEARNED_SHAPES = {103: "pillar", 301: "pillar", 302: "beam", 303: "ring", 404: "ring", 503: "heal", 504: "ring"} | OVER_A_SIDE
 BOSS_MELEE = (900010, 900011, 900012, 900030, 900031, 900032, 900130, 900131, 900133)
+BOSS_GREAT_BLOWS = (900011, 900031, 900133)  # their hit is all that shows on the target
 BOSS_MAGICIANS = (90002, 90012)
 RUNE_AURA, CAGE = 9001401, 4030033  # the two effects that last
 
@@ -151,7 +152,8 @@ def boss_skill(id, name, picture, type, ratio, cd, element, text):
           icon=f"skill/{ELEMENTS[element]}/{picture}", tag=sorted(tags),
           buffList=[int(buff) for buff in re.findall(r"\{(\d+)\}", text)],
           position=[5, 2, 0, 0, 0], attackSound=f"audio/sound/tz_attack_{element}.mp3",
-          riseEffectId=effect(id * 10 + 1, "nova" if type == "2" else "ring", element, 2), hitEffectId=effect(id * 10 + 2, "burst", element, 1),
+          riseEffectId=effect(id * 10 + 1, "nova" if type == "2" else "ring", element, 2),
+          hitEffectId=effect(id * 10 + 2, "pillar" if id in BOSS_GREAT_BLOWS else "burst", element, 1),
           riseAttackEffectId=effect(id * 10 + 4, "slash" if id in BOSS_MELEE else "beam", element, 1.5),
           targetEffectId=effect(id * 10 + 3, OVER_A_SIDE.get(id, "pillar"), element, 1), flyEffectId=effect(id * 10 + 5, "missile", element, 1))
     say(id, name, text)
