@@ -22,6 +22,7 @@ struct BarPoolInfo {
     FIELDS(BarPoolInfo, TotalCount, RareHit, DailyFree, SpecialId, EndTm, TargetAward)
 };
 inline constexpr int BeginnerDraws = 20;  // the first normal draws, of which the last surely brings such a hero
+inline constexpr int SpecialDraws = 50;   // normal draws that open the featured pool
 inline constexpr int ManyDraws = 10;      // at a time
 
 struct BarInfo {

@@ -106,6 +106,7 @@ struct TimeHeroScoreItem {
     int Index = 0, Score = 0, LimitNum = 0, Count = 0;
     ::AwardList AwardList;
     FIELDS(TimeHeroScoreItem, Index, Score, LimitNum, Count, AwardList)
+    bool soldOut() const { return LimitNum > 0 && Count >= LimitNum; }
 };
 struct TimeHeroEvent : OperateEvent {
     TimeHeroData BaseData;
@@ -307,3 +308,11 @@ struct OperateInfo {
            RechargeGiftList, FusionInfo, RechargeGiftFreeAward)
 };
 SECTION(::OperateInfo, OperateInfo)
+
+struct GS_Operate_Data_Req {
+    FIELDS(GS_Operate_Data_Req)
+};
+struct GS_Operate_Data_Ack {
+    ::OperateInfo OperateInfo;
+    FIELDS(GS_Operate_Data_Ack, OperateInfo)
+};

@@ -1,9 +1,10 @@
 // The hero draw. Pools consist of parts: the first draw's hero, heroes of the highest rarity, fine ones, and all.
 #include "protocol/bar.h"
 
-#include "engine/base/clock.h"
 #include "engine/base/random.h"
 #include "game/common/tables/draw_tables.h"
+#include "server/common/calendar.h"
+#include "server/common/lottery.h"
 #include "server/common/players.h"
 #include "server/common/serve.h"
 #include "server/common/tasks.h"
@@ -14,22 +15,13 @@ struct EPoolPart {
 };
 }
 constexpr int NormalRare = 40, SpecialRare = 30;  // so many draws surely bring one of the highest rarity
-constexpr std::int64_t Day = 86400;
 
 static int pick(Player& player, const Table<BarPoolRow>& pool, int part) {
-    std::vector<const BarPoolRow*> rows;
-    int weights = 0;
-    for (auto& row : pool)
-        if (row.poolType == part && row.vipLimit <= player[g_GameData::RoleBaseInfo].VipLevel &&
-            qnHeroTable[row.id].released()) {
-            rows.push_back(&row);
-            weights += row.weight;
-        }
-    need(weights > 0);
-    int at = random(1, weights);
-    for (auto row : rows)
-        if ((at -= row->weight) <= 0) return row->id;
-    return rows.back()->id;
+    int vip = player.read(g_GameData::RoleBaseInfo).VipLevel;
+    auto weightOf = [=](const BarPoolRow& row) {
+        return row.poolType == part && row.vipLimit <= vip && qnHeroTable[row.id].released() ? row.weight : 0;
+    };
+    return drawLot(pool, weightOf).id;
 }
 
 static int drawNormal(Player& player, BarPoolInfo& pool, bool fine) {
@@ -59,7 +51,7 @@ static BarPoolInfo& poolOf(Player& player, int barType) {
     BarInfo& bar = player[g_GameData::BarInfo];
     need(barType == EBarType::Normal || barType == EBarType::Special);
     auto& pool = barType == EBarType::Normal ? bar.Normal : bar.Special;
-    need(pool && (barType == EBarType::Normal || pool->EndTm > std::int64_t(os_timenow())));
+    need(pool && (barType == EBarType::Normal || pool->EndTm > serverTime()), EErrorCode::NotInOpenTime);
     return *pool;
 }
 
@@ -69,6 +61,7 @@ SERVE(GS_Bar_Draw) {
     need(req.Count == 1 || req.Count == ManyDraws);
     BarPoolInfo& pool = poolOf(player, req.BarType);
     bool normal = req.BarType == EBarType::Normal;
+    need(normal || poolOf(player, EBarType::Normal).TotalCount >= SpecialDraws, EErrorCode::FunctionLocked);
     if (req.Count == 1 && pool.DailyFree == ECommonState::YES) pool.DailyFree = ECommonState::NO;
     else player.pay(normal ? EMoneyType::BarSoldier : EMoneyType::BarGeneral, req.Count);
 
@@ -81,12 +74,13 @@ SERVE(GS_Bar_Draw) {
     player.give(EResourceType::Money, EMoneyType::HeroSoul, 10 * req.Count);
     pool.TargetAward->Count += req.Count;
     did(player, ETaskType::Bar, req.Count);
+    if (!normal) did(player, ETaskType::BarLimit, req.Count);
     ack.BarInfo = player[g_GameData::BarInfo];
 }
 
 SERVE(GS_Bar_TargetAward) {
     BarTarget& target = *poolOf(player, req.BarType).TargetAward;
-    need(target.reached());
+    need(target.reached(), EErrorCode::TargetNotReached);
     target.Count -= target.Target;
     player.give(target.AwardList);
     ack.BarInfo = player[g_GameData::BarInfo];
@@ -94,18 +88,28 @@ SERVE(GS_Bar_TargetAward) {
 
 static BarTarget target(const BarKind& kind) { return {.Target = kind.targetNum, .AwardList = kind.targetAwardList}; }
 
+static BarPoolInfo& normalPool(Player& player) {
+    auto& normal = player[g_GameData::BarInfo].Normal;
+    if (!normal) normal = {.RareHit = NormalRare, .TargetAward = target(kBarBaseTable->normal)};
+    return *normal;
+}
+
 NEW_ROLE(bar) { player.give(EResourceType::Money, EMoneyType::BarSoldier, ManyDraws); }
+
+RICH_ROLE(bar) {
+    BarPoolInfo& pool = normalPool(player);
+    pool.TotalCount = SpecialDraws;
+    pool.TargetAward->Count = ManyDraws;
+}
 
 // One banner follows the other.
 NEW_DAY(bar) {
-    auto& [normal, special] = player[g_GameData::BarInfo];
-    if (!normal) normal = {.RareHit = NormalRare, .TargetAward = target(kBarBaseTable->normal)};
-    normal->DailyFree = ECommonState::YES;
-    std::int64_t today = std::int64_t(os_timenow()) / Day * Day;
-    if (special && special->EndTm > today) return;
+    normalPool(player).DailyFree = ECommonState::YES;
+    auto& special = player[g_GameData::BarInfo].Special;
+    if (special && special->EndTm > today().start) return;
     int last = special ? special->SpecialId : 0;
     special = {.RareHit = SpecialRare,
                .SpecialId = last % int(qnBarSpecialHeroTable.size()) + 1,
-               .EndTm = today + 7 * Day,
+               .EndTm = today().start + Week,
                .TargetAward = target(kBarBaseTable->special)};
 }

@@ -4,24 +4,60 @@
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/time_handler.h"
+#include "game/common/window/count_dialog.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/new_tag.h"
 #include "game/common/window/panel.h"
 #include "game/heroes/draw/draw_result.h"
+#include "game/offers/events/operate_handler.h"
+#include "game/offers/season/season_handler.h"
+#include "protocol/season_draw.h"
 
-constexpr int SpecialDraws = 50;  // normal draws that open the featured pool
+constexpr double NormalCoolDown = 1, LimitCoolDown = 2.5;  // seconds
 
+const std::optional<BarPoolInfo>& getBarPool(int barType) {
+    return barType == EBarType::Normal ? g_GameData::BarInfo->Normal : g_GameData::BarInfo->Special;
+}
 int getBarTicket(int barType) { return barType == EBarType::Normal ? EMoneyType::BarSoldier : EMoneyType::BarGeneral; }
+
+SeasonDraw getSeasonDraw(bool newer) {
+    if (newer)
+        return {g_Self::kSeasonNewerHandler->getSeasonHeroDrawInfo(), g_GameData::SeasonNewerInfo->Id,
+                g_Self::kSeasonNewerHandler->getSeasonLeftTime()};
+    auto* pool = g_Self::kSeasonHandler->getSeasonHeroDrawInfo(ESeasonHeroType::First);
+    return {pool, pool ? pool->Id : 0, g_Self::kSeasonHandler->getSeasonLeftTime(ESeasonHeroType::First)};
+}
+
+bool SeasonDraw::runsOrTip() const {
+    if (left <= 0) g_Bubble.bubbleInfo(10240);  // "The season is over."
+    return left > 0;
+}
+
+// All pools share one cool-down, which a draw that is then refused starts, too.
+bool qnBarHandler::takeTurn(double coolDown) {
+    if (getGlobalTime() < ready_) return false;
+    ready_ = getGlobalTime() + coolDown;
+    return true;
+}
 
 bool qnBarHandler::draw(int barType, int count) {
     bool isNormal = barType == EBarType::Normal;
-    if (getGlobalTime() < ready_) return false;
-    ready_ = getGlobalTime() + (isNormal ? 1 : 3);
-    auto& pool = isNormal ? g_GameData::BarInfo->Normal : g_GameData::BarInfo->Special;
-    if (!pool) return false;
+    auto& pool = getBarPool(barType);
+    if (!takeTurn(isNormal ? NormalCoolDown : LimitCoolDown) || !pool) return false;
     bool free = isNormal && count == 1 && pool->DailyFree == ECommonState::YES;
     if (!free && !afford(getBarTicket(barType), count)) return false;
     send(GS_Bar_Draw_Req{.BarType = barType, .Count = count});
+    return true;
+}
+
+bool qnBarHandler::drawSeason(bool newer, int count) {
+    if (!takeTurn(LimitCoolDown) || !getSeasonDraw(newer).runsOrTip()) return false;
+    if (auto missing = count - getResourceMoneyByType(EMoneyType::SeasonHeroJade); missing > 0) {
+        showBuyMoneyWnd(EMoneyType::SeasonHeroJade, int(missing));
+        return false;
+    }
+    if (newer) send(GS_SeasonNewer_HeroDraw_Req{.Count = count});
+    else send(GS_Season_HeroDraw_Req{.Count = count});
     return true;
 }
 
@@ -47,22 +83,29 @@ bool qnBarHandler::isXinShouBar() const {
 }
 std::string qnBarHandler::getRareText(int barType) const {
     bool isNormal = barType == EBarType::Normal;
-    auto& pool = isNormal ? g_GameData::BarInfo->Normal : g_GameData::BarInfo->Special;
+    auto& pool = getBarPool(barType);
     if (!pool) return "";
     return format(getLayoutTable("An SSR hero comes within %d calls"),
                   pool->RareHit - (isNormal && isXinShouBar() ? BeginnerDraws : 0));
 }
 
-NEW_TAG(Bar) {
-    auto& pools = *g_GameData::BarInfo;
-    return pools.Special && pools.Normal && pools.Normal->TotalCount >= SpecialDraws;
-}
-RED_POINT(Bar) { return !isLockNoTip(EFuncType::Bar) && g_Self::kBarHandler->hasRedPoint(); }
-bool qnBarHandler::hasRedPoint() const {
-    if (hasEnoughMoney(EMoneyType::BarSoldier, ManyDraws) || hasNormalGift()) return true;
+bool qnBarHandler::lacksDraws() const {
     auto& normal = g_GameData::BarInfo->Normal;
-    return !(normal && normal->TotalCount < SpecialDraws) && hasSpecialGift();
+    return normal && normal->TotalCount < SpecialDraws;
 }
+bool qnBarHandler::isSpecialOpen() const {
+    return g_GameData::BarInfo->Special && g_GameData::BarInfo->Normal && !lacksDraws();
+}
+bool qnBarHandler::hasLimitGift() const {
+    return hasSpecialGift() || g_Self::kSeasonHandler->hasSeasonHeroNotify() ||
+           g_Self::kSeasonNewerHandler->hasSeasonHeroNotify() || g_Self::kOperateHandler->hasLimitTimeHeroGift();
+}
+bool qnBarHandler::hasRedPoint() const {
+    return hasEnoughMoney(EMoneyType::BarSoldier, ManyDraws) || hasNormalGift() || (!lacksDraws() && hasLimitGift());
+}
+
+NEW_TAG(Bar) { return g_Self::kBarHandler->isSpecialOpen(); }
+RED_POINT(Bar) { return !isLockNoTip(EFuncType::Bar) && g_Self::kBarHandler->hasRedPoint(); }
 
 void markOwnedHeroes(AwardList& awards) {
     std::set<int> seen;
@@ -71,16 +114,23 @@ void markOwnedHeroes(AwardList& awards) {
             award.bHave = !seen.insert(award.Id).second || getHeroByTemplateId(award.Id);
 }
 
+// Applies the answer. Gives its awards, which the cards of the result show.
+static AwardList takeDrawn(const Changed& answer) {
+    AwardList awards = answer.AwardList.value_or(AwardList{});
+    markOwnedHeroes(awards);
+    applyChange(answer, Awards::Hidden);
+    return awards;
+}
+
 static void putBarInfo(const std::optional<BarInfo>& info) {
     if (info) g_GameData::BarInfo.edit() = *info;
 }
 
 ON_ACK(GS_Bar_Data, PUT(BarInfo), Event_Update_Bar)
 ON_ACK(GS_Bar_Draw, [](auto& ack, auto& req) {
-    AwardList awards = ack.AwardList.value_or(AwardList{});
-    markOwnedHeroes(awards);
-    applyChange(ack, Awards::Hidden);
+    AwardList awards = takeDrawn(ack);
     putBarInfo(ack.BarInfo);
+    g_Self::kNewTagHandler->checkNewTag();
     Event_BarDraw_Ack.send();
     showDrawResultWnd({.awards = awards,
                        .ticket = getBarTicket(req.BarType),
@@ -89,3 +139,17 @@ ON_ACK(GS_Bar_Draw, [](auto& ack, auto& req) {
                        .promise = g_Self::kBarHandler->getRareText(req.BarType)});
 })
 ON_ACK(GS_Bar_TargetAward, change, [](auto& ack) { putBarInfo(ack.BarInfo); }, Event_BarTarget_Ack)
+
+static void showSeasonDraw(const Changed& answer, bool newer, int count) {
+    AwardList awards = takeDrawn(answer);
+    Event_Season_HeroDraw_Ack.send();
+    showDrawResultWnd({.awards = awards,
+                       .ticket = EMoneyType::SeasonHeroJade,
+                       .count = count,
+                       .again = [=] { return g_Self::kBarHandler->drawSeason(newer, count); },
+                       .isSeasonDraw = true});
+}
+ON_ACK(GS_Season_HeroDraw, PUT_IN(SeasonInfo, SeasonHero),
+       [](auto& ack, auto& req) { showSeasonDraw(ack, false, req.Count); })
+ON_ACK(GS_SeasonNewer_HeroDraw, PUT_IN(SeasonNewerInfo, SeasonNewerHero),
+       [](auto& ack, auto& req) { showSeasonDraw(ack, true, req.Count); })

@@ -3,76 +3,139 @@
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/time_handler.h"
-#include "game/common/tables/draw_tables.h"
-#include "game/common/window/backdrop.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/bubble.h"
-#include "game/common/window/hero_avatar.h"
-#include "game/common/window/item.h"
+#include "game/common/window/count_dialog.h"
 #include "game/common/window/link.h"
-#include "game/common/window/new_tag.h"
 #include "game/heroes/draw/bar_handler.h"
-#include "protocol/bar.h"
+#include "game/heroes/draw/bar_limit.h"
+#include "game/offers/events/operate_handler.h"
+#include "game/offers/season/season_handler.h"
+#include "game/social/chat/broadcast.h"
+
+using namespace g_Self;
+
+static bool bopen(int tab) {
+    if (tab == EBarTab::Normal || tzBarWnd_Limit::anyOpen()) return true;
+    g_Bubble.bubbleInfo(10517);  // "No limited recruiting at the moment."
+    return false;
+}
+
+static bool isLimitNew() { return kNewTagHandler->isNewTag(ENewTagType::Bar); }
+
+// What a season has beside its draw, whose own point stands on the tab.
+static bool hasSeasonChores() {
+    return hasRedPoint(ERedPointType::Season) && !kSeasonHandler->hasSeasonHeroNotify() &&
+           !kSeasonNewerHandler->hasSeasonHeroNotify();
+}
 
 namespace {
 class tzBarWnd : public qnBaseWnd {
 public:
-    tzBarWnd() : qnBaseWnd("heroes/bar", {.full = true, .outside = "", .newTag = ENewTagType::Bar}) {
-        tabs(
-            {"normal", "special"}, [this](int) { showPool(); },
-            [](int tab) {
-                bool open = tab == EBarTab::Normal || g_Self::kBarHandler->getSpecialLeftTime() > 0;
-                if (!open) g_Bubble.bubbleInfo(10517);
-                return open;
-            });
-        badge("normal", [] { return g_Self::kBarHandler->hasNormalGift(); });
-        badge("special", [] { return g_Self::kBarHandler->hasSpecialGift(); });
-        badge("ten", [this] { return hasEnoughMoney(getBarTicket(type()), ManyDraws); });
-        onTap("one", [this] { g_Self::kBarHandler->draw(type(), 1); });
-        onTap("ten", [this] { g_Self::kBarHandler->draw(type(), ManyDraws); });
-        onTap("claim", [this] { send(GS_Bar_TargetAward_Req{.BarType = type()}); });
-        onEvent(Event_Update_Bar, [this] { showPool(); });
-        onEvent(Event_BarDraw_Ack, [this] { showPool(); });
-        onEvent(Event_BarTarget_Ack, [this] { showPool(); });
+    tzBarWnd() : qnBaseWnd("heroes/bar", {.full = true, .retain = Retain::Lv3, .outside = ""}) {
+        tabs({"normal", "limit"}, [this](int tab) { doSelectTab(tab); }, bopen);
+        onTap("btnOne", [this] { page().onBar(1); });
+        onTap("btnTen", [this] { page().onBar(ManyDraws); });
+        onTap("btnScore", [this] { page().onScore(); });
+        onTap("btnPool", [this] { page().onPool(); });
+        onTap("btnMiji", [] { execLink("miji"); });
+        onTap("btnSeason", [] { execLink("season"); });
+        badge("btnMiji", ERedPointType::Miji);
+        badge("btnSeason", hasSeasonChores);
+        for (auto* event : {&Event_Update_Bar, &Event_BarDraw_Ack, &Event_BarTarget_Ack, &Event_Update_Season,
+                            &Event_Update_SeasonNewer, &Event_Season_HeroDraw_Ack, &Event_LimitTimeHeroDraw_Ack,
+                            &Event_Update_Operate})
+            onEvent(*event, [this] { onUpdateAck(); });
+        onEvent(Event_Exchange_Money_Ack, [this] { onUpdateAck(); });
+        onEvent(Event_Update_Money, [this] { refreshNotify(); });
+        everySecond("tick", [this] { onSecond(); });
     }
-    void onShow() override { send(GS_Bar_Data_Req{}); }
-    void refresh(int tab) { selectTab(tab); }
+
+    void onShow() override {
+        send(GS_Bar_Data_Req{});
+        g_Broadcast.stopScrolling = true;
+        if (!tzBarWnd_Limit::anyOpen()) return;
+        if (kSeasonNewerHandler->isSeasonNewer()) send(GS_SeasonNewer_Data_Req{});
+        else send(GS_Season_Data_Req{});
+    }
+    void onHide() override { g_Broadcast.stopScrolling = false; }
+    void onRestoreRender() override { refreshNotify(); }
+
+    void refresh(std::optional<int> tab, std::optional<int> limitTab) {
+        limit_.needReq = true;
+        askedFor_ = limitTab;
+        int wanted = tab.value_or(tzBarWnd_Limit::anyOpen() ? EBarTab::Limit : EBarTab::Normal);
+        selectTab(bopen(wanted) ? wanted : EBarTab::Normal);
+        askedFor_.reset();
+    }
 
 private:
-    int type() const { return selectedTab() == EBarTab::Limit ? EBarType::Special : EBarType::Normal; }
+    BarPage& page() const { return selectedTab() == EBarTab::Limit ? limit_.page() : *normal_; }
 
-    void showPool() {
-        bool normal = type() == EBarType::Normal, beginner = normal && g_Self::kBarHandler->isXinShouBar();
-        const BarPoolInfo pool =
-            (normal ? g_GameData::BarInfo->Normal : g_GameData::BarInfo->Special).value_or(BarPoolInfo{});
-        const BarSpecialHeroRow& banner = qnBarSpecialHeroTable[pool.SpecialId];
-        part<qnCombatScene>("scene").load(!normal ? banner.sceneId : beginner ? 130 : 129);
-        text("title", normal ? getStringTable(beginner ? 11671 : 11670) : std::string(banner.name));
-        slots("heroes").fill(normal ? kBarBaseTable->normal.showHeroId : banner.getHeroIdList(),
-                             [](Panel place, int hero) {
-                                 place.part<qnHeroAvatar>("hero").refresh(hero);
-                                 place.text("name", qnHeroTable[hero].name());
-                             });
-        text("rare", g_Self::kBarHandler->getRareText(type()));
-        money({getBarTicket(type()), EMoneyType::Diamond});
-
-        bool free = normal && pool.DailyFree == ECommonState::YES;
-        cost("one", getBarTicket(type()), free ? 0 : 1);
-        cost("ten", getBarTicket(type()), ManyDraws);
-        double now = g_Self::kTimeHandler->getServerTime();
-        if (normal)
-            countdown("time", free ? 0 : now + g_Self::kTimeHandler->getRefreshLeft(), {.text = 10068, .after = " "});
-        else countdown("time", double(pool.EndTm));
-
-        BarTarget target = pool.TargetAward.value_or(BarTarget{});
-        bar("progress", target.Count, target.Target);
-        text("count", "%d/%d", target.Count, target.Target);
-        show("light", target.reached());
-        show("claim", target.reached());
-        slots("award").fill(AwardList(target.AwardList.begin(), target.AwardList.begin() + !target.AwardList.empty()));
+    void doSelectTab(int tab) {
+        if (tab == EBarTab::Limit) limit_.select(askedFor_);
+        else onUpdateAck();
     }
+
+    void onUpdateAck() {
+        if (!isShow()) return;
+        text("nextFree", "");
+        page().refresh();
+        page().onFrameUpdate();
+        money({page().ticket(), EMoneyType::Diamond});
+        refreshNotify();
+    }
+
+    void onSecond() {
+        if (!isShow()) return;
+        if (page().isOver()) return hide();
+        page().onFrameUpdate();
+        refreshNotify();
+    }
+
+    void refreshNotify() {
+        if (!isShow()) return;
+        refreshNormalTab();
+        refreshLimitTab();
+        limit_.refreshTabs();
+        badge("btnOne", [this] { return page().isFree(); });
+        badge("btnTen", [this] { return hasEnoughMoney(page().ticket(), ManyDraws); });
+        badge("btnScore", [this] { return page().hasScoreGift(); });
+    }
+
+    void refreshNormalTab() {
+        Panel tab = panel("normal");
+        bool novice = kBarHandler->isXinShouBar();
+        tab.picture("sign", novice ? "image/tz_bar/bar_tab0.png" : "image/tz_bar/bar_tab1.png");
+        tab.say("name", novice ? 11671 : 11670);  // "First recruits", "Recruit"
+        tab.show("free", normal_->isFree());
+        tab.show("clock", !normal_->isFree());
+        tab.text("left", kTimeHandler->getRefreshLeftTime());
+        badge("normal",
+              [] { return kBarHandler->hasNormalGift() || hasEnoughMoney(EMoneyType::BarSoldier, ManyDraws); });
+    }
+
+    void refreshLimitTab() {
+        constexpr double NearlyThere = SpecialDraws * 0.99;
+        Panel tab = panel("limit");
+        int draws = g_GameData::BarInfo->Normal.value_or(BarPoolInfo{}).TotalCount;
+        tab.root().grey = !tzBarWnd_Limit::anyOpen();
+        tab.show("gate", tab.root().grey);
+        tab.bar("gateBar", std::min<double>(draws, NearlyThere), SpecialDraws);
+        tab.text("gateCount", "%d/%d", draws, SpecialDraws);
+        badge("limit", [] { return !isLimitNew() && kBarHandler->hasLimitGift(); });
+        newTag("limit", isLimitNew);
+    }
+
+    const std::unique_ptr<BarPage> normal_ = createBarNormal(*this);
+    tzBarWnd_Limit limit_{*this, [this] { onUpdateAck(); }};
+    std::optional<int> askedFor_;  // the limited pool with which the window is being opened
 };
 }
-void showBarWnd(int tab) { openWnd<tzBarWnd>(tab); }
+
+void showBarWnd(std::optional<int> tab, std::optional<int> limitTab) { openWnd<tzBarWnd>(tab, limitTab); }
 LINK(bar) { showBarWnd(); }
 WINDOW(tzBarWnd, [] { showBarWnd(); })
+WINDOW(tzBarWnd_Special, [] { showBarWnd(EBarTab::Limit, EBarLimitTab::Special); })
+WINDOW(tzBarWnd_Season, [] { showBarWnd(EBarTab::Limit, EBarLimitTab::Season); })
+WINDOW(tzBarWnd_Time, [] { showBarWnd(EBarTab::Limit, EBarLimitTab::Time); })

@@ -1,7 +1,14 @@
-// Where the player calls heroes: the normal pool, and the featured one.
+// The tavern, where the player calls heroes: from the standing pool, and from those that come and go.
 #pragma once
+#include "engine/std.h"
 
 struct EBarTab {
     static constexpr int Normal = 0, Limit = 1;
 };
-void showBarWnd(int tab = EBarTab::Normal);
+struct EBarLimitTab {
+    static constexpr int Special = 0, SeasonNewer = 1, Season = 2, Time = 3, E_MAX = Time;
+};
+
+// Without a tab: the limited one, if it is open.
+void showBarWnd(std::optional<int> tab = EBarTab::Normal, std::optional<int> limitTab = {});
+void showBarMoneyWnd(int ticket);  // sells BarSoldier or BarGeneral for diamonds

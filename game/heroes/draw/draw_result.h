@@ -7,7 +7,8 @@ struct DrawResult {
     int ticket = 0, count = 1;    // what another draw like it costs
     std::function<bool()> again;  // draws once more; false: refused, and the player knows why
     std::string promise{};        // shown with a single hero: how soon one of the best will come
+    bool isSeasonDraw = false;
 };
 void showDrawResultWnd(const DrawResult& result);
 
-inline Opener<AwardList> showDrawShare{"showDrawShare"};  // tells the world of it
+inline Opener<AwardList, bool> showDrawShare{"showDrawShare"};  // asks, then tells the world; true: of a season

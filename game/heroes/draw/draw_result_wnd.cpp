@@ -1,3 +1,4 @@
+#include "game/city/main_screen/openers.h"
 #include "game/common/awards/awards.h"
 #include "game/common/foundation/animation.h"
 #include "game/common/foundation/audio.h"
@@ -7,6 +8,8 @@
 #include "game/common/window/item_icon.h"
 #include "game/heroes/draw/bar_handler.h"
 #include "game/heroes/draw/draw_result.h"
+#include "game/offers/vip/vip_handler.h"
+#include "game/social/chat/broadcast.h"
 #include "protocol/bar.h"
 
 static int rarityOf(const AwardInfo& award) { return qnHeroTable[award.Id].rarity; }
@@ -57,27 +60,38 @@ static void turn(Sequence& reveal, Panel card, const AwardInfo& award) {
         reveal.wait(0.5f).waitFor([award](Next next) { showBarGetHeroCardWnd({award}, next); });
 }
 
+// One that was unlocked during the draw has waited until now.
+static void offerGrowthGift() {
+    auto& vip = *g_Self::kVipHandler;
+    if (std::exchange(vip.bnewGrowGift, false) && !vip.getGrowthGiftList().empty()) showGrowthGiftWnd({});
+}
+
 namespace {
 class DrawResultWnd : public qnBaseWnd {
 public:
     explicit DrawResultWnd(bool many) : qnBaseWnd("heroes/bar_result", {.full = true, .outside = ""}), many_(many) {
         state("cards", many ? "" : "one");
-        onTap("btnSure", [this] { hide(); });
-        onTap("btnShare", [this] { showDrawShare(cards_); });
+        onTap("btnSure", [this] {
+            hide();
+            if (many_) offerGrowthGift();
+        });
+        onTap("btnShare", [this] { showDrawShare(cards_, isSeasonDraw_); });
         onTap("btnAgain", [this] {
             if (again_()) hide();
         });
     }
 
     void refresh(const DrawResult& result) {
+        g_Broadcast.pause();
         again_ = result.again;
+        isSeasonDraw_ = result.isSeasonDraw;
         cards_ = only(result.awards, {EResourceType::Hero, EResourceType::HeroFrag});
         int best = 0;
         for (auto& hero : only(cards_, {EResourceType::Hero})) best = std::max(best, rarityOf(hero));
         state("", tierOf(best));
         cost("btnAgain", result.ticket, result.count);
         text("promise", many_ ? "" : result.promise);
-        show("btnShare", many_ && showDrawShare.open);
+        show("btnShare", many_);
         show("nodeRight", false);
 
         auto& reveal = run();
@@ -92,10 +106,15 @@ public:
                 turn(reveal, card, award);
             });
         reveal.then([this, moneys = only(result.awards, {EResourceType::Money})] {
+            g_Broadcast.resume();
             show("nodeRight");
             AwardDelay later(1);
             if (!moneys.empty()) showAwardWnd(moneys);
         });
+    }
+    void onHide() override {
+        g_Broadcast.resume();
+        g_Broadcast.stopScrolling = false;
     }
     void onBackspace() override {
         if (!many_ || part("nodeRight").visible) hide();
@@ -103,6 +122,7 @@ public:
 
 private:
     const bool many_;
+    bool isSeasonDraw_ = false;
     std::function<bool()> again_;
     AwardList cards_;
 };
@@ -116,6 +136,7 @@ struct tzBarGetTenWnd : DrawResultWnd {
 
 void showDrawResultWnd(const DrawResult& result) {
     auto cards = only(result.awards, {EResourceType::Hero, EResourceType::HeroFrag}).size();
+    if (cards > 1) hideWnd<tzBarGetItemWnd>();
     if (cards > 1) openWnd<tzBarGetTenWnd>(result);
     else if (cards == 1) openWnd<tzBarGetItemWnd>(result);
     else showAwardMuchWnd(result.awards);

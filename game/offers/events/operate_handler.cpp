@@ -1,6 +1,7 @@
 #include "game/offers/events/operate_handler.h"
 
 #include "game/common/foundation/self_role.h"
+#include "game/common/foundation/sync.h"
 #include "game/common/foundation/time_handler.h"
 #include "game/common/tables/common_tables.h"
 #include "game/common/tables/vip_tables.h"
@@ -84,6 +85,12 @@ double qnOperateHandler::getSuperCardEndTm() const {
             end = std::max(end, event->BaseInfo.EndTm);
     return double(end);
 }
+
+SYNC(GS_Operate_Data)
+ON_ACK(GS_Operate_Data, PUT(OperateInfo), Event_Update_Operate, [] {
+    g_Self::kOperateHandler->normalRead.load();
+    g_Self::kOperateHandler->holidayRead.load();
+})
 
 bool qnHolidayHandler::hasHoliday() const {
     return std::ranges::any_of(allEvents(), [](auto* event) { return qnOperateHandler::isLive(*event, true); });

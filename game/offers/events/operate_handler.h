@@ -8,6 +8,7 @@
 #include "protocol/operate.h"
 
 EVENT(Event_Update_Operate)
+EVENT(Event_LimitTimeHeroDraw_Ack)
 
 std::vector<std::string> eventIds(bool holiday);
 
@@ -19,6 +20,14 @@ public:
     bool hasActNewTag() const;                     // something in the window of events that he hasn't looked at
     bool isOperateDoubleDrop(int function) const;  // EFuncType
     double getSuperCardEndTm() const;              // 0: there is none
+
+    // Heroes who can be drawn for a limited time, of every plan.
+    std::vector<const TimeHeroEvent*> getTimeHeroes() const;  // those of now
+    int getTimeHeroCount() const { return int(getTimeHeroes().size()); }
+    const TimeHeroEvent* getTimeHeroInfoByActId(std::string_view uuid) const;  // null once it is over
+    bool hasTimeHeroBarGift(std::string_view uuid) const;                      // a free draw
+    bool hasTimeHeroScoreGift(std::string_view uuid) const;
+    bool hasLimitTimeHeroGift() const;
 
     // The first of a list that runs now, or null: live(g_GameData::OperateInfo->HolidayTaskList)
     template <class Kind>

@@ -1,0 +1,50 @@
+// Tickets for the draw, one or ten. The first single one of a day costs half.
+#include "game/common/foundation/message.h"
+#include "game/common/tables/resource_tables.h"
+#include "game/common/window/base_wnd.h"
+#include "game/common/window/count_dialog.h"
+#include "game/common/window/item.h"
+#include "game/common/window/money.h"
+#include "game/heroes/draw/bar_wnd.h"
+#include "protocol/bar.h"
+
+namespace {
+class tzBarMoneyWnd : public qnBaseWnd {
+public:
+    tzBarMoneyWnd() : qnBaseWnd("heroes/bar_money") {
+        onEvent(Event_Exchange_Discount_Ack, [this] { refresh(moneyType); });
+    }
+
+    void refresh(int ticket) {
+        moneyType = ticket;
+        int singleCost = qnMoneyDiscountTable[ticket].cost;
+        bool cheap = isMoneyDiscount(ticket);
+        money({ticket, EMoneyType::Diamond});
+        show("discount", cheap);
+        show("fullPrice", cheap);
+        text("oldPrice", singleCost);
+        say("oneTitle", cheap ? 11320 : 11319);  // "Half price today!", "One ticket"
+        showOffer(panel("one"), 1, cheap ? (singleCost + 1) / 2 : singleCost);
+        showOffer(panel("ten"), ManyDraws, singleCost * ManyDraws);
+    }
+
+private:
+    void showOffer(Panel offer, int count, int price) {
+        offer.item("ticket").refreshAward(EResourceType::Money, moneyType, count);
+        offer.item("ticket").needTip = false;
+        offer.cost("buy", EMoneyType::Diamond, price);
+        offer.onTap("buy", [ticket = moneyType, count, price] {
+            if (afford(EMoneyType::Diamond, price)) send(GS_Exchange_Discount_Req{.MoneyType = ticket, .Count = count});
+        });
+    }
+
+    int moneyType = EMoneyType::BarGeneral;
+};
+}
+
+void showBarMoneyWnd(int ticket) {
+    auto* offer = qnMoneyDiscountTable.getRecord(ticket);
+    if (offer && offer->cost > 0) openWnd<tzBarMoneyWnd>(ticket);
+    else warning("money %d is not sold in the tavern", ticket);
+}
+WINDOW(tzBarMoneyWnd, [] { showBarMoneyWnd(EMoneyType::BarGeneral); })

@@ -1,0 +1,53 @@
+#include "game/heroes/draw/rate_wnd.h"
+
+#include "game/common/tables/event_tables.h"
+#include "game/common/window/base_wnd.h"
+#include "game/common/window/item.h"
+
+static void showRate(Panel cell, const RateEntry& entry) {
+    cell.item("prize").refreshAward(entry.prize, {.name = false});
+    cell.item("prize").setItemNumber(std::to_string(entry.prize.Count));  // of a hero, too
+    cell.text("rate", entry.rate + "%");
+}
+
+namespace {
+class tzRateWnd : public qnBaseWnd {
+public:
+    tzRateWnd() : qnBaseWnd("heroes/rate") {}
+
+    void refresh(const std::vector<RateEntry>& entries, bool note) {
+        show("note", note);
+        list("prizes").fill(entries, showRate).scrollTo(0);
+    }
+};
+
+class tzRateLuckyDiamondWnd : public qnBaseWnd {
+public:
+    tzRateLuckyDiamondWnd() : qnBaseWnd("heroes/rate_luckydiamond") {}
+
+    void refresh(int needVip) {
+        std::ranges::range_value_t<decltype(kLuckyDiamondTable->awardList)> tier;
+        for (auto& other : kLuckyDiamondTable->awardList)
+            if (other.needVip == needVip) tier = other;
+        double weights = 0;
+        for (auto& band : tier.awardRand) weights += band.weight;
+        auto above = tier.diamondCost;
+        slots("bands").fill(tier.awardRand, [&](Panel row, const auto& band) {
+            row.text("above", "%d<", std::exchange(above, band.diamond));
+            row.text("upTo", "<=%d", band.diamond);
+            row.text("rate", "%.2f%%", 100 * band.weight / weights);
+        });
+    }
+};
+}
+
+void showRateWnd(const std::vector<RateEntry>& entries, bool note) { openWnd<tzRateWnd>(entries, note); }
+void showRateLuckyDiamondWnd(int needVip) { openWnd<tzRateLuckyDiamondWnd>(needVip); }
+
+WINDOW(tzRateWnd, [] {
+    constexpr int Caesar = 1001;
+    std::vector<RateEntry> entries{{{EResourceType::Hero, Caesar, 1}, "0.10"}};
+    for (int count = 1; count <= 5; ++count) entries.push_back({{EResourceType::HeroFrag, Caesar, count}, "19.98"});
+    showRateWnd(entries, true);
+})
+WINDOW(tzRateLuckyDiamondWnd, [] { showRateLuckyDiamondWnd(kLuckyDiamondTable->awardList.front().needVip); })

@@ -1,0 +1,10 @@
+// The odds of a game of chance.
+#pragma once
+#include "protocol/holdings.h"
+
+struct RateEntry {
+    AwardInfo prize;
+    std::string rate;  // per cent, without the sign
+};
+void showRateWnd(const std::vector<RateEntry>& entries, bool note = false);  // the note tells that luck adds to them
+void showRateLuckyDiamondWnd(int needVip);                                   // what that tier of the lucky diamonds pays

@@ -1,0 +1,43 @@
+// What the handler of events knows of the heroes who can be drawn for a limited time. The tavern shows them.
+#include "protocol/time_hero.h"
+
+#include "game/common/foundation/message.h"
+#include "game/common/foundation/time_handler.h"
+#include "game/heroes/draw/bar_handler.h"
+#include "game/offers/events/operate_handler.h"
+
+std::vector<const TimeHeroEvent*> qnOperateHandler::getTimeHeroes() const {
+    std::vector<const TimeHeroEvent*> running;
+    for (auto& event : g_GameData::OperateInfo->LimitTimeHeroList)
+        if (isShowTime(event.BaseInfo)) running.push_back(&event);
+    return running;
+}
+
+const TimeHeroEvent* qnOperateHandler::getTimeHeroInfoByActId(std::string_view uuid) const {
+    for (auto* event : getTimeHeroes())
+        if (event->BaseInfo.UUID == uuid) return event;
+    return nullptr;
+}
+
+bool qnOperateHandler::hasTimeHeroBarGift(std::string_view uuid) const {
+    auto* event = getTimeHeroInfoByActId(uuid);
+    return event && double(event->BaseData.NextFreeTm) < g_Self::kTimeHandler->getServerTime();
+}
+
+bool qnOperateHandler::hasTimeHeroScoreGift(std::string_view uuid) const {
+    auto* event = getTimeHeroInfoByActId(uuid);
+    return event && std::ranges::any_of(event->ScoreList, [event](const TimeHeroScoreItem& item) {
+               return !item.soldOut() && item.Score <= event->BaseData.LeftScore;
+           });
+}
+
+bool qnOperateHandler::hasLimitTimeHeroGift() const {
+    if (g_Self::kBarHandler->lacksDraws()) return false;
+    return std::ranges::any_of(getTimeHeroes(), [this](const TimeHeroEvent* event) {
+        auto& uuid = event->BaseInfo.UUID;
+        return isLive(*event, false) && (hasTimeHeroBarGift(uuid) || hasTimeHeroScoreGift(uuid));
+    });
+}
+
+ON_ACK(GS_Operate_LimitTimeHeroDraw, change, PUT_IN(OperateInfo, LimitTimeHeroList), Event_LimitTimeHeroDraw_Ack)
+ON_ACK(GS_Operate_LimitTimeHeroScore, change, PUT_IN(OperateInfo, LimitTimeHeroList), Event_Update_Operate)

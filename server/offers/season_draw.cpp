@@ -1,0 +1,119 @@
+// The heroes of a season: a list of four who come often, and what the score of the draws buys.
+#include "protocol/season_draw.h"
+
+#include "game/common/tables/season_tables.h"
+#include "protocol/bar.h"
+#include "server/common/calendar.h"
+#include "server/common/function.h"
+#include "server/common/lottery.h"
+#include "server/common/players.h"
+#include "server/common/tasks.h"
+
+constexpr int SeasonRare = 30;  // so many draws surely bring the main hero
+constexpr int ScoreOfADraw = 10;
+
+static SeasonHeroPool makePool(const SeasonHeroListRow& list) {
+    SeasonHeroPool pool{.DrawType = ESeasonHeroType::First, .Id = list.id, .RareHit = SeasonRare};
+    auto offer = [&pool](const AwardInfo& award, int score, int limit) {
+        int index = int(pool.ScoreList.size()) + 1;
+        pool.ScoreList.push_back({.Index = index, .Score = score, .LimitNum = limit, .AwardList = {award}});
+    };
+    offer(list.exchangeList1, 200, 6);
+    offer(list.exchangeList2, 1500, 1);
+    offer(list.exchangeList3, 80, 10);
+    offer(list.exchangeList4, 150, 5);
+    offer(list.exchangeList5, 100, 0);
+    return pool;
+}
+
+// The lists of the twelve months come first in their table.
+static const SeasonHeroListRow& listOfMonth(int yearAndMonth) { return qnSeasonHeroListTable[yearAndMonth % 100]; }
+
+static void keepSeasonRunning(Player& player) {
+    if (!hasFunction(player, EFuncType::MonthSeason)) return;
+    auto& season = player[g_GameData::SeasonInfo];
+    Period month = thisMonth();
+    if (season.EndTm <= serverTime()) season = {.IsOpen = 1, .StartTm = month.start, .EndTm = month.end};
+    if (season.SeasonHero.empty()) season.SeasonHero = {makePool(listOfMonth(month.number))};
+}
+ENTERS(season) { keepSeasonRunning(player); }
+
+SERVE(GS_Season_Data) {
+    keepSeasonRunning(player);
+    ack.SeasonInfo = player.read(g_GameData::SeasonInfo);
+}
+SERVE(GS_SeasonNewer_Data) { ack.SeasonNewerInfo = player.read(g_GameData::SeasonNewerInfo); }
+
+static SeasonHeroPool& monthPool(Player& player, int drawType) {
+    needFunction(player, EFuncType::MonthSeason);
+    auto& season = player[g_GameData::SeasonInfo];
+    for (auto& pool : season.SeasonHero) {
+        Period time{pool.ActStart.value_or(season.StartTm), pool.ActEnd.value_or(season.EndTm)};
+        if (pool.DrawType == drawType && time.isOpen()) return pool;
+    }
+    refuse(EErrorCode::NotInOpenTime);
+}
+
+static SeasonHeroPool& newerPool(Player& player) {
+    needFunction(player, EFuncType::MonthSeason);
+    auto& season = player[g_GameData::SeasonNewerInfo];
+    need(season.IsOpen && season.Id > 0 && Period{season.StartTm, season.EndTm}.isOpen(), EErrorCode::NotInOpenTime);
+    if (season.SeasonNewerHero.Id != season.Id) season.SeasonNewerHero = makePool(qnSeasonHeroListTable[season.Id]);
+    return season.SeasonNewerHero;
+}
+
+static int drawOne(SeasonHeroPool& pool, bool fine) {
+    const SeasonHeroListRow& list = need(qnSeasonHeroListTable.getRecord(pool.Id));
+    if (--pool.RareHit <= 0) {
+        pool.RareHit = SeasonRare;
+        return list.mainHero;
+    }
+    auto featured = list.getHeroIdList();
+    if (random(1, 10000) <= int(list.getHeroRateCount() * 100)) return featured[random(0, int(featured.size()) - 1)];
+    auto weightOf = [&](const SeasonHeroPoolRow& row) {
+        auto& hero = qnHeroTable[row.id];
+        bool fits = hero.released() && !std::ranges::count(featured, row.id) && (!fine || hero.rarity > ERarityType::R);
+        return fits ? row.weight : 0;
+    };
+    return drawLot(qnSeasonHeroPoolTable, weightOf).id;
+}
+
+static void draw(Player& player, SeasonHeroPool& pool, int count) {
+    need(count == 1 || count == ManyDraws);
+    player.pay(EMoneyType::SeasonHeroJade, count);
+    bool fine = false;  // ten at a time bring at least one fine hero
+    for (int i = 1; i <= count; ++i) {
+        int hero = drawOne(pool, i == ManyDraws && !fine);
+        fine |= qnHeroTable[hero].rarity > ERarityType::R;
+        player.give(EResourceType::Hero, hero, 1);
+    }
+    player.give(EResourceType::Money, EMoneyType::SeasonHeroScore, ScoreOfADraw * count);
+    did(player, ETaskType::Bar, count);
+    did(player, ETaskType::SeasonBar, count);
+}
+
+static void spendScore(Player& player, SeasonHeroPool& pool, int index, int count) {
+    auto entry = std::ranges::find(pool.ScoreList, index, &SeasonScoreEntry::Index);
+    need(entry != pool.ScoreList.end() && count == 1);
+    need(!entry->soldOut(), EErrorCode::SoldOut);
+    player.pay(EMoneyType::SeasonHeroScore, entry->Score);
+    ++entry->Count;
+    player.give(entry->AwardList);
+}
+
+SERVE(GS_Season_HeroDraw) {
+    draw(player, monthPool(player, req.DrawType), req.Count);
+    ack.SeasonHero = player.read(g_GameData::SeasonInfo).SeasonHero;
+}
+SERVE(GS_Season_HeroScore) {
+    spendScore(player, monthPool(player, req.DrawType), req.Index, req.Count);
+    ack.SeasonHero = player.read(g_GameData::SeasonInfo).SeasonHero;
+}
+SERVE(GS_SeasonNewer_HeroDraw) {
+    draw(player, newerPool(player), req.Count);
+    ack.SeasonNewerHero = newerPool(player);
+}
+SERVE(GS_SeasonNewer_HeroScore) {
+    spendScore(player, newerPool(player), req.Index, req.Count);
+    ack.SeasonNewerHero = newerPool(player);
+}
