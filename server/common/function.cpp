@@ -12,10 +12,12 @@ static bool isOpen(const Player& player, const FunctionRow& row) {
     return !row.unlockVal || player.read(g_GameData::ForceInfo).LevelId >= getMaxForceLevelId(row.unlockVal);
 }
 
-void needFunction(const Player& player, int function) {
+bool hasFunction(const Player& player, int function) {
     auto row = qnFunctionUnlockTable.getRecord(function);
-    need(row && isOpen(player, *row), EErrorCode::FunctionLocked);
+    return row && isOpen(player, *row);
 }
+
+void needFunction(const Player& player, int function) { need(hasFunction(player, function), EErrorCode::FunctionLocked); }
 
 SERVE(GS_Func_UnlockAward) {
     auto row = qnFunctionUnlockTable.getRecord(req.FuncType);

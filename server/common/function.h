@@ -2,4 +2,5 @@
 #pragma once
 #include "server/common/player.h"
 
+bool hasFunction(const Player& player, int function);
 void needFunction(const Player& player, int function);  // refuses while it is locked for him

@@ -1,6 +1,7 @@
 // Heroes who can be drawn for a limited time. Each draw brings score, which buys more.
 #include "protocol/time_hero.h"
 
+#include "protocol/activity.h"
 #include "server/common/calendar.h"
 #include "server/common/lottery.h"
 #include "server/common/players.h"

@@ -136,6 +136,6 @@ private:
 void showBarWnd(std::optional<int> tab, std::optional<int> limitTab) { openWnd<tzBarWnd>(tab, limitTab); }
 LINK(bar) { showBarWnd(); }
 WINDOW(tzBarWnd, [] { showBarWnd(); })
-WINDOW(tzBarWnd_Special, [] { showBarWnd(EBarTab::Limit, EBarLimitTab::Special); })
-WINDOW(tzBarWnd_Season, [] { showBarWnd(EBarTab::Limit, EBarLimitTab::Season); })
-WINDOW(tzBarWnd_Time, [] { showBarWnd(EBarTab::Limit, EBarLimitTab::Time); })
+WINDOW(tzBarWnd__Special, [] { showBarWnd(EBarTab::Limit, EBarLimitTab::Special); })
+WINDOW(tzBarWnd__Season, [] { showBarWnd(EBarTab::Limit, EBarLimitTab::Season); })
+WINDOW(tzBarWnd__Time, [] { showBarWnd(EBarTab::Limit, EBarLimitTab::Time); })

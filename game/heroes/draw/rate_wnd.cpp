@@ -26,13 +26,13 @@ public:
     tzRateLuckyDiamondWnd() : qnBaseWnd("heroes/rate_luckydiamond") {}
 
     void refresh(int needVip) {
-        std::ranges::range_value_t<decltype(kLuckyDiamondTable->awardList)> tier;
+        LuckyDiamondTier tier;
         for (auto& other : kLuckyDiamondTable->awardList)
             if (other.needVip == needVip) tier = other;
         double weights = 0;
         for (auto& band : tier.awardRand) weights += band.weight;
         auto above = tier.diamondCost;
-        slots("bands").fill(tier.awardRand, [&](Panel row, const auto& band) {
+        slots("bands").fill(tier.awardRand, [&](Panel row, const LuckyDiamondOutcome& band) {
             row.text("above", "%d<", std::exchange(above, band.diamond));
             row.text("upTo", "<=%d", band.diamond);
             row.text("rate", "%.2f%%", 100 * band.weight / weights);

@@ -18,7 +18,7 @@ TEST_P(Samples, OpenWithoutFault) {
         SCOPED_TRACE(name);
         open();
         game.run(0.5f);
-        EXPECT_EQ(game.top(), name);
+        EXPECT_EQ(game.top(), name.substr(0, name.find("__")));  // tzBarWnd__Season: a page of that window
         for (auto& problem : layoutProblems(Windows::top()->root())) ADD_FAILURE() << problem;
         game.shot(name + "_" + std::to_string(width) + language);
         Windows::top()->hide();
