@@ -1,40 +1,184 @@
 #include "protocol/bar.h"
+
 #include "game/common/foundation/holdings.h"
-#include "game/common/tables/hero_growth_tables.h"
+#include "game/common/window/new_tag.h"
 #include "game/heroes/draw/bar_handler.h"
 #include "game/heroes/draw/bar_wnd.h"
 #include "game/heroes/draw/draw_result.h"
+#include "game/offers/season/season_handler.h"
+#include "game/social/chat/broadcast.h"
+#include "protocol/time_hero.h"
+#include "server/common/calendar.h"
+#include "server/common/tasks.h"
 #include "tests/game.h"
+#include "tests/server/ask.h"
 
-constexpr int Scipio = 1003, Crixus = 1011, Ninja = 1891;  // the best, a fine one, and whom the first draw brings
+constexpr int Scipio = 1003, Crixus = 1011;  // one of the best, and a fine one
 
-TEST(Bar, DrawsFromTheServer) {
-    Game game({.start = Start::InGame});
-    showBarWnd();
-    game.run(0.5);
-    auto tickets = getResourceMoneyByType(EMoneyType::BarSoldier),
-         pieces = getResourceByType(EResourceType::HeroFrag, Ninja);
-    game.tap("one");  // free, once a day
-    ASSERT_TRUE(game.until([&] { return Windows::find("tzBarGetItemWnd") && game.shown("tzBarGetItemWnd.btnSure"); }));
-    EXPECT_EQ(getResourceMoneyByType(EMoneyType::BarSoldier), tickets);
-    EXPECT_EQ(getResourceByType(EResourceType::HeroFrag, Ninja), pieces + getHeroComposeNeed(Ninja).frag);
-    EXPECT_EQ(game.text("tzBarGetItemWnd.name"), "Ninja");
-    game.run(1);
-    game.tap("tzBarGetItemWnd.btnAgain");
-    ASSERT_TRUE(game.until([&] { return g_GameData::BarInfo->Normal->TotalCount == 2; }));
-    EXPECT_EQ(getResourceMoneyByType(EMoneyType::BarSoldier), tickets - 1);
-
-    Windows::top()->hide();
-    game.run(3);
-    for (int ten = 0; ten < 2; ++ten) {
-        EXPECT_TRUE(g_Self::kBarHandler->draw(EBarType::Normal, ManyDraws));
-        EXPECT_FALSE(g_Self::kBarHandler->draw(EBarType::Normal, ManyDraws));  // a finger that taps twice
-        game.run(2);
+namespace {
+struct Tavern : Game {
+    Tavern() : Game({.start = Start::InGame}) {
+        run(1);
+        Windows::hideAll(Windows::find("tzMainWnd"));
     }
-    auto& pool = *g_GameData::BarInfo->Normal;
-    EXPECT_EQ(pool.TotalCount, 22);
-    EXPECT_TRUE(pool.TargetAward->reached());
-    EXPECT_FALSE(g_Self::kBarHandler->isXinShouBar());
+    void open(int tab = EBarTab::Normal, std::optional<int> limitTab = {}) {
+        showBarWnd(tab, limitTab);
+        run(0.5);
+    }
+    void press(std::string_view id) {
+        tap(id);
+        run(0.5);
+    }
+    // Taps through new heroes until the result has its buttons, and waits for the moneys to pass.
+    void watch(const std::string& result) {
+        ASSERT_TRUE(until(
+            [&] {
+                if (top() == "tzBarGetHeroCardWnd") back();
+                return top() == result && shown("btnSure");
+            },
+            40));
+        run(4);
+    }
+    void draw(std::string_view button) {
+        press(button);
+        watch(button == "btnOne" ? "tzBarGetItemWnd" : "tzBarGetTenWnd");
+        press("btnSure");
+    }
+    // He has drawn so often, and knows neither seasons nor events.
+    void beNovice(int draws) {
+        player()[g_GameData::BarInfo].Normal->TotalCount = draws;
+        g_GameData::BarInfo.edit().Normal->TotalCount = draws;
+        g_GameData::OperateInfo.edit().LimitTimeHeroList.clear();
+        g_GameData::SeasonNewerInfo.edit().IsOpen = 1;
+    }
+};
+}
+
+static std::int64_t owned(int money) { return getResourceMoneyByType(money); }
+
+TEST(Bar, ANoviceDrawsFreeAgainAndTenTimesAndClaimsTheTarget) {
+    Tavern game;
+    game.beNovice(0);
+    game.open();
+    EXPECT_TRUE(game.shown("note"));
+    EXPECT_THAT(game.text("rare"), testing::HasSubstr("20"));
+    EXPECT_TRUE(g_Broadcast.stopScrolling);
+    game.shot("bar_novice");
+    auto tickets = owned(EMoneyType::BarSoldier);
+    game.press("btnOne");
+    EXPECT_TRUE(g_Broadcast.paused);
+    game.watch("tzBarGetItemWnd");
+    EXPECT_FALSE(g_Broadcast.paused);
+    EXPECT_EQ(game.text("name"), "Ninja");
+    EXPECT_EQ(owned(EMoneyType::BarSoldier), tickets);
+    game.press("btnAgain");
+    game.watch("tzBarGetItemWnd");
+    EXPECT_EQ(owned(EMoneyType::BarSoldier), tickets - 1);
+    game.press("btnSure");
+
+    EXPECT_FALSE(game.shown("claim"));
+    game.draw("btnTen");
+    EXPECT_EQ(game.text("count"), "22/20");
+    game.press("claim");
+    EXPECT_EQ(game.text("tzBarWnd.count"), "2/20");
+}
+
+TEST(Bar, ADoubleTapDrawsOnce) {
+    Tavern game;
+    EXPECT_TRUE(g_Self::kBarHandler->draw(EBarType::Normal, ManyDraws));
+    EXPECT_FALSE(g_Self::kBarHandler->draw(EBarType::Normal, ManyDraws));
+}
+
+TEST(Bar, TheFiftiethDrawOpensTheSpecialPool) {
+    Tavern game;
+    game.beNovice(SpecialDraws - 1);
+    game.open(EBarTab::Limit, EBarLimitTab::Season);
+    EXPECT_EQ(game.notice(), getStringTable(10517));
+    EXPECT_FALSE(game.shown("limit_page"));
+    EXPECT_EQ(game.text("gateCount"), "49/50");
+    EXPECT_EQ(refusal(game.player(), GS_Bar_Draw_Req{.BarType = EBarType::Special}), EErrorCode::FunctionLocked);
+
+    game.draw("btnOne");
+    EXPECT_TRUE(g_Self::kNewTagHandler->isNewTag(ENewTagType::Bar));
+    game.press("limit");
+    EXPECT_FALSE(g_Self::kNewTagHandler->isNewTag(ENewTagType::Bar));
+    auto tickets = owned(EMoneyType::BarGeneral);
+    game.draw("btnTen");
+    EXPECT_EQ(owned(EMoneyType::BarGeneral), tickets - ManyDraws);
+    EXPECT_EQ(counted(game.player(), ETaskType::BarLimit), ManyDraws);
+    game.press("btnPool");
+    EXPECT_EQ(game.top(), "tzBarPoolWnd");
+    EXPECT_EQ(game.text("rate"), "Chance: 6.24%");
+}
+
+TEST(Bar, TheFirstTicketOfADayCostsHalf) {
+    Tavern game;
+    showBarMoneyWnd(EMoneyType::BarSoldier);
+    game.run(0.5);
+    auto diamonds = owned(EMoneyType::Diamond);
+    for (int paid : {40, 120}) {
+        EXPECT_EQ(game.shown("discount"), paid == 40);
+        game.press("buy");
+        EXPECT_EQ(owned(EMoneyType::Diamond), diamonds - paid);
+        game.run(4);
+    }
+}
+
+TEST(Bar, ASeasonsDrawsBringScoreToSpend) {
+    Tavern game;
+    game.open(EBarTab::Limit, EBarLimitTab::Season);
+    auto score = owned(EMoneyType::SeasonHeroScore), jade = owned(EMoneyType::SeasonHeroJade);
+    game.draw("btnTen");
+    EXPECT_EQ(owned(EMoneyType::SeasonHeroJade), jade - ManyDraws);
+    EXPECT_THAT(game.text("rare"), testing::HasSubstr("20"));
+    game.press("btnScore");
+    game.press("exchange");
+    game.press("confirm");
+    EXPECT_EQ(owned(EMoneyType::SeasonHeroScore), score + 100 - 200);
+    EXPECT_EQ(game.text("tzSeasonScoreWnd.stock"), "Left: 5/6");
+}
+
+TEST(Bar, OnlyTheEndOfTheSeasonThatIsShownClosesTheWindow) {
+    constexpr int NewcomersList = 101;
+    Tavern game;
+    SeasonNewerInfo own{.IsOpen = 1, .Id = NewcomersList, .StartTm = serverTime() - Day, .EndTm = serverTime() + 40};
+    game.player()[g_GameData::SeasonNewerInfo] = g_GameData::SeasonNewerInfo.edit() = own;
+    game.open(EBarTab::Limit, EBarLimitTab::SeasonNewer);
+    EXPECT_FALSE(game.shown("season"));
+    game.draw("btnOne");
+    EXPECT_EQ(counted(game.player(), ETaskType::SeasonBar), 1);
+    ASSERT_TRUE(game.until([&] { return game.top() != "tzBarWnd"; }, 45));
+
+    game.open(EBarTab::Limit);
+    game.run(3);
+    EXPECT_EQ(game.top(), "tzBarWnd");
+    EXPECT_TRUE(game.shown("target"));  // the special pool
+}
+
+TEST(Bar, AGuestOfHonourIsFreeOnceAndHisScoreBuysMore) {
+    Tavern game;
+    game.open(EBarTab::Limit, EBarLimitTab::Time);
+    game.press("btnScore");
+    game.press("btnExchange");
+    EXPECT_EQ(game.notice(), getStringTable(10467));
+    game.back();
+    game.run(0.5);
+
+    auto tickets = owned(EMoneyType::LimitTimeHero);
+    for (int paid : {0, 1}) {
+        game.press("btnOne");
+        EXPECT_EQ(owned(EMoneyType::LimitTimeHero), tickets - paid);
+        Windows::hideAll(Windows::find("tzBarWnd"));
+        game.run(0.5);
+    }
+    EXPECT_THAT(game.text("nextFree"), testing::StartsWith("Next free draw: 23:59"));
+    game.press("btnScore");
+    game.press("btnExchange");
+    EXPECT_EQ(game.text("tzBarScoreWnd.left"), "Points left: 10");
+    EXPECT_EQ(game.text("tzBarScoreWnd.stock"), "0/1");
+    auto uuid = g_GameData::OperateInfo->LimitTimeHeroList[0].BaseInfo.UUID;
+    EXPECT_EQ(refusal(game.player(), GS_Operate_LimitTimeHeroScore_Req{uuid, 1}), EErrorCode::SoldOut);
+    EXPECT_EQ(refusal(game.player(), GS_Operate_LimitTimeHeroScore_Req{uuid, 2}), EErrorCode::TargetNotReached);
 }
 
 TEST(Bar, RareHeroesHoldTheRevealUntilTheyWereSeen) {

@@ -16,7 +16,7 @@ constexpr int TavernScene = 129, NoviceScene = 130;
 
 void BarPage::showScene(int sceneId) const {
     auto& scene = part<qnCombatScene>("scene");
-    if (scene.sceneId != sceneId) scene.load(sceneId);
+    if (scene.getSceneId() != sceneId) scene.load(sceneId);
 }
 
 void BarPage::showPrices(int ofOne) const {

@@ -62,8 +62,8 @@ static void turn(Sequence& reveal, Panel card, const AwardInfo& award) {
 
 // One that was unlocked during the draw has waited until now.
 static void offerGrowthGift() {
-    auto& vip = *g_Self::kVipHandler;
-    if (std::exchange(vip.bnewGrowGift, false) && !vip.getGrowthGiftList().empty()) showGrowthGiftWnd({});
+    auto& vip = g_Self::kVipHandler;
+    if (std::exchange(vip->bnewGrowGift, false) && !vip->getGrowthGiftList().empty()) showGrowthGiftWnd({});
 }
 
 namespace {
