@@ -82,7 +82,7 @@ public:
 
     void refresh() override {
         const BarSpecialHeroRow& banner = qnBarSpecialHeroTable[pool().SpecialId];
-        state("", "pool");
+        state("", "special");
         text("title", banner.name);
         if (banner.sceneId > 0) showScene(banner.sceneId);
         showPool(banner.getHeroIdList());
