@@ -6,7 +6,7 @@ struct ESeasonHeroType {
     static constexpr int First = 1;
 };
 
-struct SeasonScoreEntry {  // what the score of a season's draws buys
+struct SeasonScoreEntry {                               // what the score of a season's draws buys
     int Index = 0, Score = 0, Count = 0, LimitNum = 0;  // a limit of 0 is none
     ::AwardList AwardList;
     FIELDS(SeasonScoreEntry, Index, Score, Count, LimitNum, AwardList)
@@ -15,7 +15,7 @@ struct SeasonScoreEntry {  // what the score of a season's draws buys
 struct SeasonHeroPool {
     int DrawType = 0, Id = 0;                      // ESeasonHeroType; its row of the season's hero lists
     std::optional<std::int64_t> ActStart, ActEnd;  // where it has a time of its own
-    int RareHit = 0;  // draws until one surely brings a hero of the list
+    int RareHit = 0;                               // draws until one surely brings a hero of the list
     std::vector<SeasonScoreEntry> ScoreList;
     FIELDS(SeasonHeroPool, DrawType, Id, ActStart, ActEnd, RareHit, ScoreList)
 };

@@ -17,7 +17,9 @@ bool hasFunction(const Player& player, int function) {
     return row && isOpen(player, *row);
 }
 
-void needFunction(const Player& player, int function) { need(hasFunction(player, function), EErrorCode::FunctionLocked); }
+void needFunction(const Player& player, int function) {
+    need(hasFunction(player, function), EErrorCode::FunctionLocked);
+}
 
 SERVE(GS_Func_UnlockAward) {
     auto row = qnFunctionUnlockTable.getRecord(req.FuncType);

@@ -7,12 +7,13 @@
 #include "game/common/window/openers.h"
 #include "game/common/window/tip_talk.h"
 
-constexpr float Apart = 50, Speed = 100;  // how near they come; points a second, sideways
-constexpr float ShortestWalk = 3;         // seconds
-constexpr float LayoutScale = 0.65f;      // of the figure in its layout
+constexpr float Speed = 100;          // points a second, sideways
+constexpr float ShortestWalk = 3;     // seconds
+constexpr float LayoutScale = 0.65f;  // of the figure in its layout
 constexpr int SideMargin = 20, EndMargin = 40;
 
-static LayoutTag<Stroll> tag{"stroll", {{"figures", &Stroll::figures}, {"pinned", &Stroll::pinned}}};
+static LayoutTag<Stroll> tag{"stroll",
+                             {{"figures", &Stroll::figures}, {"pinned", &Stroll::pinned}, {"apart", &Stroll::apart}}};
 
 class Stroll::tzBarWalkHero : public Node {
 public:
@@ -77,8 +78,8 @@ private:
     void keepApart() {
         for (auto* other : area_.randHero) {
             Point off = position - other->position;
-            if (off.length() <= 0 || off.length() >= Apart) continue;
-            Point aside = other->position + off * (Apart / off.length());
+            if (off.length() <= 0 || off.length() >= area_.apart) continue;
+            Point aside = other->position + off * (area_.apart / off.length());
             if (area_.rect().contains(aside)) position = aside;
             return;
         }

@@ -17,6 +17,7 @@ class Stroll : public Node, public Roaming {
 public:
     float figures = 1;    // their scale
     bool pinned = false;  // they stand still in the middle
+    float apart = 50;     // how near they come to each other
 
     void refresh(const std::vector<Stroller>& strollers);
     void refresh(const std::vector<int>& heroes);

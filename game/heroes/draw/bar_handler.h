@@ -20,7 +20,7 @@ public:
     bool hasSpecialGift() const;
     std::string getRareText(int barType) const;  // "An SSR hero comes within 12 calls"
     bool isXinShouBar() const;                   // beginners draw from a pool of their own
-    bool lacksDraws() const;  // too few normal ones for the featured pool
+    bool lacksDraws() const;                     // too few normal ones for the featured pool
     bool isSpecialOpen() const;
     bool hasLimitGift() const;  // in any of the pools that come and go
     bool hasRedPoint() const;

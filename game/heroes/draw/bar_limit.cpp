@@ -45,7 +45,8 @@ static Banner seasonBanner() {
     return bannerOf(qnSeasonHeroListTable.getRecord(getSeasonDraw(false).list), kSeasonHandler->getSeasonLeftTime());
 }
 static Banner timeBanner() {
-    auto* next = std::ranges::min(kOperateHandler->getTimeHeroes(), {}, [](auto* event) { return event->BaseInfo.EndTm; });
+    auto* next =
+        std::ranges::min(kOperateHandler->getTimeHeroes(), {}, [](auto* event) { return event->BaseInfo.EndTm; });
     return {.hero = next->BaseData.HeroTid,
             .name = getLayoutTable("Guest of honour"),
             .left = double(next->BaseInfo.EndTm) - kTimeHandler->getServerTime()};

@@ -93,7 +93,9 @@ public:
 
     void refresh(int barType, int listId) {
         constexpr int NormalRules = 11862, SpecialRules = 11864, SeasonRules = 11861;
-        int rules = barType == EBarType::Special ? SpecialRules : barType == EBarType::Season ? SeasonRules : NormalRules;
+        int rules = barType == EBarType::Special  ? SpecialRules
+                    : barType == EBarType::Season ? SeasonRules
+                                                  : NormalRules;
         onTap("btnRule", [rules] { showRuleWnd(rules); });
         PoolLines lines = linesOf(barType, listId);
         auto kind = [lines](int i) { return lines[i].hero ? "hero" : "heading"; };

@@ -7,4 +7,4 @@ struct RateEntry {
     std::string rate;  // per cent, without the sign
 };
 void showRateWnd(const std::vector<RateEntry>& entries, bool note = false);  // the note tells that luck adds to them
-void showRateLuckyDiamondWnd(int needVip);                                   // what that tier of the lucky diamonds pays
+void showRateLuckyDiamondWnd(int needVip);  // what that tier of the lucky diamonds pays

@@ -28,5 +28,5 @@ public:
 };
 HANDLER(46, kSeasonNewerHandler, qnSeasonNewerHandler)
 
-bool isScoreDue(const SeasonScoreEntry& entry);  // he can buy it, and wants to be told
+bool isScoreDue(const SeasonScoreEntry& entry);                  // he can buy it, and wants to be told
 void showSeasonScoreWnd(int drawType = ESeasonHeroType::First);  // a newcomer sees his own pool

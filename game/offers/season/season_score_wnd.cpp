@@ -80,7 +80,8 @@ private:
             if (isNewer()) send(GS_SeasonNewer_HeroScore_Req{.Index = index});
             else send(GS_Season_HeroScore_Req{.DrawType = type, .Index = index});
         };
-        showItemBatchWnd({.awards = {entry.AwardList.front()}, .price = [price](int) { return price; }, .confirm = buy});
+        showItemBatchWnd(
+            {.awards = {entry.AwardList.front()}, .price = [price](int) { return price; }, .confirm = buy});
     }
 
     int drawType = ESeasonHeroType::First;
