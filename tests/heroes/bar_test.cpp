@@ -118,7 +118,7 @@ TEST(Bar, TheFirstTicketOfADayCostsHalf) {
     auto diamonds = owned(EMoneyType::Diamond);
     for (int paid : {40, 120}) {
         EXPECT_EQ(game.shown("discount"), paid == 40);
-        game.press("buy");
+        game.press("btnOne");
         EXPECT_EQ(owned(EMoneyType::Diamond), diamonds - paid);
         game.run(4);
     }

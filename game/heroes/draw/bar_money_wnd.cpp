@@ -21,19 +21,17 @@ public:
         bool cheap = isMoneyDiscount(ticket);
         money({ticket, EMoneyType::Diamond});
         show("discount", cheap);
-        show("fullPrice", cheap);
-        text("oldPrice", singleCost);
+        text("fullPrice", singleCost);
         say("oneTitle", cheap ? 11320 : 11319);  // "Half price today!", "One ticket"
-        showOffer(panel("one"), 1, cheap ? (singleCost + 1) / 2 : singleCost);
-        showOffer(panel("ten"), ManyDraws, singleCost * ManyDraws);
+        showOffer("oneTicket", "btnOne", 1, cheap ? (singleCost + 1) / 2 : singleCost);
+        showOffer("tenTickets", "btnTen", ManyDraws, singleCost * ManyDraws);
     }
 
 private:
-    void showOffer(Panel offer, int count, int price) {
-        offer.item("ticket").refreshAward(EResourceType::Money, moneyType, count);
-        offer.item("ticket").needTip = false;
-        offer.cost("buy", EMoneyType::Diamond, price);
-        offer.onTap("buy", [ticket = moneyType, count, price] {
+    void showOffer(const char* icon, const char* button, int count, int price) {
+        item(icon).refreshAward(EResourceType::Money, moneyType, count);
+        cost(button, EMoneyType::Diamond, price);
+        onTap(button, [ticket = moneyType, count, price] {
             if (afford(EMoneyType::Diamond, price)) send(GS_Exchange_Discount_Req{.MoneyType = ticket, .Count = count});
         });
     }
