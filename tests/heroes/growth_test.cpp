@@ -1,64 +1,11 @@
 // A player raises a hero in every way that his screen offers.
-#include "game/common/foundation/self_role.h"
-#include "game/common/tables/equip_tables.h"
-#include "game/common/tables/hero_rules.h"
+#include "engine/scene/layout/check.h"
 #include "game/common/window/link.h"
 #include "game/heroes/collection/hero_card.h"
-#include "game/heroes/collection/hero_helper.h"
-#include "game/heroes/collection/hero_messages.h"
 #include "game/heroes/collection/hero_wnd.h"
-#include "game/heroes/growth/detail_wnd.h"
-#include "game/heroes/growth/openers.h"
 #include "protocol/force.h"
 #include "server/common/battles.h"
-#include "tests/battle/line_up_game.h"
-#include "tests/opened.h"
-
-namespace {
-
-constexpr int Caesar = 1001, Crixus = 1011;  // in the line-up, at the player's level
-constexpr int Leonidas = 1102, Hannibal = 1601, Hamilcar = 1602, Gladiator = 1092;  // as they came
-
-class Growth : public testing::Test {
-protected:
-    static const HeroInfo& hero(int id) { return *getHeroByTemplateId(id); }
-    static const HeroBaseInfo& base(int id) { return hero(id).HeroBaseInfo; }
-    static std::int64_t value(int id, int attr) { return qnHeroHelper::getHeroAttributeTable(hero(id))[attr]; }
-    static tzHeroDetailWnd& wnd() { return *findWnd<tzHeroDetailWnd>(); }
-    static int itemOf(int kind) { return itemsOfType[kind].front()->id; }
-
-    void open(int id, EGrowTab tab) {
-        showHeroGrowTab(id, tab);
-        game.run(0.6);
-    }
-    void open(int id, EHeroDetailTab tab) {
-        showHeroDetailTab(id, tab);
-        game.run(0.6);
-    }
-    void own(int type, int id, std::int64_t count) {
-        game.player().stack(type, id).Count = count;
-        game.run(1.2);
-    }
-    void edit(int id, const std::function<void(HeroInfo&)>& change) {
-        change(*game.player().hero(id));
-        game.run(1.2);
-    }
-    void swipe(float way, double seconds) {
-        Point from = game.middle("touch"), to = from + Point{way, 0};
-        stage().touchDown(0, from);
-        game.run(seconds);
-        stage().touchMove(0, to);
-        stage().touchUp(0, to);
-        game.run(0.5);
-    }
-    bool shown(std::string_view cell, std::string_view id) { return Panel(game.part(cell)).part(id).shown(); }
-    bool hasDot(const std::string& id) { return shown(id, "ui/dot on " + id); }
-
-    LineUpGame game;
-    Opened<int, int, std::int64_t> ways{showGetWayWnd};
-};
-
-}
+#include "tests/heroes/growth_game.h"
 
 TEST_F(Growth, LevelsAreSeenAtOnceAndFeltInBattle) {
     edit(Caesar, [](HeroInfo& hero) { hero.HeroBaseInfo.Level = 20; });
@@ -305,94 +252,16 @@ TEST_F(Growth, ASkillIsInheritedSetAndTakenOver) {
     EXPECT_FALSE(hasSkill(hero(Hannibal), offer->skillId));
 }
 
-TEST_F(Growth, ASetIsWornRaisedAndTakenOff) {
-    open(Leonidas, EHeroDetailTab::Equip);
-    EXPECT_TRUE(shown("equip1", "plus"));
-    EXPECT_FALSE(shown("equip1", "dot"));  // he doesn't fight
-    EXPECT_FALSE(game.shown("suit"));
-    game.press("upgradeAll");
-    EXPECT_EQ(game.notice(), getStringTable(10315));
-
-    std::int64_t worth = base(Leonidas).FV;
-    game.tap("takeOn");
-    ASSERT_TRUE(game.until([&] { return game.shown("suit"); }));
-    EXPECT_TRUE(game.shown("suitEffect"));
-    EXPECT_TRUE(shown("equip6", "takenOn"));
-    EXPECT_GT(base(Leonidas).FV, worth);
-    game.run(2);
-    game.tap("upgradeAll");
-    ASSERT_TRUE(game.until([&] { return shown("equip1", "raised"); }));
-    EXPECT_NE(game.textIn("equip1", "level"), "+1");
-    game.run(0.5);
-    game.shot("growth_equipment");
-    game.press("takeOff");
-    EXPECT_TRUE(hero(Leonidas).EquipList.empty());
-}
-
-TEST_F(Growth, APieceIsTakenFromAnotherHeroAfterAQuestion) {
-    edit(Crixus, [](HeroInfo& hero) { getWornEquip(hero, EEquipType::Boots)->Quality = EQuality::Max; });
-    std::string boots = getWornEquip(hero(Crixus), EEquipType::Boots)->EquipId;
-    open(Leonidas, EHeroDetailTab::Equip);
-    game.press("equip6");
-    EXPECT_TRUE(shown("piece1", "wearer"));
-    game.press("piece1", "thing");
-    game.press("close");
-    EXPECT_EQ(game.top(), "tzHeroEquipSelectWnd");
-    game.press("piece1", "thing");
-    EXPECT_EQ(game.text("text"), getStringTable(11258, "Crixus"));
-    game.press("confirm");
-    EXPECT_EQ(game.top(), "tzHeroDetailWnd");
-    EXPECT_EQ(g_Self::kHeroHandler->getHeroBaseByEquipId(boots)->TemplateId, Leonidas);
-}
-
-TEST_F(Growth, ASlotShowsItsMostUrgentMark) {
-    open(Caesar, EHeroDetailTab::Equip);
-    auto marks = [&] {
-        wnd().refreshDetail(Caesar);
-        std::string names;
-        for (auto mark : {"dot", "compose", "levelUp"})
-            if (shown("equip6", mark)) names += mark;
-        return names;
-    };
-    for (auto& fragments : g_GameData::EquipFragList.edit()) fragments.Count = 1000;
-    EXPECT_EQ(marks(), "dot");  // a better piece in the bag
-    g_GameData::EquipList.edit().clear();
-    EXPECT_EQ(marks(), "compose");
-    g_GameData::EquipFragList.edit().clear();
-    g_GameData::GemList.edit().clear();
-    EXPECT_EQ(marks(), "levelUp");
-    g_GameData::MoneyList.edit().clear();
-    EXPECT_EQ(marks(), "");
-}
-
-TEST_F(Growth, RunesMakeSuitsAndTheSuitFilterDoesNotLast) {
-    open(Caesar, EHeroDetailTab::Mowen);
-    game.shot("growth_runes");
-    auto listed = [&] { return wnd().list("runeList").view.count(); };
-    auto badges = [&] {
-        std::string counts;
-        for (Node* badge : game.part("suitBadges").children())
-            if (badge->visible) counts += Panel(*badge).part<Label>("pieces").text();
-        return counts;
-    };
-    EXPECT_FALSE(game.shown("portrait"));
-    EXPECT_EQ(badges(), "x2x4");
-
-    game.press("kind3");
-    int all = listed();
-    game.press("runeFilter");
-    game.press("qualities2");
-    game.press("confirm");
-    int golden = listed();
-    game.press("runeFilter");
-    game.press("suits1");
-    game.press("confirm");
-    EXPECT_TRUE(0 < listed() && listed() < golden && golden < all);
-
-    game.press("runesOff");
-    EXPECT_EQ(badges(), "");
-    EXPECT_FALSE(game.shown("sums"));
-    EXPECT_TRUE(shown("rune1", "add"));
-    EXPECT_GE(listed(), golden);
-    EXPECT_LT(listed(), all);
+// The window's sample shows one tab only.
+TEST(GrowthPages, EveryPageHasRoomForLongWords) {
+    LineUpGame game({.start = Start::InGame, .language = "ru"});
+    for (int hero : {Caesar, Leonidas}) {
+        showHeroDetailWnd(hero);
+        game.run(5);  // he has finished talking
+        for (std::string tab : {"level", "equip", "rune", "grow", "quality", "star", "fate", "skill", "training"}) {
+            game.press(tab + "Tab");
+            game.shot(format("page_%d_%s", hero, tab));
+            EXPECT_EQ(layoutProblems(Windows::top()->root()), std::vector<std::string>{}) << hero << " " << tab;
+        }
+    }
 }

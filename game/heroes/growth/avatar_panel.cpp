@@ -75,8 +75,10 @@ void tzHeroDetailWnd_Avatar::showChanges(const HeroInfo& before, const HeroInfo&
         popup.setStyle(style);
         popup.setText(format(gain > 0 ? "%s +%d" : "%s%d", getItemPropStr(attr), gain));
         rise(popup, count);
-        show("changes");
     }
+    if (!count) return;
+    show("changes");
+    part<tzTipTalk>("talk").resetBubbleState();  // they rise where he talks
 }
 
 void tzHeroDetailWnd_Avatar::showHero() const {

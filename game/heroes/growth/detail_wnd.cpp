@@ -108,12 +108,6 @@ void showHeroGrowTab(int templateId, EGrowTab tab) {
     if (auto* wnd = openOn(templateId)) wnd->choose(tab);
 }
 
-static int firstFighter() {
-    HeroRefs heroes = g_Self::kHeroHandler->getWorkHeros();
-    if (heroes.empty()) heroes = g_Self::kHeroHandler->getSortedHeros();
-    return heroes.empty() ? 0 : heroes.front()->HeroBaseInfo.TemplateId;
-}
-
 LINK(hero) {
     int hero = getHeroByTemplateId(id) ? id : firstFighter();
     if (page == "equip") showHeroDetailTab(hero, EHeroDetailTab::Equip);

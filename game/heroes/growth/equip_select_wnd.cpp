@@ -5,6 +5,7 @@
 #include "game/common/window/message_box.h"
 #include "game/heroes/collection/hero_handler.h"
 #include "game/heroes/collection/hero_messages.h"
+#include "game/heroes/equipment/equip_frag_handler.h"
 #include "game/heroes/equipment/equip_handler.h"
 #include "game/heroes/equipment/frag_compose_wnd.h"
 #include "game/heroes/growth/openers.h"
@@ -78,7 +79,7 @@ private:
 
     static void showFragments(Panel cell, int templateId) {
         std::int64_t have = fragmentsOf(templateId);
-        int need = qnEquipQualityTable[qnEquipTable[templateId].quality].composeFragNum;
+        int need = g_Self::kEquipFragHandler->getEquipComposeNeeds(templateId).frag;
         cell.item("thing").refreshAward(EResourceType::EquipFrag, templateId, 0, {.name = false, .count = false});
         cell.show("wearer", false);
         cell.text("count", "%d/%d", have, need);
@@ -112,5 +113,4 @@ private:
 static const bool opens = showHeroEquipSelectWnd.by([](int heroTid, int equipType) {
     if (canShowHero(heroTid)) openWnd<tzHeroEquipSelectWnd>(heroTid, equipType);
 });
-WINDOW(tzHeroEquipSelectWnd,
-       [] { showHeroEquipSelectWnd(g_GameData::HeroList->front()->HeroBaseInfo.TemplateId, EEquipType::Weapon); })
+WINDOW(tzHeroEquipSelectWnd, [] { showHeroEquipSelectWnd(firstFighter(), EEquipType::Weapon); })

@@ -9,6 +9,12 @@ constexpr float Glide = 0.2f;  // seconds
 
 bool canShowHero(int templateId) { return getHeroByTemplateId(templateId) && isKnownHero(templateId); }
 
+int firstFighter() {
+    HeroRefs heroes = g_Self::kHeroHandler->getWorkHeros();
+    if (heroes.empty()) heroes = g_Self::kHeroHandler->getSortedHeros();
+    return heroes.empty() ? 0 : heroes.front()->HeroBaseInfo.TemplateId;
+}
+
 HeroStripWnd::HeroStripWnd(std::string_view layout)
     : qnBaseWnd(layout, {.full = true, .retain = Retain::Lv3, .outside = ""}) {
     onEvent(Event_Update_Data, [this] { onDataUpdateAck(); });

@@ -34,3 +34,4 @@ private:
 };
 
 bool canShowHero(int templateId);  // he is the player's, and the tables know him
+int firstFighter();                // the strongest hero of the line-up

@@ -1,0 +1,67 @@
+// The stars of all six pieces of a hero: the chance of each, its luck and its price.
+#include "game/common/tables/equip_rules.h"
+#include "game/heroes/equipment/equip_messages.h"
+#include "game/heroes/equipment/openers.h"
+#include "game/heroes/growth/growth_parts.h"
+#include "game/heroes/growth/openers.h"
+#include "game/heroes/growth/piece_row.h"
+#include "game/heroes/growth/strip_wnd.h"
+
+constexpr int Certain = 100;  // per cent
+
+// The bar counts failures; the try after the last of them can't fail.
+static void showLuck(Panel row, const EquipInfo& piece, const EquipStarRow& next) {
+    bool certain = next.rate >= Certain;
+    int tries = certain ? 1 : getStarTries(piece);
+    if (certain) {
+        row.text("luckCount", "0/1");
+        row.bar("luckBar", 1, 2);
+    } else {
+        row.text("luckCount", "%d/%d", piece.SLucky / LuckPerFailure, next.luckyValue / LuckPerFailure + 1);
+        row.bar("luckBar", std::min(piece.SLucky, next.luckyValue), next.luckyValue + 1);
+    }
+    bool early = piece.Level < next.equipLvl, sure = tries == 1 && !early;
+    row.state("forge", early ? "early" : sure ? "sure" : "");
+    row.text("rate", "%s%d%%", getStringTable(11866), sure ? Certain : next.rate);  // "Chance of success: "
+    row.say("needLevel", 11913, next.equipLvl);                                     // "Needs equipment Lv.%d"
+    row.show("auto", piece.Star >= AutoStarFrom && !early);
+    // "Full luck: success is certain after %d tries at most."
+    row.onTap("luck", [tries] { g_Bubble.bubbleInfo(13130, tries); });
+}
+
+// The tick for trying again and again belongs to the row: it stays for other heroes and for the next opening.
+static void showRow(Panel row, const HeroInfo& hero, int equipType) {
+    auto piece = showPieceHead(row, hero, equipType);
+    bool starred = piece && piece->Quality >= EQuality::Red;
+    auto next = starred ? qnEquipStarUpgradeTable.getRecord(piece->Star + 1) : nullptr;
+    row.show("forge", next);
+    row.show("limit", piece && !next);
+    // "Highest star reached", "Only red or better equipment has stars."
+    row.say("limit", starred ? 11709 : 11931);
+    if (!next) return;
+    showLuck(row, *piece, *next);
+    showNeeds(row.slots("needs"), next->costList(equipType));
+    row.onTap("starUp", [row, piece, heroTid = hero.HeroBaseInfo.TemplateId] {
+        tryEquipStar(heroTid, *piece, row.part<Button>("autoTick").selected());
+    });
+}
+
+namespace {
+class tzHeroEquipStarWnd : public HeroStripWnd {
+public:
+    tzHeroEquipStarWnd() : HeroStripWnd("heroes/hero_equipstar") {
+        money({EMoneyType::Diamond, EMoneyType::EquipSoul});
+    }
+
+private:
+    void showHero() override {
+        for (int type = EEquipType::Weapon; Panel row : rows_) showRow(row, *heroDesc(), type++);
+    }
+    const std::vector<Panel> rows_ = namePieceRows(part("pieces"));
+};
+}
+
+static const bool opens = showHeroEquipStarWnd.by([](int heroTid) {
+    if (canShowHero(heroTid)) openWnd<tzHeroEquipStarWnd>(heroTid);
+});
+WINDOW(tzHeroEquipStarWnd, [] { showHeroEquipStarWnd(firstFighter()); })
