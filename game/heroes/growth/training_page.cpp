@@ -69,7 +69,7 @@ private:
         qnHeroHelper::setHeroAttrTip(row, attr.Attr);
         row.text("points", "%d/%d", std::int64_t(attr.Value), cap);
         row.bar("bar", attr.Value, cap);
-        row.text("gain", full ? format("+%d", getXiulianCap(templateOf(*hero_), nextLevel(), attr.Attr) - cap) : "");
+        row.text("capGain", full ? format("+%d", getXiulianCap(templateOf(*hero_), nextLevel(), attr.Attr) - cap) : "");
     }
 
     void refreshXilian(std::int64_t missing) const {

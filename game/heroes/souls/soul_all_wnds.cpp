@@ -86,6 +86,8 @@ void showHeroSoulResultWnd(const SoulSteps& steps) {
     if (canShow(steps)) openWnd<tzHeroSoulResultWnd>(steps);
 }
 
-WINDOW(tzHeroSoulUpgradeAllWnd, [] { send(GS_HeroSoul_UpgradeAllCalc_Req{EHeroType::INT}); })
+WINDOW(tzHeroSoulUpgradeAllWnd, [] {
+    showHeroSoulUpgradeAllWnd({{{1106, 1, 4}, {1107, 1, 3}}, {{EResourceType::Money, EMoneyType::HeroHall2, 25}}});
+})
 WINDOW(tzHeroSoulActiveWnd, [] { showHeroSoulActiveWnd({1001, 1003, 1011, 1013, 1102, 1401}); })
-WINDOW(tzHeroSoulResultWnd, [] { send(GS_HeroSoul_UpgradeAll_Req{EHeroType::INT}); })
+WINDOW(tzHeroSoulResultWnd, [] { showHeroSoulResultWnd({{1106, 1, 4}, {1107, 1, 3}, {1012, 1, 2}}); })

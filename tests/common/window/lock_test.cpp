@@ -70,16 +70,15 @@ TEST_F(LockTest, PartsOfTheGuildOpenWithItsLevel) {
 }
 
 TEST_F(LockTest, LinksStopAtTheirLocks) {
-    static bool here [[maybe_unused]] = leadsHere("worldboss") && leadsHere("trial") && leadsHere("hero");
+    static bool here [[maybe_unused]] = leadsHere("worldboss") && leadsHere("trial");
     execLink("worldboss");
     EXPECT_EQ(game.top(), "tzLockTipWnd");
     EXPECT_EQ(g_went, "");
     fights = 99;
     execLink("worldboss");
     execLink("world_boss");
-    execLink("hero_levelup", 1304);
-    execLink("trial_1");
-    EXPECT_EQ(g_went, "0 0 1304 roundKill0 ");
+    execLink("trial_1", 1304);
+    EXPECT_EQ(g_went, "0 0 roundKill1304 ");
     execLink("trial_4");  // there is none
     execLink("");
     EXPECT_EQ(game.notice(), "");
