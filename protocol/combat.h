@@ -110,7 +110,8 @@ struct BattleInfo {
     int MaxRound = 20;
     std::int64_t EndTm = 0;  // by when it must end, in server time; 0: ten minutes after its start
     std::vector<BattleTeam> Self, Enemy;
-    FIELDS(BattleInfo, UUID, BattleType, RandomSeed, MaxRound, EndTm, Self, Enemy)
+    std::string Sign{};  // see tamper.h; none in a battle that the client has built
+    FIELDS(BattleInfo, UUID, BattleType, RandomSeed, MaxRound, EndTm, Self, Enemy, Sign)
 };
 
 // Every answer that starts a battle extends this.
@@ -138,7 +139,8 @@ struct BattleResult {
     int Result = EBattleResult::Fail;
     int Energy = 0;                         // of the player's legend
     std::vector<HeroFightRow> Self, Enemy;  // of each side's last wave on the field, without helpers
-    FIELDS(BattleResult, UUID, BattleType, Round, RandomSeed, Result, Energy, Self, Enemy)
+    std::string Sign{};  // see tamper.h
+    FIELDS(BattleResult, UUID, BattleType, Round, RandomSeed, Result, Energy, Self, Enemy, Sign)
 };
 
 // ---- What the server makes of it

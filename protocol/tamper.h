@@ -31,3 +31,8 @@ std::string fightResultReqSign(Result result, std::string_view readySign) {
     result.Sign.clear();
     return hmac(readySign, toJson(result));
 }
+template <class Result, class Ready>
+Result signedResult(Result result, const Ready& ready) {
+    result.Sign = fightResultReqSign(result, ready.Sign);
+    return result;
+}

@@ -2,6 +2,7 @@
 #include "server/common/battles.h"
 
 #include "engine/base/random.h"
+#include "protocol/tamper.h"
 #include "server/common/calendar.h"
 #include "server/common/world.h"
 
@@ -50,7 +51,9 @@ BattleInfo openBattle(Player& player, BattlePlan plan) {
     for (BattleTeam& wave : plan.self)
         if (wave.RoleBaseInfo.RoleId == player.id()) wave.Formation.Energy = player.read(legendEnergy);
     FoughtBattle& open = player[openOne] = {.subject = plan.subject};
-    return open.info = buildBattle(player.world(), std::move(plan));
+    open.info = buildBattle(player.world(), std::move(plan));
+    open.info.Sign = fightReqAckSign(open.info);
+    return open.info;
 }
 
 static HurtData hurtOf(const HeroFightRow& row) {
@@ -107,6 +110,7 @@ Message endBattle(Player& player, const BattleResult& result, const std::vector<
     const BattleInfo& info = battle.info;
     need(std::ranges::count(types, info.BattleType) && result.UUID == info.UUID && result.RandomSeed == info.RandomSeed,
          EErrorCode::FightRefused);
+    need(result.Sign == fightResultReqSign(result, info.Sign), EErrorCode::FightRefused);
     need(result.Result >= EBattleResult::Fail && result.Result <= EBattleResult::Win3);
     battle.result = result.Result;
     player[legendEnergy] = std::max(result.Energy, 0);

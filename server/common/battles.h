@@ -10,6 +10,7 @@
 //
 // A player has one open battle; opening another gives it up. The rule for its result runs once, with `ack.ResultInfo`
 // filled already. A result that is sent again gets the same answer, and one for any other battle is refused.
+// Record and result are signed, so a record must go out as `openBattle` has made it.
 #pragma once
 #include "game/common/tables/force_tables.h"
 #include "protocol/combat.h"

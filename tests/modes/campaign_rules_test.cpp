@@ -4,12 +4,11 @@
 #include "server/common/tasks.h"
 #include "server/modes/campaign.h"
 #include "tests/server/ask.h"
+#include "tests/server/battle_result.h"
 
 static GS_Force_FightResult_Req fight(Player& player, int level, int stars) {
     BattleInfo info = ask<GS_Force_FightStart_Ack>(player, GS_Force_FightStart_Req{level}).BattleInfo;
-    return {
-        level,
-        {.UUID = info.UUID, .BattleType = info.BattleType, .Round = 1, .RandomSeed = info.RandomSeed, .Result = stars}};
+    return {level, resultOf(info, stars)};
 }
 static ForceInfo win(Player& player, int level, int stars) {
     return ask<GS_Force_FightResult_Ack>(player, fight(player, level, stars)).ForceInfo.value();

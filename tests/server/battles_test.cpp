@@ -4,6 +4,7 @@
 #include "game/battle/system/driver.h"
 #include "protocol/force.h"
 #include "server/common/population.h"
+#include "protocol/tamper.h"
 #include "tests/server/ask.h"
 
 namespace {
@@ -21,12 +22,13 @@ struct BattlesTest : testing::Test {
                           {.type = type, .subject = 70, .enemy = enemyWaves(qnForceNpcTable, {101021, 101031})});
     }
     static GS_Test_Result_Req won(const BattleInfo& battle) {
-        return {{.UUID = battle.UUID,
+        BattleResult result{.UUID = battle.UUID,
                  .RandomSeed = battle.RandomSeed,
                  .Result = EBattleResult::Win3,
                  .Energy = 40,
                  .Self = {{.HeroId = battle.Self[0].HeroList[0].HeroId, .Damage = 900}},
-                 .Enemy = {{.HeroId = battle.Enemy[1].HeroList[0].HeroId, .IsDie = 1}}}};
+                 .Enemy = {{.HeroId = battle.Enemy[1].HeroList[0].HeroId, .IsDie = 1}}};
+        return {signedResult(result, battle)};
     }
     std::int64_t diamonds() { return player.count(EResourceType::Money, EMoneyType::Diamond); }
     TestPlayer player;
@@ -56,10 +58,15 @@ TEST_F(BattlesTest, OnlyTheOpenBattleOfItsOwnModeEnds) {
     const auto before = diamonds();
     EXPECT_EQ(refusal(player, GS_Test_Result_Req{{.Result = EBattleResult::Win3}}), EErrorCode::FightRefused);
     EXPECT_EQ(refusal(player, won(open(EFuncType::Arena))), EErrorCode::FightRefused);
-    auto givenUp = won(open()), request = won(open()), otherSeed = request, fourStars = request;
+    auto givenUp = won(open());
+    BattleInfo battle = open();
+    auto request = won(battle), otherSeed = request, fourStars = request, edited = request, bare = request;
     ++otherSeed.BattleResult.RandomSeed;
     ++fourStars.BattleResult.Result;
-    for (auto& wrong : {givenUp, otherSeed, fourStars}) EXPECT_NE(refusal(player, wrong), 0);
+    for (auto* resigned : {&otherSeed, &fourStars}) resigned->BattleResult = signedResult(resigned->BattleResult, battle);
+    ++edited.BattleResult.Self[0].Damage;
+    bare.BattleResult.Sign.clear();
+    for (auto& wrong : {givenUp, otherSeed, fourStars, edited, bare}) EXPECT_NE(refusal(player, wrong), 0);
     EXPECT_EQ(diamonds(), before);
     EXPECT_EQ(refusal(player, request), 0) << "a refusal leaves it open";
 }

@@ -33,7 +33,7 @@ BattleField::BattleField(const Battle& battle)
     shake_.refreshBone("effect/spine/doudong");
     for (int side : {ForceType::Left, ForceType::Right}) {
         auto& flag = addAt<FlagFigure>(ground_, Depth::Flags);
-        const BattleFlag& record = battle.side(side).getCurPlayerTeam().Flag;
+        const BattleFlag& record = battle.side(side).flag.battleGod;
         flag.show(record.TemplateId, record.ChangeTid, record.Star);
         flag.scale = {FlagScale, FlagScale};
         flag.position = flagHome(side);
@@ -134,14 +134,11 @@ void BattleField::show(HeroView& view, const cue::Animation& animation) {
 void BattleField::show(HeroView& view, const cue::Number& number) {
     bool violent = number.kind >= ECombatBubble::NormalViolentDecHp;
     Point from = view.position + Point{0, view.getCombatBubbleNumHeight()};
-    std::int64_t left = number.value;
-    for (int piece = 0; piece < number.pieces; ++piece) {
-        std::int64_t value = left / (number.pieces - piece);
-        left -= value;
+    float wait = number.delay;
+    for (std::int64_t value : splitNumber(number.value, number.pieces)) {
         if (violent) bubbles.showViolentBubble(from, number.kind, value, number.spread);
-        else
-            bubbles.showNumBubble(from, number.kind, value, number.delay + float(piece) * number.interval,
-                                  number.spread);
+        else bubbles.showNumBubble(from, number.kind, value, wait, number.spread);
+        wait += number.interval;
     }
 }
 

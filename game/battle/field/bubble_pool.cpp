@@ -100,6 +100,19 @@ Act drift(float wait) {
 
 }
 
+std::vector<std::int64_t> splitNumber(std::int64_t number, int pieces) {
+    constexpr int Jitter = 4;  // percent
+    std::int64_t count = std::max<std::int64_t>(std::min<std::int64_t>(pieces, std::abs(number)), 1);
+    std::int64_t even = number / count;
+    std::vector<std::int64_t> parts;
+    while (std::ssize(parts) < count - 1) {
+        parts.push_back(even + even * random(-Jitter, Jitter) / 100);
+        number -= parts.back();
+    }
+    parts.push_back(number);
+    return parts;
+}
+
 // A text, a picture, or both side by side. It is free while it is unseen.
 struct qnBubblePool::Bubble : Node {
     Node& body = add();  // gives way to later numbers, while the bubble keeps its course

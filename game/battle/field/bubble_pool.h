@@ -4,6 +4,9 @@
 #include "engine/scene/node.h"
 #include "game/battle/rules/cues.h"
 
+// Into so many nearly equal parts, which add up to it. None is 0: a small number gives fewer.
+std::vector<std::int64_t> splitNumber(std::int64_t number, int pieces);
+
 class qnBubblePool : public Node {
 public:
     // `from` is just over a fighter's head; `range` scatters numbers that come together to both sides.

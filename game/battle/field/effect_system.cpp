@@ -88,7 +88,8 @@ qnEffectSystem::Flying qnEffectSystem::launch(const Flight& flight, const HeroVi
     if (!made) return {};
     const HeroEffectRow& row = qnHeroEffectTable[effectId];
     Flying flying{.from = flight.from, .to = flight.to};
-    if (from) flying.from += flight.missile.from ? Point{0, ChainHeight} : offsetOf(row, *from);
+    bool jumps = flight.missile.from != flight.missile.attacker;
+    if (from) flying.from += jumps ? Point{0, ChainHeight} : offsetOf(row, *from);
     if (target) flying.to += target->anim.bone(flight.angle ? ANIMATION_FXDUMMY_BEHIT : row.dummy);
     made->scale = made->scale * FigureZoom;
     made->mirrored = (flying.to.x > flying.from.x) == row.rotateY;

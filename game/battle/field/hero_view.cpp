@@ -75,7 +75,12 @@ void HeroView::update() {
     skillIcon_->position = position + Point{0, getHudHpHeight() + 30};
 }
 
-float HeroView::getAnimScale() const { return (hero.hasBossState() ? BossScale : UsualScale) * FigureZoom; }
+// The great bosses are drawn large already: zoomed, they would hide their neighbours and hang over the field's edge.
+float HeroView::getAnimScale() const {
+    if (!hero.hasBossState()) return UsualScale * FigureZoom;
+    return hero.getAvatarId() >= qnHero::FirstBossAvatar ? BossScale : BossScale * FigureZoom;
+}
+
 float HeroView::getHudHpHeight() const { return float(hero.avatarRecord.hudOffsetY) * getAnimScale() + 4; }
 // Numbers start at his face and rise past his bars: any higher, they would seem to be his upper neighbour's.
 float HeroView::getCombatBubbleNumHeight() const { return getHudHpHeight() - (skillIcon_->visible ? 40 : 60); }

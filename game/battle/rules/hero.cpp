@@ -10,7 +10,6 @@ constexpr double EndlessHp = 2147383647;
 constexpr double LargestAttr = 1e12;
 constexpr double DesktopPracticeHp = 500;
 constexpr double LeftStartMp = 50, PvPStartMp = 20, PracticeStartMp = 90;
-constexpr int FirstBossAvatar = 90000;
 constexpr int WeakHpPercent = 30;
 
 static int avatarOf(const BattleHeroDetail& detail) {
@@ -18,11 +17,11 @@ static int avatarOf(const BattleHeroDetail& detail) {
 }
 
 // The great bosses are too broad for the back column.
-static Point homeOf(int side, const BattleHeroDetail& detail) {
+static Point homeOf(int side, int slot, int templateId) {
     constexpr std::array Broad = {
         90001, 90002, 90003, BossTemplate::Hydra, BossTemplate::Fox, BossTemplate::Dragon, BossTemplate::Phantom};
-    Point home = getCombatHeroPos(side, detail.Index);
-    if (std::ranges::count(Broad, detail.TemplateId)) home.x += towardsEnemy(side) * 80;
+    Point home = getCombatHeroPos(side, slot);
+    if (std::ranges::count(Broad, templateId)) home.x += towardsEnemy(side) * 80;
     return home;
 }
 
@@ -37,7 +36,7 @@ qnHero::qnHero(qnCombatPlayer& side, const BattleHeroDetail& detail, double fact
       avatarRecord(qnHeroAvatarTable[avatarOf(detail)]),
       slot(detail.Index),
       isHaveDamageStat(!isSummonTemplate(detail.TemplateId)),
-      fixPosition(homeOf(forceType, detail)) {
+      fixPosition(homeOf(forceType, detail.Index, detail.TemplateId)) {
     setPosition(fixPosition);
     if (detail.Level < 1) warning("battle: hero %s has level %d", detail.HeroId, detail.Level);
     if (battle.setup.combatType == COMBAT_TYPE_LOCALTEST) caclLocalProperty();
@@ -192,6 +191,12 @@ void qnHero::setYuanhuAction(qnHero& ward) {
     ward.playDodgeAnimation();
     run(std::move(TimedSteps().wait(frames(10)).moveHome(frames(10))));
     setPosition(ward.position());
+}
+
+void qnHero::takeSlot(int other) {
+    slot = other;
+    fixPosition = homeOf(forceType, slot, getTemplateId());
+    setPosition(fixPosition);
 }
 
 void qnHero::standAtHome() {

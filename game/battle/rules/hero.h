@@ -41,6 +41,7 @@ enum class Mirror { None, Held, Over };  // Over and dead: it lost, and nothing 
 class qnHero {
 public:
     static constexpr double maxMp = 100;
+    static constexpr int FirstBossAvatar = 90000;
     qnHero(qnCombatPlayer& side, const BattleHeroDetail& detail, double factor, int serial);
     qnHero(const qnHero&) = delete;
     ~qnHero();
@@ -180,6 +181,7 @@ public:
     bool flashing = false;  // its big skill waits for the flash of its card
 
     Point fixPosition;  // its home
+    void takeSlot(int other);
     Point position() const;
     void setPosition(Point place) { move_ = {place, place}; }
     bool isMoving() const { return awakeTicks_ < move_.started + move_.ticks; }

@@ -11,6 +11,7 @@ constexpr float RevivalFade = 0.25f;
 
 void qnHero::setCurrState(HeroState state) {
     if (state != state_) nextState_ = state;
+    else if (state == HeroState_Revive) nextState_ = HeroState_Invalid;  // healed again just before it was to fall
 }
 
 void qnHero::update() {

@@ -41,6 +41,9 @@ static double timeLimitOf(const BattleInfo& info) {
     return left < ShortestTimeLimit ? BattleDriver::DefaultTimeLimit : left;
 }
 
+// A record whose signature was taken off passes here, and the server refuses its result.
+static bool isForged(const BattleInfo& info) { return !info.Sign.empty() && info.Sign != fightReqAckSign(info); }
+
 // Whether somebody has changed the battle's numbers from outside the game. The tables take longer: only at the end.
 static bool reportTampering(const Battle& battle) {
     bool heroes = std::ranges::all_of(battle.everybody(), &qnHero::isIntact) &&
@@ -72,7 +75,9 @@ BattleSetup qnCombatSystem::makeSetup() const {
 
 void qnCombatSystem::begin(Start start) {
     finish();
+    if (isForged(start.info)) return g_Self::reportZuobi(EZuobiType::FightSign, start.info.UUID);
     start_ = std::move(start);
+    uuid_ = start_.info.UUID;
     combatData = {};
     delivery_.reset();
     battle_ = std::make_unique<Battle>(start_.info, makeSetup(), Battle::Cues::Kept);
@@ -121,7 +126,8 @@ void qnCombatSystem::reborn() {
 
 void qnCombatSystem::onBattleEnd() {
     BattleResult result = battle_->result();
-    result.UUID = start_.info.UUID;
+    result.UUID = uuid_;
+    result = signedResult(std::move(result), start_.info);
     g_CombatReporter->keep(battle_->log.codes());
     delivery_ = std::make_unique<ResultDelivery>(getCombatType(), result, isSkiped() ? 0 : ResultWindowDelay);
     talkOver();

@@ -53,7 +53,7 @@ public:
     const Ack* fightReadyAckData() const {  // null: another kind of answer started it
         return std::any_cast<Ack>(&start_.ack);
     }
-    void setUUID(std::string uuid) { start_.info.UUID = std::move(uuid); }  // the world boss's revival brings a new one
+    void setUUID(std::string uuid) { uuid_ = std::move(uuid); }  // the world boss's revival brings a new one
 
     // ---- The battle. It stays until the next one starts; there is none before the first.
     bool hasBattle() const { return battle_ != nullptr; }
@@ -104,6 +104,7 @@ private:
     void onBattleEnd();
 
     Start start_;
+    std::string uuid_;  // under which the result goes out
     std::unique_ptr<Battle> battle_;
     std::unique_ptr<BattleDriver> driver_;
     std::unique_ptr<ResultDelivery> delivery_;

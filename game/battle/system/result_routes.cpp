@@ -49,7 +49,8 @@ void ResultDelivery::update(double dt) {
         if (opened_) route_->window();
         return;
     }
-    if (sinceSent_ <= ResendAfter || resends_ > Resends) return;
+    if (sinceSent_ <= ResendAfter) return;
     if (resends_++ < Resends) return sendServerResult();
+    sinceSent_ = 0;  // who closes the box is asked again: some battles have no other way out
     showMessageBoxWnd(getStringTable(10800), [] { g_CombatSystem->finish(); });  // "The server doesn't answer."
 }

@@ -55,6 +55,14 @@ TEST(Field, BubblesAreUsedAgain) {
     EXPECT_EQ(pool.children().size(), 4u);
 }
 
+TEST(Field, ThePiecesOfANumberAddUp) {
+    auto pieces = splitNumber(-9000, 9);
+    EXPECT_EQ(std::accumulate(pieces.begin(), pieces.end(), std::int64_t(0)), -9000);
+    EXPECT_THAT(pieces, testing::Each(testing::AllOf(testing::Gt(-1400), testing::Lt(-600))));
+    EXPECT_NE(std::ranges::min(pieces), std::ranges::max(pieces));
+    EXPECT_THAT(splitNumber(-2, 3), testing::ElementsAre(-1, -1));
+}
+
 TEST(Field, QuickNumbersOfOneFighterCanAllBeRead) {
     Game game({.start = Start::Empty});
     qnBubblePool pool;
@@ -77,6 +85,20 @@ TEST_F(FieldTest, DamageShowsInTheFrameInWhichTheBlowLands) {
     game.run(0.2);
     EXPECT_NEAR(struckAt, hurtAt, 15);  // ticks: two frames
     EXPECT_THAT(bubbleTexts(), testing::Contains(format("%d", int(enemy().curHp - Tough))));
+}
+
+TEST_F(FieldTest, AnArrowLeavesFromTheBow) {
+    add(mine(), 1, Tough, 100, Archer);
+    add(theirs(), 1);
+    fight();
+    ASSERT_TRUE(game.until([] { return !battle().flights.empty(); }));
+    g_CombatSystem->pause(this);
+    Flight flight{.id = -1, .missile = battle().flights.front().missile, .ticks = 100};
+    Node ground;
+    qnEffectSystem(ground).showMissile(flight, 0, &viewOf(hero()), &viewOf(enemy()));
+    const HeroEffectRow& row = qnHeroEffectTable[flight.missile.effectId];
+    Point bow = Point{float(row.attackEffectPosX), float(row.attackEffectPosY)} * viewOf(hero()).getAnimScale();
+    EXPECT_EQ(ground.children().at(0)->position, bow);
 }
 
 TEST_F(FieldTest, ABigSkillDarkensAndFreezesAllButItsOwn) {

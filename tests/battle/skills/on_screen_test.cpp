@@ -52,4 +52,5 @@ TEST_F(SkillsOnScreen, TheDragonLeavesAPhantomInItsPlace) {
     game.run(0.5);
     game.shot("dragon_caged");
     EXPECT_TRUE(boss().has(BUFF_TYPE_MISC_HUOYANLONGZHAO));
+    EXPECT_LT(boss().fixPosition.x, getCombatHeroPos(ForceType::Right, boss().slot).x) << "or half of it is unseen";
 }

@@ -6,6 +6,7 @@
 #include "game/common/foundation/state_machine.h"
 #include "game/common/foundation/time_handler.h"
 #include "game/entry/login/login.h"
+#include "protocol/tamper.h"
 #include "server/common/battles.h"
 #include "tests/battle/rules/teams.h"
 #include "tests/game.h"
@@ -116,6 +117,8 @@ TEST_F(CombatSystem, anUnansweredResultIsSentFourTimesAlikeAndThenGivenUp) {
 
     game.run(2);
     EXPECT_EQ(game.text("text"), getStringTable(10800));
+    game.tap("close");
+    game.run(9);  // it asks again
     game.tap("confirm");
     game.run(1);
     EXPECT_FALSE(g_CombatSystem->isFighting());
@@ -168,4 +171,19 @@ TEST_F(CombatSystem, aHeroChangedFromOutsideEndsTheBattleWithoutAResult) {
     game.run(0.1);
     EXPECT_FALSE(g_isFighting());
     EXPECT_EQ(g_paid, 0);
+}
+
+TEST_F(CombatSystem, aRecordChangedOnItsWayIsReportedAndNotFought) {
+    startDrill();
+    BattleInfo info = g_CombatSystem->battle().info;
+    info.Enemy.pop_back();
+    std::vector<int> reported;
+    g_gameRoad = [&](Request request) {
+        if (request.name != "GS_Game_ReportZuobi_Req") return;
+        reported.push_back(fromJson<GS_Game_ReportZuobi_Req>(request.text).Type);
+    };
+    start(info, Drill);
+    game.run(0.1);
+    EXPECT_FALSE(g_isFighting());
+    EXPECT_EQ(reported, std::vector{EZuobiType::FightSign});
 }

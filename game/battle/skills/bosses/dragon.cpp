@@ -17,12 +17,6 @@ static std::optional<int> turnsInCage(qnHero& dragon) {
 static bool waitsInCage(qnHero& dragon) { return turnsInCage(dragon).value_or(ChargingTurn) < ChargingTurn; }
 static bool isPhantom(const qnHero* unit) { return unit->getTemplateId() == BossTemplate::Phantom; }
 
-static void place(qnHero& unit, int slot) {
-    unit.slot = slot;
-    unit.fixPosition = getCombatHeroPos(unit.forceType, slot);
-    unit.setPosition(unit.fixPosition);
-}
-
 namespace {
 
 // The swap and the charge, which stand in for the turn's skill and end its action, and the death of the phantoms.
@@ -116,8 +110,8 @@ void tzSkillBossNidehuoge_3::exchange(int slot) {
         phantom = hero.side.summon(*usedPhantoms.back(), hero.attrFactor);
         if (!phantom) return;
     }
-    place(*phantom, hero.slot);
-    place(hero, slot);
+    phantom->takeSlot(hero.slot);
+    hero.takeSlot(slot);
     reorder(hero.side);
     if (battle.focus.target == &hero) battle.focus.target = phantom;
     hero.setAnimation("skill4_2");

@@ -1,0 +1,10 @@
+// The result of a battle that no test wants to fight.
+#pragma once
+#include "protocol/combat.h"
+#include "protocol/tamper.h"
+
+inline BattleResult resultOf(const BattleInfo& info, int stars) {
+    BattleResult result{
+        .UUID = info.UUID, .BattleType = info.BattleType, .Round = 1, .RandomSeed = info.RandomSeed, .Result = stars};
+    return signedResult(result, info);
+}
