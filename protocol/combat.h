@@ -139,7 +139,7 @@ struct BattleResult {
     int Result = EBattleResult::Fail;
     int Energy = 0;                         // of the player's legend
     std::vector<HeroFightRow> Self, Enemy;  // of each side's last wave on the field, without helpers
-    std::string Sign{};  // see tamper.h
+    std::string Sign{};                     // see tamper.h
     FIELDS(BattleResult, UUID, BattleType, Round, RandomSeed, Result, Energy, Self, Enemy, Sign)
 };
 

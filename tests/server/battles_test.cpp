@@ -3,8 +3,8 @@
 
 #include "game/battle/system/driver.h"
 #include "protocol/force.h"
-#include "server/common/population.h"
 #include "protocol/tamper.h"
+#include "server/common/population.h"
 #include "tests/server/ask.h"
 
 namespace {
@@ -23,11 +23,11 @@ struct BattlesTest : testing::Test {
     }
     static GS_Test_Result_Req won(const BattleInfo& battle) {
         BattleResult result{.UUID = battle.UUID,
-                 .RandomSeed = battle.RandomSeed,
-                 .Result = EBattleResult::Win3,
-                 .Energy = 40,
-                 .Self = {{.HeroId = battle.Self[0].HeroList[0].HeroId, .Damage = 900}},
-                 .Enemy = {{.HeroId = battle.Enemy[1].HeroList[0].HeroId, .IsDie = 1}}};
+                            .RandomSeed = battle.RandomSeed,
+                            .Result = EBattleResult::Win3,
+                            .Energy = 40,
+                            .Self = {{.HeroId = battle.Self[0].HeroList[0].HeroId, .Damage = 900}},
+                            .Enemy = {{.HeroId = battle.Enemy[1].HeroList[0].HeroId, .IsDie = 1}}};
         return {signedResult(result, battle)};
     }
     std::int64_t diamonds() { return player.count(EResourceType::Money, EMoneyType::Diamond); }
@@ -63,7 +63,8 @@ TEST_F(BattlesTest, OnlyTheOpenBattleOfItsOwnModeEnds) {
     auto request = won(battle), otherSeed = request, fourStars = request, edited = request, bare = request;
     ++otherSeed.BattleResult.RandomSeed;
     ++fourStars.BattleResult.Result;
-    for (auto* resigned : {&otherSeed, &fourStars}) resigned->BattleResult = signedResult(resigned->BattleResult, battle);
+    for (auto* resigned : {&otherSeed, &fourStars})
+        resigned->BattleResult = signedResult(resigned->BattleResult, battle);
     ++edited.BattleResult.Self[0].Damage;
     bare.BattleResult.Sign.clear();
     for (auto& wrong : {givenUp, otherSeed, fourStars, edited, bare}) EXPECT_NE(refusal(player, wrong), 0);

@@ -124,7 +124,7 @@ def avatar_tables():
         sound = (5 if hero.rarity > 2 else 4) if female else 2 if old else 1 if hero.type == 3 or hero.near else 3
         path = f"animation/hero/character_{hero.model}/character_{hero.model}"
         rows.append([
-            hero.id, hero.model, path, 150 if hero.id == 1003 else 120 + (hero.type == 3) * 10 * (hero.id > 1010), 150,
+            hero.id, hero.model, path, looks.bar_height(hero.id), 150,
             150, 150, 1 + hero.id % 2 if hero.id > 1010 else {1001: 1, 1003: 2, 1010: 2}[hero.id],
             int(not female), sound, 9, 0, f"audio/voice/{hero.id}/{hero.model}-3.mp3",
             f"audio/voice/{hero.id}/{hero.model}-2.mp3", f"hero/icon/{hero.id}"
@@ -132,8 +132,7 @@ def avatar_tables():
         avatars.append((hero.id, f"animation/hero/character_{hero.model}", hero.color))
     for id, color, *_ in GODS:
         path = f"animation/boss/{id}/character_{id}"
-        height = {90014: 140, 90015: 150, 90016: 200}.get(id, 260)  # companions are smaller
-        rows.append([id, "boss", path, height, 220, 220, 220, 1, 1, 2, 12, 0, "", "", f"hero/icon/{id}"])
+        rows.append([id, "boss", path, looks.bar_height(id), 220, 220, 220, 1, 1, 2, 12, 0, "", "", f"hero/icon/{id}"])
         avatars.append((id, f"animation/boss/{id}", color))
     table("hero/tz_heroAvatarCsv", columns, rows)
     looks.make(avatars)

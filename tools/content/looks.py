@@ -20,6 +20,7 @@ BUILDS = {
 # Those of assets/picture/creature.txt: id, scale, what they have beside trunk and neck
 CREATURES = [(90011, 1.05, ["tail", "heads"]), (90012, 1.05, ["tail"]), (90013, 1.05, ["tail", "wing"]), (90014, 0.75, []),
              (90015, 0.62, ["tail"]), (90016, 0.8, ["tail", "wing"])]
+CREATURE_HEIGHTS = {90011: 280, 90012: 270, 90013: 300, 90014: 145, 90015: 165, 90016: 230}
 STRANGERS = [2, 3, 4, 5]  # stand in for names that nobody has dressed
 
 
@@ -40,8 +41,8 @@ WARDROBE = read_wardrobe()
 class Look:
 
     def __init__(self, row):
-        id, self.build, skin, self.hair, face, worn, moves = row
-        self.id = int(id)
+        id, self.build, skin, self.hair, face, worn, moves, height = row
+        self.id, self.height = int(id), int(height)
         self.eyes, self.brows, self.mouth = face.split()
         self.worn = [f"skin:{skin}", f"{BUILDS[self.build].head}:{skin}", *worn.split()]
         self.pieces = {word.partition(":")[0] for word in self.worn}
@@ -78,6 +79,11 @@ class Look:
 
 
 LOOKS = {look.id: look for look in map(Look, read("looks.txt"))}
+
+
+def bar_height(id):
+    """hudOffsetY, to which the client adds 22: the health bar rests on the tip of the headwear."""
+    return (LOOKS[id].height if id in LOOKS else CREATURE_HEIGHTS[id]) - 28
 
 
 def check_great_heroes():

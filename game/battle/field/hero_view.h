@@ -5,7 +5,7 @@
 #include "game/battle/field/hero_hud.h"
 
 // Figures and their effects are drawn so much larger than the tables' scales say: a hero nearly fills his row.
-inline constexpr float FigureZoom = 1.28f;
+inline constexpr float FigureZoom = 1.18f;
 
 class HeroView : public Node {
 public:
