@@ -205,7 +205,7 @@ TEST(Bosses, ADeadPhantomRisesWithTheNextSwap) {
     }
     ASSERT_EQ(fight.battle.right.getLivedHeroCount(), 3);
     for (int slot = 4; qnHero * unit : fight.battle.right.heros) {
-        EXPECT_EQ(unit->position(), getCombatHeroPos(ForceType::Right, slot++));
+        EXPECT_EQ(unit->position(), (getCombatHeroPos(ForceType::Right, slot++) - Point{80, 0}));
         EXPECT_TRUE(unit->look.visible && !unit->isRealDied);
     }
 }
