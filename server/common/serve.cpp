@@ -34,7 +34,8 @@ Message serveRequest(Player& player, int requestId, const Json& request) {
     int error = player.world().transact([&] {
         std::size_t before = unwornPieces(player);
         served = rule->second.run(player, request);
-        need(before < FullEquipBag || unwornPieces(player) <= before, EErrorCode::BagEquipLimit);
+        bool fought = rule->second.request().name.ends_with("Result_Req");  // a victory is never taken back
+        need(fought || before < FullEquipBag || unwornPieces(player) <= before, EErrorCode::BagEquipLimit);
     });
     return error ? Message::of(ErrorCode_Ack{.RetCode = error}) : served;
 }

@@ -26,6 +26,7 @@ public:
     void onFrameUpdate(float) override {
         if (isShow() && g_GameStateMachine->isOneSecondPassed() && std::exchange(ready_, false)) tryOnce(slot_);
     }
+    void stall() { ready_ = false; }  // as if an answer were awaited
 
 private:
     virtual int whyStop(const EquipInfo& piece) const = 0;  // a text; 0: go on
@@ -131,6 +132,13 @@ void showEquipAutoSelWnd(int goal, std::function<void(int)> refreshAuto) {
     openWnd<tzEquipAutoSelWnd>(goal, std::move(refreshAuto));
 }
 
-WINDOW(tzEquipAutoStarWnd, [] { showEquipAutoStarWnd(sampleEquip().heroTid, sampleEquip().equip->EquipId); })
-WINDOW(tzEquipAutoGemWnd, [] { showEquipAutoGemWnd(sampleEquip().heroTid, sampleEquip().equip->EquipId, MaxHoles); })
+// A sample is to be looked at: it tries nothing.
+template <class Wnd>
+static void showSample(auto... goal) {
+    auto [piece, heroTid] = sampleEquip();
+    openWnd<Wnd>(heroTid, piece->EquipId, goal...);
+    findWnd<Wnd>()->stall();
+}
+WINDOW(tzEquipAutoStarWnd, [] { showSample<tzEquipAutoStarWnd>(); })
+WINDOW(tzEquipAutoGemWnd, [] { showSample<tzEquipAutoGemWnd>(MaxHoles); })
 WINDOW(tzEquipAutoSelWnd, [] { showEquipAutoSelWnd(3, {}); })

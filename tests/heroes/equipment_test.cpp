@@ -1,0 +1,167 @@
+// Levels, stars and holes, as the player meets them.
+#include "engine/scene/layout/layout.h"
+#include "game/heroes/equipment/gem_hole.h"
+#include "tests/heroes/equipment_game.h"
+
+constexpr int GreenSword = 120001, RedSword = 160001, HelmetCrest = 31202;
+
+static std::string firstAttr(ForgeGame& game, const char* id) {
+    return Panel(*game.part("attrs").children()[0]).part<Label>(id).text();
+}
+
+TEST(Forge, ThePreviewedValuesComeTrue) {
+    ForgeGame game;
+    game.edit(game.worn(EEquipType::Helmet), [](EquipInfo& piece) { piece.Level = 20; });  // with stars and a link
+    game.forge(EEquipType::Weapon, "level");
+    game.press("slot2", "slot");
+    EXPECT_EQ(game.text("levelNow"), "Lv.20");
+    std::string promised = firstAttr(game, "next");
+    game.press("upOne");
+    EXPECT_EQ(firstAttr(game, "value"), promised);
+    game.press("upTen");
+    EXPECT_EQ(game.worn(EEquipType::Helmet).Level, 31);
+    game.press("raiseAll");
+    EXPECT_GT(game.worn(EEquipType::Helmet).Level, 50);
+}
+
+TEST(Forge, TheTenLevelButtonBuysWhatItShows) {
+    ForgeGame game;
+    game.hold(EResourceType::Money, EMoneyType::Gold, 35);
+    showEquipDetailWnd(0, game.inBag(GreenSword));
+    game.run(0.6);
+    EXPECT_EQ(game.textIn("upTen", "title"), getStringTable(13099, 3));
+    game.press("upTen");
+    EXPECT_EQ(game.inBag(GreenSword).Level, 4);
+    EXPECT_EQ(getResourceMoneyByType(EMoneyType::Gold), 5);
+
+    game.edit(game.inBag(GreenSword), [](EquipInfo& piece) { piece.Level = 80; });
+    game.press("upOne");
+    EXPECT_TRUE(game.says(10745));
+    game.player().remove(EResourceType::Equip, game.inBag(GreenSword).EquipId);
+    game.run(1.5);
+    EXPECT_EQ(game.top(), "tzMainWnd");
+}
+
+TEST(Forge, TabsAreChosenRefusedAndLeftByThePiece) {
+    ForgeGame game;
+    showEquipDetailWnd(0, game.inBag(GreenSword));
+    game.run(0.6);
+    game.press("star");
+    EXPECT_TRUE(game.says(11931));
+    game.press("gems");
+    EXPECT_TRUE(game.says(11932));
+    showEquipDetailWnd(0, game.inBag(RedSword));
+    game.run(0.6);
+    game.press("star");
+    EXPECT_EQ(game.notice(), getStringTable(11913, 70));
+    EXPECT_TRUE(game.shown("level_page") && game.part("star").grey && !game.part("gems").grey);
+
+    game.hold(EResourceType::Money, EMoneyType::Gold, 0);  // then the first work is a star
+    showEquipDetailWnd(game.Wearer, game.worn(EEquipType::Armor));
+    game.run(0.6);
+    EXPECT_TRUE(game.shown("star_page"));
+    game.press("slot1", "slot");  // a golden weapon
+    EXPECT_TRUE(game.shown("level_page"));
+
+    game.player().role().Level = 50;
+    game.run(1.2);
+    game.press("slot3", "slot");
+    EXPECT_TRUE(!game.shown("star") && game.shown("gems"));
+    game.player().role().Level = 20;
+    game.run(1.2);
+    game.press("slot1", "slot");
+    EXPECT_FALSE(game.shown("level") || game.shown("gems"));
+}
+
+TEST(Forge, AFailedTryBringsTheStarNearer) {
+    ForgeGame game;
+    game.forge(EEquipType::Helmet, "star");
+    game.shot("forge_star");
+    std::string promised = firstAttr(game, "next");
+    for (int tries = 10; game.worn(EEquipType::Helmet).Star == 11; --tries) {
+        ASSERT_GT(tries, 0);
+        ASSERT_EQ(game.text("tries"), std::to_string(tries));
+        EXPECT_EQ(game.text("rate").ends_with("100%"), tries == 1);
+        game.press("starUp");
+    }
+    game.backTo("tzEquipDetailWnd");
+    EXPECT_EQ(firstAttr(game, "value"), promised);
+}
+
+TEST(Forge, TriesRepeatUntilAStarComesOrAMaterialRunsOut) {
+    ForgeGame game;
+    Sent<GS_Equip_StarUpgrade_Req> tries;
+    game.forge(EEquipType::Helmet, "star");
+    game.press("autoStar");
+    game.press("starUp");
+    ASSERT_TRUE(game.until([&] { return game.worn(EEquipType::Helmet).Star == 12; }));
+    std::size_t needed = tries.size();
+    game.backTo("tzEquipDetailWnd");
+    EXPECT_EQ(tries.size(), needed);
+
+    game.hold(EResourceType::Item, HelmetCrest, 2);
+    showEquipAutoStarWnd(game.Wearer, game.worn(EEquipType::Helmet).EquipId);
+    EXPECT_TRUE(game.says(10485));
+    game.run(2);
+    EXPECT_EQ(tries.size(), needed);
+}
+
+TEST(Forge, AGemIsSetAndChangedAndTheHolesAreReshaped) {
+    ForgeGame game;
+    auto firstGem = [&] { return game.worn(EEquipType::Armor).GemList[0].GemTid; };
+    game.forge(EEquipType::Armor, "gems");
+    EXPECT_EQ(game.textIn("hole4", "opensAt"), getStringTable(11913, 50));
+    game.press("hole1", "hole");
+    game.pressCell("gems", 0, "gem");
+    int first = firstGem();
+    EXPECT_EQ(game.gems(first), 8);
+    game.shot("forge_gems");
+    game.press("hole1", "change");
+    game.pressCell("gems", 1, "gem");
+    EXPECT_NE(firstGem(), first);
+    EXPECT_EQ(game.gems(first), 9);
+
+    Sent<GS_Equip_HoleRefresh_Req> tries;
+    game.press("reshape");
+    game.press("goal5");
+    game.press("start");  // three holes can't have five links
+    game.run(2);
+    EXPECT_TRUE(tries.empty());
+    game.press("reshape");
+    game.press("goal2");
+    game.press("start");
+    ASSERT_TRUE(game.until([&] { return game.top() == "tzEquipDetailWnd"; }, 120));
+    EXPECT_TRUE(game.says(11513));
+    EXPECT_EQ(game.text("addition"), "+4%");
+    EXPECT_EQ(getResourceMoneyByType(EMoneyType::EquipHole), 1'000'000 - 10 * std::ssize(tries));
+}
+
+TEST(Forge, HolesOpenInOrderAndByLevel) {
+    ForgeGame game;
+    Panel place(Windows::top()->root().adopt(loadLayout("parts/gemHole"), ZORDER_TOP));
+    auto touch = [&](int index) {
+        tzGemCommonItem hole(place, index);
+        hole.refresh(game.Wearer, game.worn(EEquipType::Armor));
+        hole.part<Button>("hole").tap();
+        game.run(0.5);
+    };
+    touch(5);
+    EXPECT_TRUE(game.says(10744));
+    touch(4);
+    game.press("confirm");
+    EXPECT_EQ(game.worn(EEquipType::Armor).GemList.size(), 4u);
+    EXPECT_EQ(getResourceMoneyByType(EMoneyType::EquipHole), 1'000'000 - getHoleRow(4).cost);
+    game.edit(game.worn(EEquipType::Armor), [](EquipInfo& piece) { piece.Level = 54; });
+    touch(5);
+    EXPECT_TRUE(game.says(10743));
+}
+
+TEST(Forge, TheBagListsWhatIsWornFirst) {
+    ForgeGame game;
+    auto worn = [](auto& entry) { return entry.equip && g_Self::kEquipHandler->isEquipOnHero(*entry.equip); };
+    auto weapons = g_Self::kEquipHandler->getBagEquipList(EEquipTab::Weapons);
+    EXPECT_TRUE(worn(weapons.front()) && std::ranges::is_partitioned(weapons, worn));
+    EXPECT_EQ(weapons.size() + g_Self::kEquipHandler->getBagEquipList(EEquipTab::Armour).size(),
+              g_Self::kEquipHandler->getBagEquipList(EEquipTab::All).size());
+    EXPECT_EQ(g_Self::kEquipHandler->getBagEquipList(EEquipTab::Fragments).size(), g_GameData::EquipFragList->size());
+}
