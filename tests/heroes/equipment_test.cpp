@@ -1,6 +1,4 @@
 // Levels, stars and holes, as the player meets them.
-#include "engine/scene/layout/layout.h"
-#include "game/heroes/equipment/gem_hole.h"
 #include "tests/heroes/equipment_game.h"
 
 constexpr int GreenSword = 120001, RedSword = 160001, HelmetCrest = 31202;
@@ -138,12 +136,11 @@ TEST(Forge, AGemIsSetAndChangedAndTheHolesAreReshaped) {
 
 TEST(Forge, HolesOpenInOrderAndByLevel) {
     ForgeGame game;
-    Panel place(Windows::top()->root().adopt(loadLayout("parts/gemHole"), ZORDER_TOP));
+    game.forge(EEquipType::Armor, "allGems");
+    game.shot("hero_gems");
     auto touch = [&](int index) {
-        tzGemCommonItem hole(place, index);
-        hole.refresh(game.Wearer, game.worn(EEquipType::Armor));
-        hole.part<Button>("hole").tap();
-        game.run(0.5);
+        Node& armour = *game.part("holes").parent()->parent()->parent()->parent()->children()[EEquipType::Armor - 1];
+        game.pressOn(*armour.find("holes")->children()[index - 1]->find("hole"));
     };
     touch(5);
     EXPECT_TRUE(game.says(10744));

@@ -21,6 +21,7 @@ public:
     void refresh(const StackInfo& fragments, int kind) {
         if (kind == EEquipSlotType::Hero) showHero(fragments);
         else showEquip(fragments);
+        show("name", g_eLanguage != ELanguageType::ru);  // its names are too long for the place
     }
 
 private:
