@@ -138,10 +138,7 @@ TEST(Forge, HolesOpenInOrderAndByLevel) {
     ForgeGame game;
     game.forge(EEquipType::Armor, "allGems");
     game.shot("hero_gems");
-    auto touch = [&](int index) {
-        Node& armour = *game.part("holes").parent()->parent()->parent()->parent()->children()[EEquipType::Armor - 1];
-        game.pressOn(*armour.find("holes")->children()[index - 1]->find("hole"));
-    };
+    auto touch = [&](int index) { game.pressOn(*game.part("piece3").find(format("hole%d", index))->find("hole")); };
     touch(5);
     EXPECT_TRUE(game.says(10744));
     touch(4);
