@@ -52,7 +52,8 @@ TEST(EquipRules, OnlyGemsOfOneShapeAndAnExactWorthAreComposed) {
                                                {{{TopRuby, 5}}, false},
                                                {{{210000, 6}, {110000, -5}}, false},
                                                {{{210000, 4}, {110000, 5}}, true}};
-    for (auto& [gems, composed] : cases) EXPECT_EQ(refusal(player, GS_Gem_Compose_Req{gems}) == 0, composed) << toJson(gems);
+    for (auto& [gems, composed] : cases)
+        EXPECT_EQ(refusal(player, GS_Gem_Compose_Req{gems}) == 0, composed) << toJson(gems);
     EXPECT_EQ(player.count(EResourceType::Gem, 310000), 10);
 }
 
