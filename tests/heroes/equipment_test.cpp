@@ -134,6 +134,22 @@ TEST(Forge, AGemIsSetAndChangedAndTheHolesAreReshaped) {
     EXPECT_EQ(getResourceMoneyByType(EMoneyType::EquipHole), 1'000'000 - 10 * std::ssize(tries));
 }
 
+TEST(Forge, HolesOpenInOrderAndByLevel) {
+    ForgeGame game;
+    game.forge(EEquipType::Armor, "allGems");
+    game.shot("hero_gems");
+    auto touch = [&](int index) { game.pressOn(*game.part("piece3").find(format("hole%d", index))->find("hole")); };
+    touch(5);
+    EXPECT_TRUE(game.says(10744));
+    touch(4);
+    game.press("confirm");
+    EXPECT_EQ(game.worn(EEquipType::Armor).GemList.size(), 4u);
+    EXPECT_EQ(getResourceMoneyByType(EMoneyType::EquipHole), 1'000'000 - getHoleRow(4).cost);
+    game.edit(game.worn(EEquipType::Armor), [](EquipInfo& piece) { piece.Level = 54; });
+    touch(5);
+    EXPECT_TRUE(game.says(10743));
+}
+
 TEST(Forge, TheBagListsWhatIsWornFirst) {
     ForgeGame game;
     auto worn = [](auto& entry) { return entry.equip && g_Self::kEquipHandler->isEquipOnHero(*entry.equip); };
