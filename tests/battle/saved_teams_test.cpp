@@ -73,6 +73,18 @@ TEST_F(SavedTeams, AreSavedRenamedMovedAppliedAndDeleted) {
     EXPECT_EQ(findSavedTeam(1)->Index, 1);
 }
 
+TEST_F(SavedTeams, AHeroWhoIsGoneLeavesHisSlotFree) {
+    constexpr int NotOwned = 2101;
+    saveTwo();
+    g_GameData::LayoutInfo.edit()[1].Layout[0] = NotOwned;
+    game.press("team2");
+    game.press(heroCell(0));
+    int newcomer = game.heroOn("slot1");
+    EXPECT_NE(newcomer, 0);
+    game.press("save");
+    EXPECT_EQ(findSavedTeam(2)->Layout[0], newcomer);
+}
+
 TEST_F(SavedTeams, TheEditorRefusesWhatCannotBeSaved) {
     game.press("team1");
     for (auto [name, text] : {std::pair("  ", 10763), {"abc", 11586}, {"what?", 10764}, {"Nobody", 10198}}) {

@@ -305,8 +305,10 @@ def scenes():
     def drift(place):
         return "ui_bg_" + next((mote for word, mote in motes.items() if word in place), "guang")
 
-    table("tz_sceneCsv", "id,bg,spinePath,sequenceName=animation,zorder=1,path=backdrop",
-          [[id, place, drift(place)] for id, place in sorted(PLACES.items())])
+    grounds = {"field": 660, "forest": 660, "mountain": 660, "city": 660, "sea": 580, "arena": 590, "hall": 610,
+               "dungeon": 580, "altar": 630, "sky": 650}  # the height up to which one can stand there
+    table("tz_sceneCsv", "id,bg,ground,spinePath,sequenceName=animation,zorder=1,path=backdrop",
+          [[id, place, grounds.get(place.split("_")[0], 0), drift(place)] for id, place in sorted(PLACES.items())])
     # What is fought where, and the chapter after which it can be skipped. The numbers are those of battle records.
     fights = {  # the function that it belongs to, the chapter, and the scenes
         2: (45, 2, [10, 133]), 3: (3, 12, [12, 14]), 7: (7, 9, [113, 114, 139]), 12: (41, 3, [10]), 13: (42, 3, [7]),

@@ -1,6 +1,7 @@
 #include "game/battle/field/battle_field.h"
 
 #include "game/battle/field/depth.h"
+#include "game/battle/field/seen_at.h"
 #include "game/battle/rules/battle.h"
 #include "game/common/foundation/audio.h"
 
@@ -9,7 +10,7 @@ constexpr float DarkOpacity = 180 / 255.f, DarkFade = 0.08f;
 constexpr float FlagScale = 0.5f, FlagSky = 1500, FlagFall = 0.3f;
 constexpr float ShakeStrength = 2, ShakePace = 1.1f;
 
-static Point flagHome(int side) { return {side == ForceType::Left ? 180.f : 550.f, 820}; }
+static Point flagHome(int side) { return {side == ForceType::Left ? 180.f : 550.f, FieldDepth}; }
 
 template <class T>
 static T& addAt(Node& ground, int depth) {
@@ -70,7 +71,7 @@ void BattleField::onTick(float dt) {
 int BattleField::depthOf(const HeroView& view) const {
     const qnHero& hero = view.hero;
     if (battle_.dark.attacker() == &hero) return Depth::Caster;
-    bool visiting = view.position != hero.fixPosition;  // he stands before the one whom he strikes
+    bool visiting = hero.position() != hero.fixPosition;  // he stands before the one whom he strikes
     bool struck = battle_.dark.isLifted(hero) || battle_.qte.getQteTarget() == &hero;
     bool lifted = battle_.dark.isDarking() ? struck : battle_.isLegendDarkening();
     return Depth::ofFighter(view.position.y) + visiting + (lifted ? 2 * Depth::Dark : 0);

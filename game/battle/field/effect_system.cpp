@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "game/battle/field/depth.h"
+#include "game/battle/field/seen_at.h"
 #include "game/common/tables/hero_tables.h"
 
 constexpr float Degrees = 180 / std::numbers::pi_v<float>;
@@ -64,7 +65,7 @@ void qnEffectSystem::createBombEffect(const cue::Bomb& bomb) {
     auto made = makeEffect(bomb.effectId, "createBombEffect");
     if (!made) return;
     const HeroEffectRow& row = qnHeroEffectTable[bomb.effectId];
-    made->position = bomb.place;
+    made->position = seenAt(bomb.place);
     made->mirrored = (bomb.side == ForceType::Left) != row.rotateY;
     play(ground_.adopt(std::move(made), row.heroBehide ? Depth::BehindFighters : Depth::Effects), row, {}, bomb.delay);
 }
@@ -87,7 +88,7 @@ qnEffectSystem::Flying qnEffectSystem::launch(const Flight& flight, const HeroVi
     auto made = effectId ? makeEffect(effectId, "createMissileEffect") : nullptr;
     if (!made) return {};
     const HeroEffectRow& row = qnHeroEffectTable[effectId];
-    Flying flying{.from = flight.from, .to = flight.to};
+    Flying flying{.from = seenAt(flight.from), .to = seenAt(flight.to)};
     bool jumps = flight.missile.from != flight.missile.attacker;
     if (from) flying.from += jumps ? Point{0, ChainHeight} : offsetOf(row, *from);
     if (target) flying.to += target->anim.bone(flight.angle ? ANIMATION_FXDUMMY_BEHIT : row.dummy);

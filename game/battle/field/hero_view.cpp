@@ -1,6 +1,7 @@
 #include "game/battle/field/hero_view.h"
 
 #include "engine/base/clock.h"
+#include "game/battle/field/seen_at.h"
 #include "game/battle/rules/battle.h"
 #include "game/common/tables/skill_tables.h"
 
@@ -59,7 +60,7 @@ void HeroView::onExit() {
 }
 
 void HeroView::update() {
-    position = hero.position();
+    position = seenAt(hero.position());
     visible = hero.look.visible;
     anim.skeleton.opacity = float(hero.look.opacity) / 255;
     anim.skeleton.mirrored = hero.isLeft() != hero.look.turned;

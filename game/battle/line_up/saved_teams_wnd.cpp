@@ -5,6 +5,7 @@
 #include "game/battle/line_up/team_field.h"
 #include "game/battle/line_up/team_parts.h"
 #include "game/battle/screen/arms_relation_wnd.h"
+#include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/text/markup.h"
 #include "game/common/window/base_wnd.h"
@@ -54,6 +55,8 @@ public:
         auto saved = findSavedTeam(index);
         team_ = saved ? *saved : SavedTeam{.Name = defaultTeamName(index)};
         team_.Index = index;
+        for (int& hero : team_.Layout)
+            if (!getHeroByTemplateId(hero)) hero = 0;  // he would block his slot unseen, and the team be refused
         nameBox().setText(team_.Name);
         onChange(team_.FormationId);
         heroes_.clear();

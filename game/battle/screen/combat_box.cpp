@@ -13,7 +13,7 @@ constexpr float Flight = 1;                      // seconds, down from the boss 
 static Point restingPlace(int number) {
     int place = (number - 1) % Places, row = place / 2;
     float away = float((row + 1) / 2 * (row % 2 ? -36 : 36));
-    return {place % 2 ? 398.f : 332.f, 540 + away + float(place % 2) * 14};
+    return {place % 2 ? 398.f : 332.f, 590 + away + float(place % 2) * 14};
 }
 
 qnCombatBox::qnCombatBox(Node& panel) : Panel(panel) {

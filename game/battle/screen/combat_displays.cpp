@@ -1,5 +1,6 @@
 // How the battle stands, as its window shows it: round, wave and time, the two players, cards, legend and boss.
 #include "game/battle/field/gauges.h"
+#include "game/battle/field/seen_at.h"
 #include "game/battle/line_up/player_head.h"
 #include "game/battle/screen/combat_wnd.h"
 #include "game/common/tables/formation_tables.h"
@@ -24,7 +25,7 @@ void qnCombatWnd::refreshDisplays() {
     const auto& thresholds = g_bossHurtList[type];
     layerBox.refresh(thresholds ? thresholds() : HurtThresholds{}, bossHero ? &bossHero->heroRecord : nullptr,
                      field_->touchable.add(),
-                     bossHero ? bossHero->fixPosition : getFormationCenterPos(ForceType::Right));
+                     seenAt(bossHero ? bossHero->fixPosition : getFormationCenterPos(ForceType::Right)));
 }
 
 void qnCombatWnd::updateDisplays() {
@@ -114,7 +115,7 @@ void qnCombatWnd::updateLegendEnergy() {
 void qnCombatWnd::updateEnergyBalls() {
     for (const EnergyBalls::Ball& ball : battle().balls.list())
         if (!energyBallList.contains(ball.id))
-            energyBallList[ball.id] = &field_->touchable.add<qnCombatEnergyBall>(ball.id, ball.place);
+            energyBallList[ball.id] = &field_->touchable.add<qnCombatEnergyBall>(ball.id, seenAt(ball.place));
 }
 
 void qnCombatWnd::refreshBossHud() {

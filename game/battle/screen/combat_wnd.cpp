@@ -3,6 +3,7 @@
 
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/stage.h"
+#include "game/battle/field/seen_at.h"
 #include "game/battle/system/test_battle.h"
 #include "game/city/main_screen/main_state.h"
 #include "game/common/foundation/audio.h"
@@ -82,6 +83,7 @@ void qnCombatWnd::loadField() {
     if (!std::exchange(g_CombatSystem->fromEmbattle, false) && scenes) sceneId = scenes->pick(sceneId);
     auto& scene = part<qnCombatScene>("scene");
     scene.load(sceneId);
+    scene.closeIn(FieldDepth);
     field_ = &static_cast<BattleField&>(scene.addHero(std::make_unique<BattleField>(battle()), false, 1));
     timedTap_ = &field_->touchable.adopt(std::make_unique<TimedTap>(*field_), 1);
     addFlagButtons();
@@ -159,7 +161,7 @@ void qnCombatWnd::on(const cue::BigSkillFlash& flash) {
 void qnCombatWnd::on(const cue::RingGraded& graded) { timedTap_->showGrade(graded.grade); }
 
 void qnCombatWnd::on(const cue::BallGathered& gathered) {
-    field_->bubbles.showEnergyBubble(gathered.place, gathered.energy, 0);
+    field_->bubbles.showEnergyBubble(seenAt(gathered.place), gathered.energy, 0);
     if (auto ball = energyBallList.extract(gathered.ball)) ball.mapped()->leave();
 }
 

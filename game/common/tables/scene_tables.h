@@ -8,9 +8,10 @@ struct SceneRow {
     std::string path;  // a folder; the pictures and animations below stand in it
     std::string bg;
     double bgScale = 1;
+    double ground = 0;  // up to which height one can stand in it; 0: anywhere
     std::vector<std::string> spinePath, sequenceName;
     std::vector<int> zorder;
-    FIELDS(SceneRow, id, path, bg, bgScale, spinePath, sequenceName, zorder)
+    FIELDS(SceneRow, id, path, bg, bgScale, ground, spinePath, sequenceName, zorder)
 };
 TABLE(SceneRow, tzSceneTable, "config/tz_sceneCsv", {.fallback = {1}, .missing = "invalid sceneId: "})
 

@@ -25,6 +25,7 @@ void qnCombatScene::load(int id) {
         auto& ground = add<Sprite>(row.path + "/" + row.bg);
         ground.scale = Point{1, 1} * float(row.bgScale);
         place(ground, -1);
+        picture_ = &ground;
     }
     for (std::size_t i = 0; i < row.spinePath.size(); ++i) {
         auto made = createBoneAnimation(row.path + "/" + row.spinePath[i]);
@@ -33,6 +34,14 @@ void qnCombatScene::load(int id) {
         skeletons_.push_back(made.get());
         place(adopt(std::move(made)), i < row.zorder.size() ? row.zorder[i] : 0);
     }
+}
+
+void qnCombatScene::closeIn(float height) {
+    auto& row = tzSceneTable[sceneId];
+    if (!picture_ || row.ground <= 0) return;
+    float zoom = std::max(1.f, height / float(row.ground));
+    picture_->scale = Point{1, 1} * (float(row.bgScale) * zoom);
+    picture_->position.y = Middle.y * zoom;
 }
 
 Node& qnCombatScene::addHero(std::unique_ptr<Node> hero, bool right, int order) {

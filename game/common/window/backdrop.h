@@ -8,6 +8,7 @@ public:
     qnCombatScene() { setSize({720, 1480}); }
 
     void load(int sceneId);  // a row of tzSceneTable; whatever stood here is gone
+    void closeIn(float height);  // enlarges the picture from its foot, until its ground reaches so high
     int getSceneId() const { return sceneId; }
 
     // The fighters: those of the right side stand before those of the left.
@@ -23,6 +24,7 @@ public:
 
 private:
     int sceneId = 0;
+    Weak<Node> picture_;
     std::vector<Node*> skeletons_;
     std::vector<Weak<Node>> heroes_;
     Point shaken_;

@@ -146,6 +146,18 @@ TEST_F(CombatWndTest, AHeldLegendIsExplainedAndDoesNotFire) {
     EXPECT_TRUE(battle().left.legend.isCanExec());
 }
 
+TEST_F(CombatWndTest, NobodysBarsReachTheFeetOfHisUpperNeighbour) {
+    constexpr float Bars = 30;
+    mine().HeroList.clear();
+    for (int slot : {1, 2, 3}) add(mine(), slot);
+    start();
+    ASSERT_TRUE(game.until([] { return shows("console"); }));
+    for (int upper : {0, 1}) {
+        const HeroView& lower = viewOf(hero(upper + 1));
+        EXPECT_LT(lower.position.y + lower.getHudHpHeight() + Bars, viewOf(hero(upper)).position.y);
+    }
+}
+
 TEST_F(CombatWndTest, ANewWaveBringsItsCardsAndItsNumber) {
     mine().HeroList.clear();
     add(mine(), 1, 1);
