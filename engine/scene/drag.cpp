@@ -3,23 +3,31 @@
 #include "engine/scene/cover.h"
 #include "engine/scene/scroll.h"
 #include "engine/scene/snapshot.h"
+#include "engine/scene/sprite.h"
 #include "engine/scene/stage.h"
 
 namespace {
 
 constexpr float CarryDistance = 20;  // a figure is more often tapped than carried
+constexpr float GlowReach = 2.5f;    // times its target's size
 
 struct Target : Cover {
-    Target() { all.push_back(this); }
+    Target() {
+        all.push_back(this);
+        glow.color = {255, 240, 150};
+        glow.visible = false;
+    }
     ~Target() override { std::erase(all, this); }
 
-    void paint(Canvas& canvas, const Transform& place, Color, bool) override {
-        if (lit) canvas.fill(place, rect(), {255, 240, 150, 110}, {255, 240, 150, 60});
+    void arrange() override {
+        Cover::arrange();
+        glow.setSize(size() * GlowReach);
+        glow.position = rect().center();
     }
 
     std::function<bool(const std::any&)> accepts;
     std::function<void(const std::any&)> dropped;
-    bool lit = false;
+    Sprite& glow = add<Sprite>("effect/glow");  // while something that it would take is held over it
     static inline std::vector<Target*> all;
 };
 
@@ -95,9 +103,9 @@ private:
         ghost_ = {};
     }
     void light(Target* target) {
-        if (lit_) lit_->lit = false;
+        if (lit_) lit_->glow.visible = false;
         lit_ = target;
-        if (target) target->lit = true;
+        if (target) target->glow.visible = true;
     }
 
     static constexpr float Faded = 0.4f;

@@ -7,7 +7,7 @@ class qnCombatScene : public Node {
 public:
     qnCombatScene() { setSize({720, 1480}); }
 
-    void load(int sceneId);  // a row of tzSceneTable; whatever stood here is gone
+    void load(int sceneId);      // a row of tzSceneTable; whatever stood here is gone
     void closeIn(float height);  // enlarges the picture from its foot, until its ground reaches so high
     int getSceneId() const { return sceneId; }
 
