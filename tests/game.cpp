@@ -5,10 +5,12 @@
 #include "engine/scene/button.h"
 #include "engine/scene/edit_box.h"
 #include "engine/scene/stage.h"
+#include "game/battle/system/quit.h"
 #include "game/common/connection/http_msg_handler.h"
 #include "game/common/connection/ws_msg_handler.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/state_machine.h"
+#include "game/common/window/openers.h"
 #include "game/common/window/scene.h"
 #include "game/entry/login/login.h"
 
@@ -122,6 +124,11 @@ void Game::type(std::string_view id, std::string_view text) {
     edit->setText(text);
     fire(edit->onChange);
     stage().focus(nullptr);
+}
+
+void Game::closeWindows() {
+    if (g_isFighting()) g_quitFight();
+    Windows::hideAll(Windows::find("tzMainWnd"));
 }
 
 void Game::shot(const std::string& name) {

@@ -1,6 +1,5 @@
 // Every window that registers a sample is opened on every kind of screen. With SHOTS=folder, as pictures, too.
 #include "engine/scene/layout/check.h"
-#include "game/battle/system/combat_system.h"
 #include "tests/expect.h"
 #include "tests/game.h"
 
@@ -22,8 +21,7 @@ TEST_P(Samples, OpenWithoutFault) {
         EXPECT_EQ(game.top(), name.substr(0, name.find("__")));  // tzBarWnd__Season: a page of that window
         for (auto& problem : layoutProblems(Windows::top()->root())) ADD_FAILURE() << problem;
         game.shot(name + "_" + std::to_string(width) + language);
-        Windows::top()->hide();
-        if (g_isFighting()) g_CombatSystem->finish();  // or it would end a minute later, over another sample
+        game.closeWindows();
         game.run(0.2f);
     }
 }

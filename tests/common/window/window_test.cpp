@@ -173,7 +173,7 @@ TEST(Windows, LeaveNothingBehind) {
             for (auto& sample : windowSamples()) {
                 sample.open();
                 game.run(0.1f);
-                Windows::top()->hide();
+                game.closeWindows();
             }
             openWnd<AWnd>(1);
             hideWnd<AWnd>();

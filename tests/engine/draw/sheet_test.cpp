@@ -83,6 +83,7 @@ TEST(PictureSheet, drawsEveryRecipe) {
     std::map<std::string, Sheet> sheets;
     for (const std::string& pattern : recipePatterns())
         for (const std::string& name : samplesOf(pattern)) {
+            SCOPED_TRACE(name);
             if (folder) sheets[pattern.substr(0, pattern.find('/'))].add(name);
             else drawSmall(name);
         }
