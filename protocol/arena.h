@@ -5,7 +5,8 @@
 
 struct ArenaInfo {
     int CombatCount = 0, DailyCount = 0;  // attempts of today: used, allowed
-    FIELDS(ArenaInfo, CombatCount, DailyCount)
+    int Rank = 0;
+    FIELDS(ArenaInfo, CombatCount, DailyCount, Rank)
 };
 SECTION(::ArenaInfo, ArenaInfo)
 

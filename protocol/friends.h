@@ -10,6 +10,12 @@ struct FriendsDetail {
     FIELDS(FriendsDetail, RoleBaseInfo, RoleStateInfo)
 };
 
+struct FriendsInfo {
+    int DelCount = 0;  // friends removed today
+    FIELDS(FriendsInfo, DelCount)
+};
+
+SECTION(::FriendsInfo, FriendsInfo)
 SECTION(std::vector<FriendsDetail>, FriendsList)
 SECTION(std::vector<FriendsDetail>, FriendsApplyList)      // who has asked him
 SECTION(std::vector<FriendsDetail>, FriendsRecommendList)  // whom he could ask

@@ -33,8 +33,9 @@ struct VipShopInfo {
     VipShopBase VipShopBaseInfo;
     std::vector<VipCardInfo> VipCardShop;
     std::vector<GiftGoods> GiftShop;
+    std::vector<GiftGoods> PathwayShop;  // sold where the player looks for a thing
     std::optional<::ChargebackInfo> ChargebackInfo;
-    FIELDS(VipShopInfo, VipShopBaseInfo, VipCardShop, GiftShop, ChargebackInfo)
+    FIELDS(VipShopInfo, VipShopBaseInfo, VipCardShop, GiftShop, PathwayShop, ChargebackInfo)
 };
 
 struct VoucherGoods {

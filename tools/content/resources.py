@@ -4,6 +4,8 @@ from things import *
 from writer import table, texts
 
 ROMAN = ["", "I", "II", "III", "IV", "V", "VI"]
+# The packs that the where-to-get window offers with a thing: see shops.py.
+PACKS = {(1, 1): 340001, (1, 33): 340002, (1, 37): 340003, (ITEM, 30101): 340004, (ITEM, 31801): 340005}
 TYPES = ["Agility", "Intelligence", "Strength"]
 
 
@@ -20,15 +22,17 @@ def moneys():
     }
     quality = {1: 3, 2: 6, 3: 7, 4: 3, 13: 4, 14: 5, 51: 5, 52: 5, 54: 5, 55: 5, 58: 5}
     hidden = (1, 2, 3, 4, 31, 32, 61, 62, 63, 64)  # they stand in bars of their own
-    table("resource/tz_moneyCsv", "id,quality,show,icon,name=language.money.name.{id},desc=language.money.desc.{id}",
-          [[id, quality.get(id, 4), int(id not in hidden), icon(picture)] for id, picture in pictures.items()])
+    table("resource/tz_moneyCsv", "id,quality,show,icon,goodsId,name=language.money.name.{id},desc=language.money.desc.{id}",
+          [[id, quality.get(id, 4), int(id not in hidden), icon(picture), PACKS.get((1, id), 0)]
+           for id, picture in pictures.items()])
 
     # Each further purchase of a day costs the next price, and from the last one on always the same.
     table("resource/tz_moneyExchangeCsv", "id,costId,count,batch,cost",
           [[1, 2, 20000, 1, [0, 10, 10, 20, 20, 20, 40, 40, 40, 40, 60, 60, 60, 60, 80, 80, 80, 80, 100]],
-           [4, 2, 120, 0, [50, 50, 100, 100, 150, 150, 200, 200, 300, 400]], [13, 2, 1, 1, [100]], [14, 2, 1, 1, [250]],
+           [4, 2, 120, 0, [50, 50, 100, 100, 150, 150, 200, 200, 300, 400]], [13, 15, 1, 1, [10]], [14, 2, 1, 1, [250]],
            [51, 2, 1, 1, [200]], [52, 2, 1, 1, [100]], [53, 2, 1, 1, [50]], [54, 2, 1, 1, [250]], [56, 2, 1, 1, [80]],
-           [59, 2, 10, 1, [50, 50, 100, 100, 150]], [60, 2, 50, 1, [50, 50, 100]]])
+           [59, 2, 10, 1, [50, 50, 100, 100, 150]], [60, 2, 50, 1, [50, 50, 100]], [61, 2, 100, 1, [20]],
+           [62, 2, 1000, 1, [10]], [63, 2, 1000, 1, [10]], [64, 2, 1000, 1, [10]]])
     table("resource/tz_moneyDiscountCsv", "id,cost", [[13, 80], [14, 200]])
     table("tz_qualityCsv", "id,name=language.quality.name.{id}", [[n] for n in range(1, 9)])
 
@@ -37,7 +41,7 @@ def items():
     rows, words = [], {}
 
     def add(id, name, picture, quality, desc, type=0, sell=0, compose=(), sub=0):
-        rows.append([id, type, sub, quality, 1 if sell else 0, sell, list(compose), icon(picture)])
+        rows.append([id, type, sub, quality, 1 if sell else 0, sell, list(compose), PACKS.get((ITEM, id), 0), icon(picture)])
         words[f"name.{id}"], words[f"desc.{id}"] = name, desc
 
     stones = ["Rough", "Smooth", "Carved", "Gilded", "Radiant"]
@@ -103,12 +107,12 @@ def items():
     for n, picture in enumerate(TREASURES, 1):
         quality = 4 + (n - 1) // 18
         rows.append([
-            35000 + n, 0, 0, quality, 1, 200 * (quality - 3), [], icon(picture), f"language.treasure.name.{n}",
+            35000 + n, 0, 0, quality, 1, 200 * (quality - 3), [], 0, icon(picture), f"language.treasure.name.{n}",
             "language.item.desc.35001"
         ])
     words["desc.35001"] = "A wonder of history. It shows its powers in the treasury."
     table(
-        "resource/tz_itemCsv", "id,type,subType,quality,sellMoney,sellPrice,itemCompose,icon,"
+        "resource/tz_itemCsv", "id,type,subType,quality,sellMoney,sellPrice,itemCompose,goodsId,icon,"
         "name=language.item.name.{id},desc=language.item.desc.{id}", rows)
     texts("item", words)
 

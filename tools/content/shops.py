@@ -148,6 +148,11 @@ def real_money():
     add(330001, 10, 4, [money(DIAMOND, 980)], "Overlord's pass", icon="🏆", desc="Opens the second line of the track.")
     add(330002, 20, 4, [money(DIAMOND, 1980)], "Level fund", icon="📈", desc="Diamonds for every step of the way up.")
     add(330051, 10, 4, [money(DIAMOND, 980)], "Festival pass", icon="🎆", desc="Opens the second line of the festival.")
+    packs = [(3, "Sack of gold", money(GOLD, 1000000)), (3, "Heroes' library", money(33, 300000)),
+             (5, "Jar of magic dust", money(37, 5000)), (5, "String of pearls", (ITEM, 30101, 300)),
+             (10, "Scrolls of old", (ITEM, 31801, 200))]
+    for n, (price, name, award) in enumerate(packs, 1):  # offered where the player looks for their thing
+        add(340000 + n, price, 2, [award, money(DIAMOND, 60 * price)], name)
     seasons = [(5, 10), (10, 20), (20, 50), (5, 12)]
     for n, (price, jade) in enumerate(seasons, 1):
         add(330100 + n, price, 4, [money(54, jade)], f"{jade} season jades", icon="🌙")

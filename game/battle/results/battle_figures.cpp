@@ -33,7 +33,7 @@ static RoleBaseInfo asBoss(RoleBaseInfo role) {
     return role;
 }
 
-static HeroInfo asHero(const BattleHeroDetail& detail) {
+HeroInfo asHero(const BattleHeroDetail& detail) {
     HeroInfo hero{.HeroBaseInfo = {.HeroId = detail.HeroId,
                                    .TemplateId = detail.TemplateId,
                                    .AvatarId = std::max(detail.AvatarId, 0),

@@ -2,6 +2,8 @@
 #pragma once
 #include "protocol/combat.h"
 
+HeroInfo asHero(const BattleHeroDetail& detail);  // as icons and tooltips take him
+
 struct HeroFigures {
     HeroInfo hero;
     double factor = 1;                     // by which his attributes are divided

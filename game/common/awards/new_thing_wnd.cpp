@@ -5,7 +5,7 @@
 #include "game/common/tables/skill_tables.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/item_icon.h"
-#include "game/common/window/link.h"
+#include "game/heroes/collection/hero_wnd.h"
 #include "game/common/window/model_wnd.h"
 #include "game/common/window/openers.h"
 #include "game/common/window/quality.h"
@@ -20,7 +20,7 @@ public:
             hide();
             fire(next_);
         });
-        onTap("go", [] { execLink("hero_skill"); });
+        onTap("go", [this] { showHeroWndSkill(ids_[shown_]); });
     }
     void refresh(const std::vector<int>& ids, const Next& next) {
         ids_ = ids;
@@ -92,7 +92,9 @@ class tzShowNewSkillWnd : public NewThingWnd {
 }
 
 static const bool opens = showNewEquipWnd.by([](std::vector<int> ids, Next next) {
-    openWnd<tzShowNewEquipWnd>(ids, next);
+    qnBaseWnd* furnace = Windows::find("tzDecompose_hero");  // what smelting gives back is nothing new
+    if (furnace && furnace->isShow()) fire(next);
+    else openWnd<tzShowNewEquipWnd>(ids, next);
 }) && showNewSkillWnd.by([](std::vector<int> ids, Next next) { openWnd<tzShowNewSkillWnd>(ids, next); });
 
 static void finish() {

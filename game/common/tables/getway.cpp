@@ -77,8 +77,8 @@ std::vector<GetWayEntry> getWaysTrialBosss(int itemType, int id, const std::func
 }
 
 int getWaysMaxMonopoly(int itemType, int id) {
-    int last = 0;
+    int first = 0;
     for (auto& way : getWays(itemType, id))
-        if (way.wayType == EItemGetWayType::GetWay_Monopoly) last = std::max(last, way.forceId);
-    return last;
+        if (way.wayType == EItemGetWayType::GetWay_Monopoly && (!first || way.forceId < first)) first = way.forceId;
+    return first;
 }

@@ -44,7 +44,7 @@ struct ForceLevelState {
 int getWaysMaxForce(int itemType, int id, const std::function<ForceLevelState(int levelId)>& stateOf);  // 0 for none
 int getWaysForceElite(int itemType, int id, int reachedLevelId);                                        // 0 for none
 std::vector<GetWayEntry> getWaysTrialBosss(int itemType, int id, const std::function<int(int bossId)>& layerOf);
-int getWaysMaxMonopoly(int itemType, int id);  // the last board that has it, 0 for none
+int getWaysMaxMonopoly(int itemType, int id);  // the first board that has it, 0 for none
 
 // Ways that only this player has: a handler of his keeps them as a member, and they end with it.
 class PlayerWays {

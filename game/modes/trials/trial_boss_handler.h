@@ -7,6 +7,8 @@
 class qnTrialBossHandler : public Handler {
 public:
     int getTrialBossLevel(int bossId) const;  // the layer that he has reached
+    int getTrialBossCostTili(int bossId) const;
+    bool isTrialBossOpen(int bossId) const;
     // For each boss that gives it, the layer that offers it to him.
     std::vector<GetWayEntry> getWaysTrialBosss(int itemType, int id) const {
         return ::getWaysTrialBosss(itemType, id, [this](int bossId) { return getTrialBossLevel(bossId); });

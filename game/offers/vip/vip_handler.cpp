@@ -26,6 +26,12 @@ std::vector<GiftGoods> qnVipHandler::getGrowthGiftList() const {
     return gifts;
 }
 
+const GiftGoods* qnVipHandler::getPathwayGoods(int goodsId) const {
+    auto& shop = g_GameData::VipShopInfo->PathwayShop;
+    auto goods = std::ranges::find(shop, goodsId, &GiftGoods::GoodsId);
+    return goods == shop.end() ? nullptr : &*goods;
+}
+
 bool qnVipHandler::isAllGrowthNewTag() const {
     return std::ranges::any_of(getGrowthGiftList(), [](auto& gift) {
         return g_Self::kNewTagHandler->growth.get(gift.GoodsId) != NEWTAG_STATE_OPENED;

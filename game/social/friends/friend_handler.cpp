@@ -1,5 +1,6 @@
 #include "game/social/friends/friend_handler.h"
 
+#include "game/common/tables/contest_tables.h"
 #include "game/common/foundation/sync.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/red_point.h"
@@ -9,6 +10,10 @@ SYNC(GS_Friends_List)
 ON_ACK(GS_Friends_List, PUT(FriendsList), Event_FriendsReferesh)
 SYNC(GS_Friends_ApplyList)
 ON_ACK(GS_Friends_ApplyList, [](auto& ack) { g_GameData::FriendsApplyList.edit() = std::move(ack.ApplyList); })
+
+int qnFriendHandler::getDeletesLeft() const {
+    return std::max(0, kFriendsBaseTable->delDaily - g_GameData::FriendsInfo->DelCount);
+}
 
 bool qnFriendHandler::isFriendByRoleId(std::int64_t role) const {
     return std::ranges::count(*g_GameData::FriendsList, role, [](auto& one) { return one.RoleBaseInfo.RoleId; });

@@ -1,0 +1,176 @@
+// What the player sees when a piece, a hero, a fate, a soul or a legend's skill has grown.
+#include "game/city/tips/growth_popup.h"
+#include "game/city/tips/openers.h"
+#include "game/common/foundation/audio.h"
+#include "game/common/foundation/holdings.h"
+#include "game/common/tables/audio_define.h"
+#include "game/common/tables/equip_tables.h"
+#include "game/common/tables/formation_tables.h"
+#include "game/common/tables/hero_rules.h"
+#include "game/common/text/attributes.h"
+#include "game/common/text/markup.h"
+#include "game/common/window/item.h"
+#include "game/common/window/quality.h"
+#include "game/heroes/collection/hero_helper.h"
+
+constexpr int UsualStars = 5;
+
+static void showRise(Panel row, int attr, double before, double after) {
+    row.picture("icon", getAttrIcon(attr));
+    row.text("name", getItemPropStr(attr));
+    row.text("before", std::int64_t(std::ceil(before)));
+    row.text("after", std::int64_t(std::ceil(after)));
+}
+
+namespace {
+
+class tzShowEquipStarWnd : public GrowthPopup {
+public:
+    tzShowEquipStarWnd() : GrowthPopup("city/show_equipstar") {}
+    void refresh(const EquipInfo& before, const EquipInfo& now) {
+        part<Stars>("stars").showEquip(now.Star);
+        item("piece").refreshEquip({.equip = now});
+        slots("rises").fill(before.AttrInfo.MAttr, [&](Panel row, const AttrTriple& old) {
+            auto risen = std::ranges::find(now.AttrInfo.MAttr, old.Attr, &AttrTriple::Attr);
+            showRise(row, old.Attr, old.Value, risen == now.AttrInfo.MAttr.end() ? old.Value : risen->Value);
+        });
+        reveal({Taps::Skip});
+    }
+};
+
+class tzShowHeroFateWnd : public GrowthPopup {
+public:
+    tzShowHeroFateWnd() : GrowthPopup("city/show_herofate") {}
+    void refresh(const HeroFateRow& fate, const HeroInfo& hero, const HeroInfo& partner) {
+        item("hero").refreshHero(hero.HeroBaseInfo);
+        item("partner").refreshHero(partner.HeroBaseInfo);
+        int star = getFateStar(hero, fate.id);
+        auto& growth = kHeroBaseTable->fateHeroGrowth;
+        double share = star >= 1 && star <= std::ssize(growth) ? growth[star - 1] : 0;
+        stars("stars", star, std::max(star, UsualStars));
+        text("bonus", "%s+%s%%", getItemPropStr(fate.attrType), qnHeroHelper::plainNumber(share * 100));
+        g_Audio->playSound(AudioDefine::UI_EQUIP_UPGRADE);
+        reveal({.taps = Taps::Skip, .sound = false});
+    }
+};
+
+class tzShowHeroJinjieWnd : public GrowthPopup {
+public:
+    tzShowHeroJinjieWnd() : GrowthPopup("city/show_herojinjie", "values") {}
+    void refresh(const HeroInfo& hero) {
+        const HeroBaseInfo& base = hero.HeroBaseInfo;
+        int band = qnColor::getHeroBand(base.QualityLevel);
+        showStep(panel("before"), base, band - 1, base.QualityLevel - 1);
+        showStep(panel("after"), base, band, base.QualityLevel);
+        int skill = getOpenedSkill(hero);
+        show("opened", skill);
+        if (skill) item("skill").refreshSkill(skill);
+        text("skillName", qnHeroSkillTable[skill].name);
+        reveal({Taps::Blocked});
+    }
+
+private:
+    static void showStep(Panel step, const HeroBaseInfo& hero, int band, int qualityLevel) {
+        step.quality("frame", band);
+        step.picture("icon", getHeroIconPath(hero.AvatarId ? hero.AvatarId : hero.TemplateId));
+        setHeroName(step.part<Label>("name"), hero, qualityLevel);
+    }
+
+    static int getOpenedSkill(const HeroInfo& hero) {
+        auto& opensAt = templateOf(hero).skillLvl;
+        int opened = 0;
+        for (auto& slot : hero.SkillList)
+            if (slot.SkillId && slot.Index >= 1 && slot.Index <= std::ssize(opensAt) &&
+                opensAt[slot.Index - 1] == hero.HeroBaseInfo.QualityLevel)
+                opened = slot.SkillId;
+        return opened;
+    }
+};
+
+class tzShowHeroSoulWnd : public GrowthPopup {
+public:
+    tzShowHeroSoulWnd() : GrowthPopup("city/show_herosoul") {}
+    void refresh(const HeroSoulEntry& soul, int heroType) {
+        say("title", soul.Level <= 1 ? 11271 : 11272);  // "Activated!", "Level up!"
+        text("level", "Lv.%d", soul.Level);
+        auto &before = qnHeroSoulUpgradeTable(heroType, soul.Level - 1).attr,
+             &after = qnHeroSoulUpgradeTable(heroType, soul.Level).attr;
+        std::vector<int> given;  // each hall raises three of the five
+        for (int i = 0; i < std::ssize(after); ++i)
+            if (after[i]) given.push_back(i);
+        slots("rises").fill(given, [&](Panel row, int i) { showRise(row, EAttrType::HP + i, before[i], after[i]); });
+        reveal({Taps::Skip});
+    }
+};
+
+class tzShowHeroStarWnd : public GrowthPopup {
+public:
+    tzShowHeroStarWnd() : GrowthPopup("city/show_herostar") {}
+    void refresh(const HeroBaseInfo& hero) {
+        star_ = hero.Star;
+        item("hero").refreshHero(hero, true, true);
+        setHeroName(part<Label>("name"), hero);
+        stars("stars", star_ - 1, std::max(star_, UsualStars));
+        reveal({.taps = Taps::Blocked, .sound = false});
+    }
+
+private:
+    void onRevealed() override {
+        stars("stars", star_, std::max(star_, UsualStars));
+        run("values").play("", "newStar");
+    }
+    int star_ = 0;
+};
+
+class tzShowTechStarWnd : public GrowthPopup {
+public:
+    tzShowTechStarWnd() : GrowthPopup("city/show_techstar") {}
+    void refresh(int level, const FormationRow& legend) {
+        auto& skill = qnFormationSkillCsvTable[legend.actSkill];
+        for (auto [id, shown] : {std::pair("before", level - 1), std::pair("after", level)}) {
+            panel(id).say("level", 10187, shown);
+            panel(id).text("text", removeColorString(skill.getSkillLabel(shown)));
+        }
+        reveal({.taps = Taps::Blocked, .headlines = 44 / 60.f, .values = 2 / 3.f});
+    }
+};
+
+}
+
+static const bool opensEquipStar =
+    showEquipStarWnd.by([](EquipInfo before, EquipInfo now) { openWnd<tzShowEquipStarWnd>(before, now); });
+static const bool opensFate = showShowHeroFateWnd.by([](FateHeroInfo grown) {
+    const HeroFateRow& fate = qnFateHeroTable[grown.FateId];
+    auto hero = getHeroByTemplateId(fate.hid), partner = getHeroByTemplateId(fate.tid);
+    if (hero && partner) openWnd<tzShowHeroFateWnd>(fate, *hero, *partner);
+});
+static const bool opensJinjie = showShowHeroJinjieWnd.by([](int templateId) {
+    if (auto hero = getHeroByTemplateId(templateId)) openWnd<tzShowHeroJinjieWnd>(*hero);
+});
+static const bool opensSoul =
+    showHeroSoulLevelUpWnd.by([](HeroSoulEntry soul, int heroType) { openWnd<tzShowHeroSoulWnd>(soul, heroType); });
+static const bool opensStar = showHeroStarWnd.by([](HeroBaseInfo hero) { openWnd<tzShowHeroStarWnd>(hero); });
+static const bool opensTechStar =
+    showShowTechStarWnd.by([](int level, int legend) { openWnd<tzShowTechStarWnd>(level, qnFormationCsvTable[legend]); });
+
+static const HeroInfo& anyHero() { return *g_GameData::HeroList->front(); }
+WINDOW(tzShowEquipStarWnd, [] {
+    EquipInfo before = *g_GameData::EquipList->back(), now = before;
+    now.Star += 1;
+    for (auto& attr : now.AttrInfo.MAttr) attr.Value *= 1.1;
+    showEquipStarWnd(before, now), finishTopPopup();
+})
+WINDOW(tzShowHeroFateWnd, [] {
+    HeroInfo hero = anyHero();
+    const HeroFateRow& fate = qnFateHeroTable.records().front();
+    hero.FateHeroList = {{fate.id, 2}};
+    openWnd<tzShowHeroFateWnd>(fate, hero, *g_GameData::HeroList->back()), finishTopPopup();
+})
+WINDOW(tzShowHeroJinjieWnd, [] {
+    HeroInfo hero = anyHero();
+    hero.HeroBaseInfo.QualityLevel = std::max(2, templateOf(hero).skillLvl[2]);
+    openWnd<tzShowHeroJinjieWnd>(hero), finishTopPopup();
+})
+WINDOW(tzShowHeroSoulWnd, [] { showHeroSoulLevelUpWnd({1001, 2}, EHeroType::STR), finishTopPopup(); })
+WINDOW(tzShowHeroStarWnd, [] { showHeroStarWnd(anyHero().HeroBaseInfo), finishTopPopup(); })
+WINDOW(tzShowTechStarWnd, [] { showShowTechStarWnd(3, 1), finishTopPopup(); })

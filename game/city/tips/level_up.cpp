@@ -1,0 +1,112 @@
+// The celebrations of a new level: of the role, which waits for a calm moment, of VIP, and of the home-land.
+#include "game/battle/results/results.h"
+#include "game/city/main_screen/openers.h"
+#include "game/city/tips/growth_popup.h"
+#include "game/city/tips/openers.h"
+#include "game/city/tips/tip_parts.h"
+#include "game/common/foundation/audio.h"
+#include "game/common/foundation/self_role.h"
+#include "game/common/tables/audio_define.h"
+#include "game/common/tables/function_tables.h"
+#include "game/common/tables/player_tables.h"
+#include "game/common/tables/vip_tables.h"
+
+namespace {
+
+class tzShowLevelUpWnd : public qnBaseWnd {
+public:
+    tzShowLevelUpWnd() : qnBaseWnd("city/show_celebrate", {.outside = ""}) {
+        onTap("next", [this] { onFinish(); });
+    }
+
+    void refresh() {
+        g_Self::setNeedShowLevelUp(false);
+        showDetails(g_Self::getLevel());
+        playFigure(*this, "effect", "enter", "loop");
+        g_Audio->playSound(AudioDefine::UI_NEWHERO);
+        show("content");
+        show("next", false);
+        run().wait(34 / 60.f).then([this] { show("next"); });
+    }
+
+private:
+    void showDetails(int level) {
+        text("level", level);
+        text("stamina", "+%d", qnPlayerUpgradeTable[level].tili);
+        auto [last, next] = getLastAndNextRecord(level);
+        showFunction(panel("last"), last);
+        showFunction(panel("coming"), next);
+        if (next) say("opensAt", 10460, next->unlockVal);  // "Opens at Lv.%d"
+    }
+
+    static void showFunction(Panel block, const FunctionRow* function) {
+        block.show("", function);
+        if (!function) return;
+        block.picture("icon", function->icon);
+        block.text("name", function->name);
+    }
+
+    void onFinish() {
+        playFigure(*this, "effect", "exit");
+        for (auto id : {"content", "next"}) show(id, false);
+        run().wait(28 / 60.f).then([this] { hide(); });
+    }
+};
+
+class tzShowVipLevelUpWnd : public GrowthPopup {
+public:
+    tzShowVipLevelUpWnd() : GrowthPopup("city/show_viplevelup") {}
+    void refresh() {
+        int level = g_Self::getVipLevel();
+        text("level", "VIP%d", level);
+        slots("awards").fill(qnVipLevelPackTable[level].awardList);
+        reveal({Taps::Blocked});
+    }
+
+private:
+    void onConfirm() override {
+        showVipWnd("vip");
+        hide();
+    }
+};
+
+class tzShowHomeLevelUpWnd : public qnBaseWnd {
+public:
+    tzShowHomeLevelUpWnd() : qnBaseWnd("city/show_homelevelup", {.outside = ""}) {}
+    void refresh(int level) {
+        text("title", "%s .Lv%d", getConfigTable("language.homeBuild.name.1"), level);  // the main tower
+        playFigure(*this, "effect", "animation");
+        g_Audio->playSound(AudioDefine::UI_NEWHERO);
+        run().play("", "unfold").then([this] { hide(); });
+    }
+};
+
+}
+
+static void checkShowLevelUpWnd() {
+    if (g_Self::isNeedShowLevelUp() && !Windows::isGuiding()) openWnd<tzShowLevelUpWnd>();
+}
+
+namespace {
+class LevelWatch : public Handler {
+public:
+    LevelWatch() {
+        g_checkShowLevelUp = checkShowLevelUpWnd;
+        listeners_.on(Event_Role_VipLevelUp, [] { openWnd<tzShowVipLevelUpWnd>(); });
+    }
+    // A battle lasts until its result is closed; the win window asks by itself.
+    void update(float) override {
+        if (!g_isFighting()) checkShowLevelUpWnd();
+    }
+
+private:
+    Listeners listeners_;
+};
+}
+static HandlerSlot<LevelWatch> levelWatch{800};
+
+static const bool opensHome = checkShowHomeLevelUpWnd.by([](int level) { openWnd<tzShowHomeLevelUpWnd>(level); });
+
+WINDOW(tzShowLevelUpWnd, [] { openWnd<tzShowLevelUpWnd>(); })
+WINDOW(tzShowVipLevelUpWnd, [] { openWnd<tzShowVipLevelUpWnd>(), finishTopPopup(); })
+WINDOW(tzShowHomeLevelUpWnd, [] { checkShowHomeLevelUpWnd(4); })

@@ -1,0 +1,193 @@
+// A player's card: who he is, the heroes of his line-up, and what the one who looks at it can do with him. It comes with
+// the answer to GS_Formation_TipsInfo_Req.
+#include "game/battle/line_up/battle_modes.h"
+#include "game/battle/line_up/player_head.h"
+#include "game/battle/results/battle_figures.h"
+#include "game/city/map/hooks.h"
+#include "game/city/tips/leads.h"
+#include "game/city/tips/openers.h"
+#include "game/city/tips/tip_parts.h"
+#include "game/common/foundation/message.h"
+#include "game/common/foundation/self_role.h"
+#include "game/common/foundation/time_handler.h"
+#include "game/common/tables/common_tables.h"
+#include "game/common/tables/player_tables.h"
+#include "game/common/window/function_lock.h"
+#include "game/common/window/item_icon.h"
+#include "game/common/window/message_box.h"
+#include "game/common/window/tip_talk.h"
+#include "game/common/tables/hero_growth_tables.h"
+#include "game/heroes/collection/hero_helper.h"
+#include "game/social/arena/arena_handler.h"
+#include "game/social/friends/friend_handler.h"
+
+static int getKindOf(std::int64_t roleId) {
+    return g_Self::kFriendHandler->isFriendByRoleId(roleId) ? EFormationTip::Friend : EFormationTip::Stranger;
+}
+
+static void showHero(Panel place, const BattleHeroDetail& detail) {
+    place.show("", isKnownHero(detail.TemplateId));
+    if (!place.root().visible) return;
+    HeroInfo hero = asHero(detail);
+    place.picture("portrait", getHeroHandbookPath(detail.AvatarId > 0 ? detail.AvatarId : detail.TemplateId));
+    place.quality("frame", exchangeHeroQuality(detail.QualityLevel).quality);
+    place.picture("arms", getHeroArmsIconPath(detail.Arms.Type, detail.Arms.Level));
+    place.stars("stars", detail.Star, std::max(detail.Star, 5));
+    place.text("heroLevel", "Lv.%d", detail.Level);
+    setHeroName(place.part<Label>("heroName"), hero.HeroBaseInfo);
+    place.onTap("", [hero] { showTipHeroWnd(hero, false, 1); });
+}
+
+namespace {
+class tzTipPlayerWnd : public qnBaseWnd {
+public:
+    tzTipPlayerWnd() : qnBaseWnd("city/tip_player", TipOptions) {
+        onTap("like", [this] { onLike(); });
+        onTap("scoreInfo", [this] { showTextTip(getStringTable(13219), &part("scoreInfo")); });
+        onTap("visit", [this] { showHomelandVisit(role()); });
+        onTap("guildInfo", [this] { showLegionTips(info_.RoleAuxInfo.LegionId); });
+        onTap("lineUp", [this] { showChatFormationInfoWnd(info_, false); });
+        onTap("arenaFight", [this] { showArenaChallenge(role().RoleId, int(param_)); });
+        onTap("arenaSweep", [this] {
+            if (g_sweepArena()) hide();
+        });
+        onTap("chat", [this] { onFriendChat(); });
+        onTap("challenge", [this] { challengeFriend(role().RoleId); });
+        onTap("unfriend", [this] { onFriendDelete(); });
+        onTap("addFriend", [this] { onAddFriend(); });
+        onTap("block", [this] { onShiled(); });
+
+        onEvent(Event_Update_Like, [this] { text("likes", g_Self::state().CurLikeCount); });
+        onEvent(Event_Update_ArenaInfo, [this] { refreshArena(); });
+        onEvent(Event_FightPreview_Ack, [this] { hide(); });
+        onEvent(Event_GS_Arena_FightPreview_Ack, [this](std::int64_t roleId, int rank) {
+            hide();
+            showEmbattleNormal(COMBAT_TYPE_ARENA, roleId, rank);
+        });
+    }
+
+    void refresh(const TipsInfo& info, int kind, std::int64_t param) {
+        info_ = info;
+        param_ = param;
+        showBanner();
+        showFacts();
+        if (kind == EFormationTip::Legion) {
+            refreshLegion();
+            kind = getKindOf(role().RoleId);
+        }
+        showActions(isSelf() ? 0 : kind);
+        auto heroes = info.HeroList;
+        std::erase_if(heroes, [](auto& hero) { return hero.Index > LastFieldSlot; });
+        slots("heroes").fill(heroes, showHero);
+        text("likes", "");
+        send(GS_Like_TotalCount_Req{role().RoleId}, Quiet{});
+    }
+
+private:
+    static constexpr int LastFieldSlot = 9;
+    const RoleBaseInfo& role() const { return info_.RoleBaseInfo; }
+    bool isSelf() const { return role().RoleId == g_Self::getPlayerId(); }
+
+    void showBanner() {
+        auto style = qnPlayerStyleTable.getRecord(role().StyleId);
+        picture("style", (style ? *style : qnPlayerStyleTable.records().front()).icon);
+        showPlayer(panel("banner"), role());
+        text("vip", "VIP%d", role().VipLevel);
+        text("fv", role().FV);
+        text("server", "S-%d", role().ServerId % 10000);
+        part<tzTipTalk>("slogan").resetBubbleState();
+        part<tzTipTalk>("slogan").refreshSlogan(qnSloganTable[role().SloganId].desc);
+    }
+
+    void showFacts() {
+        const RoleAuxInfo& aux = info_.RoleAuxInfo;
+        show("visit", !isLockNoTip(EFuncType::Homeland));
+        show("homeScore", aux.HomeScore.has_value());
+        text("score", aux.HomeScore.value_or(0));
+        say("guildTitle", 10607);
+        plainText("guild", aux.LegionName.empty() ? getStringTable(10296) : aux.LegionName);  // "None"
+        show("guildInfo", !aux.LegionName.empty());
+
+        bool online = info_.RoleStateInfo.State == ERoleState::Online;
+        double away = std::max(0., g_Self::kTimeHandler->getServerTime() - double(info_.RoleStateInfo.LoginTm));
+        say("seenTitle", 11476);  // "Last seen"
+        text("seen", online ? getStringTable(10206) : getPassTimeShort(away));
+        state("seenRow", online ? "online" : "away");
+    }
+
+    // Among the members of the player's own guild, other things count.
+    void refreshLegion() {
+        say("guildTitle", 10397);  // "Activity"
+        text("guild", param_);
+        show("guildInfo", false);
+        say("seenTitle", 11477);  // "Office"
+        int office = g_legionOfficeOf(role().RoleId);
+        bool leads = office == ELegionOfficial::Leader, advises = office == ELegionOfficial::Adviser;
+        text("seen", getLayoutTable(leads ? "Leader" : advises ? "Adviser" : "Member"));
+        state("seenRow", leads ? "leader" : advises ? "adviser" : "away");
+    }
+
+    void showActions(int kind) {
+        bool isFriend = kind == EFormationTip::Friend, isStranger = kind == EFormationTip::Stranger;
+        show("arena", kind == EFormationTip::Arena);
+        show("social", isFriend || isStranger);
+        show("unfriend", isFriend);
+        for (auto id : {"addFriend", "block"}) show(id, isStranger);
+        part("addFriend").grey = g_Self::kFriendHandler->bInAddFriendsList(role().RoleId);
+        refreshArena();
+    }
+
+    void refreshArena() {
+        show("arenaSweep", param_ > g_GameData::ArenaInfo->Rank);
+        part("arena").grey = !g_Self::kArenaHandler->hasArenaCanFight();
+    }
+
+    void onLike() const {
+        int limit = gameCommonTable->like.levelLimit;
+        if (g_Self::getLevel() < limit) g_Bubble.bubbleInfo(10460, limit);                 // "Opens at Lv.%d"
+        else if (g_GameData::RoleCommonInfo->DailyLike <= 0) g_Bubble.bubbleInfo(11977);  // none is left today
+        else if (isSelf()) g_Bubble.bubbleInfo(11979);                                    // "You can't like yourself."
+        else send(GS_Like_Click_Req{role().RoleId});
+    }
+
+    void onFriendChat() {
+        if (isLockAndTip(EFuncType::Chat)) return;
+        hide();
+        showChatPrivate(role());
+    }
+
+    void onFriendDelete() {
+        hide();
+        showMessageBoxWnd(getStringTable(10845, role().RoleName, g_Self::kFriendHandler->getDeletesLeft()),
+                          [id = role().RoleId] { deleteFriend(id); });
+    }
+
+    void onAddFriend() const {
+        if (isLockAndTip(EFuncType::Friends)) return;
+        g_Bubble.bubbleInfo(13100);  // "Your request is on its way."
+        if (std::exchange(part("addFriend").grey, true)) return;
+        applyForFriend(role().RoleId);
+        g_Self::kFriendHandler->addFreindsList.push_back(role().RoleId);
+    }
+
+    void onShiled() const {
+        blockPlayer(role());
+        g_Bubble.bubbleInfo(10686);  // "You won't hear from this player again."
+    }
+
+    TipsInfo info_;
+    std::int64_t param_ = 0;  // his rank in the arena, or his activity in the guild
+};
+}
+
+static const bool opens = showTipPlayerWnd.by(
+    [](TipsInfo info, int kind, std::int64_t param) { openWnd<tzTipPlayerWnd>(info, kind, param); });
+
+static const bool tiesWalkers = [] {
+    cityHooks.showPlayer = [](std::int64_t roleId, bool) {
+        send(GS_Formation_TipsInfo_Req{.PlayerId = roleId, .kind = getKindOf(roleId)});
+    };
+    return true;
+}();
+
+WINDOW(tzTipPlayerWnd, [] { send(GS_Formation_TipsInfo_Req{.PlayerId = g_Self::getPlayerId()}); })

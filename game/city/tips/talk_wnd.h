@@ -1,0 +1,6 @@
+// The frame for a conversation before or after a battle. No battle has one yet: it closes at once, and the battle goes on.
+#pragma once
+
+void startTalk();
+void finishTalk();
+bool isTalking();

@@ -1,0 +1,18 @@
+// The general ways to get something: what each is called, whether it is open to the player, and where it leads.
+// EItemGetWayType names them; the tables tell which of them give what (game/common/tables/getway.h).
+#pragma once
+#include "protocol/holdings.h"
+
+inline constexpr int GetWay_None = 0;  // stands where nothing else is known: perhaps an event gives it
+
+std::vector<int> getWaysNoForce(int type, int id);  // all but levels, layers and boards
+std::vector<int> getFixedWays(int money);           // what no table tells
+std::vector<int> sortGetWays(std::vector<int> ways);  // the open ones first
+int getPassedValue(int way);                          // 1: it counts as open
+
+std::string getWayCaption(int way);
+bool isWayLocked(int way);
+bool hasWayAction(int way);
+void followWay(int way, const AwardInfo& need);
+
+int getGoodsId(int type, int id);  // what sells it for real money; 0: nothing

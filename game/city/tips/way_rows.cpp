@@ -1,0 +1,159 @@
+// The rows that lead to a feature, and those that make the thing out of what the player has: parts, fragments, boxes.
+#include "game/city/tips/way_rows.h"
+
+#include "game/city/tips/leads.h"
+#include "game/city/tips/openers.h"
+#include "game/city/tips/tip_parts.h"
+#include "game/city/tips/way_kinds.h"
+#include "game/common/foundation/holdings.h"
+#include "game/common/foundation/message.h"
+#include "game/common/tables/equip_tables.h"
+#include "game/common/tables/player_tables.h"
+#include "game/common/tables/skill_tables.h"
+#include "game/common/window/item.h"
+#include "game/heroes/collection/hero_handler.h"
+
+constexpr int TextGet = 10836, TextCompose = 10138, TextOpen = 10168;
+constexpr ItemShow BareIcon{.name = false, .count = false};
+
+std::int64_t Wanted::missing() const { return itemNeed.Count - getResourceByType(itemNeed.Type, itemNeed.Id); }
+
+bool Wanted::isHomeMoney() const {
+    return type == EResourceType::Money && templateId >= EMoneyType::HomeLight && templateId <= EMoneyType::HomeFood;
+}
+
+void showWayRows(const Panel& wnd, WayRows rows) {
+    wnd.list("ways")
+        .kinds([rows](int index) { return index < std::ssize(rows) ? rows[index].kind : "way"; })
+        .fill(rows, [](Panel cell, const WayRow& row) { row.show(cell); });
+}
+
+void onFreeTap(const Panel& row, std::string_view button, std::function<void()> action) {
+    row.onTap(button, [action = std::move(action)] {
+        if (!Windows::isGuiding()) action();
+    });
+}
+
+static void showGeneralRow(Panel row, const Wanted& wanted, int way) {
+    row.root().grey = isWayLocked(way);
+    row.picture("sign", qnGetwayClientTable[way].icon);
+    row.say("title", 10094);  // "How to get it"
+    row.text("caption", getWayCaption(way));
+    row.say("go", 10134);
+    row.show("go", hasWayAction(way));
+    onFreeTap(row, "go", [=] { followWay(way, wanted.itemNeed); });
+}
+
+void addGeneralRows(WayRows& rows, const Wanted& wanted, const std::vector<int>& ways) {
+    for (int way : sortGetWays(ways))
+        if (way == EItemGetWayType::GetWay_Exchange || way == EItemGetWayType::GetWay_ExchangeFriend)
+            rows.push_back(exchangeRow(wanted, way));
+        else rows.push_back({"way", [=](Panel row) { showGeneralRow(row, wanted, way); }});
+}
+
+static void showComposeRow(Panel row, const Wanted& wanted) {
+    row.say("title", 10135);
+    row.say("caption", 10136);  // "Compose it from what you have"
+    row.say("compose", TextCompose);
+    row.badge("compose", [=] { return g_Self::kHeroHandler->canComposeOne(wanted.itemNeed); });
+    onFreeTap(row, "compose", [=] {
+        showComposeItem(wanted.templateId, int(std::max<std::int64_t>(1, wanted.missing())));
+        wanted.wnd->hide();
+    });
+}
+
+void addComposeRow(WayRows& rows, const Wanted& wanted) {
+    if (wanted.type == EResourceType::Item && !qnItemTable[wanted.templateId].itemCompose.empty())
+        rows.push_back({"recipe", [=](Panel row) { showComposeRow(row, wanted); }});
+}
+
+static void showPieces(Panel row, std::int64_t owned, int need) {
+    row.state("", "pieces");
+    row.bar("bar", double(owned), need);
+    row.text("pieces", "%d/%d", owned, need);
+    row.say("use", owned >= need ? TextCompose : TextGet);
+}
+
+static void showEquipFragRow(Panel row, int equipId) {
+    std::int64_t owned = getResourceByType(EResourceType::EquipFrag, equipId);
+    int need = qnEquipQualityTable[qnEquipTable[equipId].quality].composeFragNum;
+    row.item("thing").refreshAward(EResourceType::EquipFrag, equipId, 0, BareIcon);
+    row.say("title", 11647);    // "Pieces to compose"
+    row.say("caption", 13083);  // "Equipment fragment"
+    showPieces(row, owned, need);
+    row.show("fast", false);
+    row.onTap("use", [=] {
+        if (owned >= need) composeEquip(equipId);
+        else showGetWayWnd(EResourceType::EquipFrag, equipId, 0);
+    });
+}
+
+void addEquipFragRow(WayRows& rows, const Wanted& wanted) {
+    if (wanted.type == EResourceType::Equip)
+        rows.push_back({"box", [=](Panel row) { showEquipFragRow(row, wanted.templateId); }});
+}
+
+static void showSkillRow(Panel row, const HeroRow& hero) {
+    row.item("teacher").refreshAward(EResourceType::Hero, hero.id, 0, BareIcon);
+    row.say("caption", 13074, hero.name());  // "Skill of %s"
+    onFreeTap(row, "toHero", [id = hero.id] {
+        if (getHeroByTemplateId(id)) showHeroDetailWnd(id);
+        else showGetWayWnd(EResourceType::Hero, id, 0);
+    });
+}
+
+void addSkillRows(WayRows& rows, const Wanted& wanted) {
+    if (wanted.type != EResourceType::Props) return;
+    for (const HeroRow* hero : getWaysSkillHeroList(wanted.templateId))
+        rows.push_back({"skill", [=](Panel row) { showSkillRow(row, *hero); }});
+}
+
+static void useBox(const BoxRow& box) {
+    std::int64_t owned = getResourceByType(EResourceType::Box, box.id);
+    int need = box.type == EBoxType::ComposeBox ? box.boxCost : 0;
+    if (!owned || owned < need) return showGetWayWnd(EResourceType::Box, box.id, need);
+    if (box.type == EBoxType::ComposeBox) showComposeBox(box.id);
+    else if (box.type == EBoxType::SelectBox) showSelectBoxWnd(box.id);
+    else if (owned == 1) openBoxes(box.id, 1);
+    else showBagBoxOpenWnd(box.id);
+}
+
+// How many of the box make up what is missing; 0 where that isn't offered.
+static int getFastOpenCount(const BoxRow& box, const Wanted& wanted) {
+    if (box.type != EBoxType::AwardBox || !wanted.isHomeMoney() || wanted.missing() <= 0) return 0;
+    for (auto& entry : qnRandBoxTable) {
+        if (entry.pid != box.box || entry.type != wanted.type || entry.id != wanted.templateId || !entry.count) continue;
+        std::int64_t count = (wanted.missing() + entry.count - 1) / entry.count;
+        return count <= getResourceByType(EResourceType::Box, box.id) ? int(count) : 0;
+    }
+    return 0;
+}
+
+static void showBoxRow(Panel row, const BoxRow& box, const Wanted& wanted) {
+    std::int64_t owned = getResourceByType(EResourceType::Box, box.id);
+    row.item("thing").refreshAward(EResourceType::Box, box.id, 0, BareIcon);
+    row.text("caption", box.name);
+    if (box.type == EBoxType::ComposeBox) {
+        row.say("title", 11647);  // "Pieces to compose"
+        showPieces(row, owned, box.boxCost);
+    } else {
+        row.state("", "whole");
+        row.say("title", 11648);  // "Gift chest"
+        row.text("have", getOwnedText(owned));
+        row.say("use", owned > 0 ? TextOpen : TextGet);
+    }
+    onFreeTap(row, "use", [&box] { useBox(box); });
+
+    int fastExCount = getFastOpenCount(box, wanted);
+    row.show("fast", fastExCount > 0);
+    row.text("fast", "X%d", fastExCount);
+    row.onTap("fast", [=, id = box.id] {
+        openBoxes(id, fastExCount);
+        wanted.wnd->hide();
+    });
+}
+
+void addBoxRows(WayRows& rows, const Wanted& wanted) {
+    for (const BoxRow* box : getBoxRecords(wanted.type, wanted.templateId))
+        rows.push_back({"box", [=](Panel row) { showBoxRow(row, *box, wanted); }});
+}

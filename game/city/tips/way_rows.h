@@ -1,0 +1,39 @@
+// The rows of the where-to-get windows. Each is a template of the layout "city/getway_rows" and what fills it.
+#pragma once
+#include "game/common/tables/challenge_tables.h"
+#include "game/common/tables/force_tables.h"
+#include "game/common/tables/hero_tables.h"
+#include "game/common/window/base_wnd.h"
+
+struct Wanted {
+    int type = 0, templateId = 0;  // a hero is wanted as his fragments
+    AwardInfo itemNeed;            // as it was asked for; a count of 0: any amount
+    qnBaseWnd* wnd = nullptr;      // that lists the rows
+
+    std::int64_t missing() const;
+    bool isHomeMoney() const;  // what is missing of these can be made up in one tap
+};
+
+struct WayRow {
+    std::string kind;
+    std::function<void(Panel)> show;
+};
+using WayRows = std::vector<WayRow>;
+void showWayRows(const Panel& wnd, WayRows rows);
+
+// A tap that the tutorial doesn't allow while it guides the player.
+void onFreeTap(const Panel& row, std::string_view button, std::function<void()> action);
+
+// Each adds the rows of its kind, if there are any. way_rows.cpp:
+void addGeneralRows(WayRows& rows, const Wanted& wanted, const std::vector<int>& ways);
+void addComposeRow(WayRows& rows, const Wanted& wanted);
+void addEquipFragRow(WayRows& rows, const Wanted& wanted);
+void addSkillRows(WayRows& rows, const Wanted& wanted);
+void addBoxRows(WayRows& rows, const Wanted& wanted);
+// way_levels.cpp:
+void addCampaignRow(WayRows& rows, const Wanted& wanted);
+void addEliteRow(WayRows& rows, const Wanted& wanted);
+void addTrialBossRows(WayRows& rows, const Wanted& wanted);
+void addBoardRow(WayRows& rows, const Wanted& wanted);
+// way_exchange.cpp:
+WayRow exchangeRow(const Wanted& wanted, int way);

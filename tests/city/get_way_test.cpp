@@ -1,0 +1,156 @@
+// What is lacking leads to where it can be had, and some of it is had on the spot.
+#include "game/city/tips/way_kinds.h"
+#include "game/common/foundation/holdings.h"
+#include "game/common/foundation/self_role.h"
+#include "game/common/tables/force_tables.h"
+#include "game/common/window/openers.h"
+#include "game/modes/campaign/force_handler.h"
+#include "game/common/tables/player_tables.h"
+#include "protocol/exchange.h"
+#include "protocol/force_fights.h"
+#include "protocol/vip.h"
+#include "server/common/player.h"
+#include "tests/battle/line_up_game.h"
+
+using R = EResourceType;
+using M = EMoneyType;
+using W = EItemGetWayType;
+
+namespace {
+struct WayGame : LineUpGame {
+    void own(int type, int id, std::int64_t count) {
+        player().stack(type, id).Count = count;
+        run(1.5);
+    }
+    void ask(int type, int id, std::int64_t need = 0) {
+        showGetWayWnd(type, id, need);
+        run(0.5);
+    }
+    // The first row that shows this button, scrolled into sight.
+    Panel rowWith(std::string_view button) {
+        auto& ways = dynamic_cast<ListView&>(part("ways"));
+        for (int i = 0; i < ways.count(); ++i) {
+            ways.scrollTo(i);
+            run(0.1);
+            if (Node* found = ways.cell(i)->find(button); found && found->shown()) return Panel(*ways.cell(i));
+        }
+        throw std::runtime_error(format("no row shows %s", button));
+    }
+    void pressInRow(std::string_view button) {
+        tap(rowWith(button).part(button).screenRect().center());
+        run(1);
+    }
+};
+}
+
+static const DropInfo& sweptMaterial() {
+    for (auto& level : qnForceLevelTable)
+        if (level.symbol && g_Self::kForceHandler->getForceCanFightSweep(level.id).canSweep)
+            for (auto& drop : level.awardList)
+                if (drop.Type == R::Item) return drop;
+    throw std::runtime_error("the player can sweep for no material");
+}
+
+TEST(GetWay, TenSweepsFromTheRowRaiseTheCount) {
+    WayGame game;
+    int stone = sweptMaterial().Id;
+    game.own(R::Item, stone, 1);
+    game.own(R::Money, M::Tili, 49);
+    Sent<GS_Force_SaoDang_Req> sweeps;
+    game.ask(R::Item, stone, 30);
+    game.shot("getway_material");
+    EXPECT_EQ(game.text("owned"), "Owned: 1/30");
+    game.pressInRow("sweepMany");
+    EXPECT_EQ(game.text("name"), qnMoneyTable[M::Tili].name());
+    EXPECT_TRUE(sweeps.empty());
+    game.shot("getway_stamina");
+
+    game.own(R::Money, M::Tili, 50);
+    game.ask(R::Item, stone, 30);
+    game.pressInRow("sweepMany");
+    ASSERT_EQ(sweeps.size(), 1u);
+    EXPECT_EQ(sweeps[0].Count, 10);
+    EXPECT_GT(getResourceByType(R::Item, stone), 1);
+    EXPECT_EQ(game.text("tzGetWayWnd.owned"), format("Owned: %d/30", getResourceByType(R::Item, stone)));
+}
+
+TEST(GetWay, AHerosFragmentsAreCountedAnew) {
+    WayGame game;
+    showHeroGetWay(1001);
+    game.own(R::HeroFrag, 1001, 77);
+    EXPECT_TRUE(game.text("owned").starts_with("77/"));
+    game.press("fate");
+    EXPECT_EQ(game.top(), "tzGetWayFateWnd");
+}
+
+TEST(GetWay, StaminaIsExchangedUpToTheDaysLimit) {
+    WayGame game;
+    game.own(R::Money, M::Tili, 200);
+    game.ask(R::Money, M::Tili);
+    game.pressInRow("price");
+    EXPECT_EQ(game.text("tzGetWayWnd.owned"), "Owned: 320");
+    game.run(4);
+
+    g_GameData::ExchangeList.edit() = {{M::Tili, 999}};
+    game.ask(R::Money, M::Tili);
+    EXPECT_TRUE(game.rowWith("price").part("price").grey);
+    game.pressInRow("price");
+    EXPECT_EQ(game.notice(), getStringTable(10445));
+    EXPECT_EQ(getResourceMoneyByType(M::Tili), 320);
+}
+
+TEST(GetWay, MissingWoodIsBoughtInOneTap) {
+    WayGame game;
+    game.own(R::Money, M::HomeWood, 200);
+    auto diamonds = getResourceMoneyByType(M::Diamond);
+    game.ask(R::Money, M::HomeWood, 200);
+    EXPECT_FALSE(game.rowWith("price").part("fastBuy").visible);
+    game.ask(R::Money, M::HomeWood, 2300);
+    game.shot("getway_wood");
+    game.pressInRow("fastBuy");
+    EXPECT_EQ(getResourceMoneyByType(M::HomeWood), 3200);
+    EXPECT_EQ(getResourceMoneyByType(M::Diamond), diamonds - 30);
+    EXPECT_FALSE(Windows::find("tzGetWayWnd")->isShow());
+}
+
+TEST(GetWay, TicketsCostFriendship) {
+    WayGame game;
+    game.own(R::Money, M::Friendly, 9);
+    game.ask(R::Money, M::BarSoldier);
+    game.shot("getway_ticket");
+    game.pressInRow("price");
+    EXPECT_EQ(game.notice(), getStringTable(11926));
+
+    auto tickets = getResourceMoneyByType(M::BarSoldier);
+    game.own(R::Money, M::Friendly, 10);
+    game.pressInRow("price");
+    game.press("confirm");
+    EXPECT_EQ(getResourceMoneyByType(M::BarSoldier), tickets + 1);
+    EXPECT_EQ(getResourceMoneyByType(M::Friendly), 0);
+}
+
+TEST(GetWay, APackIsOfferedOnlyIfTheServerSellsIt) {
+    WayGame game;
+    game.ask(R::Money, M::Gold);
+    EXPECT_EQ(game.text("pay"), "$2.99");
+    g_GameData::VipShopInfo.edit().PathwayShop.clear();
+    game.ask(R::Money, M::Gold);
+    EXPECT_FALSE(game.shown("offer"));
+    game.ask(R::Item, 999);  // no such thing
+    EXPECT_EQ(game.top(), "tzMainWnd");
+}
+
+TEST(GetWay, OpenWaysComeFirstAndEveryKindHasItsWords) {
+    WayGame game;
+    for (auto& kind : qnGetwayClientTable) {
+        bool hasNoRow = kind.id == W::GetWay_Monopoly || kind.id == W::GetWay_OnlineAward ||
+                        kind.id == W::GetWay_Exchange || kind.id == W::GetWay_ExchangeFriend;
+        EXPECT_NE(hasWayAction(kind.id), hasNoRow) << kind.id;
+        EXPECT_FALSE(getWayCaption(kind.id).empty()) << kind.id;
+    }
+    g_GameData::RoleBaseInfo.edit().Level = 1;
+    g_GameData::ForceInfo.edit() = {};
+    EXPECT_TRUE(isWayLocked(W::GetWay_World));  // grey, and yet among the open ones
+    EXPECT_EQ(sortGetWays({W::GetWay_Arena, W::GetWay_Task, W::GetWay_ForceAward, W::GetWay_World}),
+              (std::vector{W::GetWay_World, W::GetWay_Task, W::GetWay_ForceAward, W::GetWay_Arena}));
+}

@@ -1,0 +1,61 @@
+// A tap on a player brings his card, with what can be done with him.
+#include "game/city/map/hooks.h"
+#include "game/city/tips/openers.h"
+#include "game/common/foundation/self_role.h"
+#include "protocol/arena.h"
+#include "protocol/friends.h"
+#include "server/common/population.h"
+#include "tests/battle/line_up_game.h"
+
+static void ask(Game& game, std::int64_t roleId, int kind, std::int64_t param = 0) {
+    send(GS_Formation_TipsInfo_Req{.PlayerId = roleId, .kind = kind, .param = param});
+    game.run(0.5);
+}
+
+TEST(PlayerCard, AWalkerIsLookedAtAndLiked) {
+    LineUpGame game;
+    cityHooks.showPlayer(inventedId(3), false);
+    game.run(1);
+    ASSERT_EQ(game.top(), "tzTipPlayerWnd");
+    game.shot("player_card");
+    auto heroes = game.part("heroes").children();
+    EXPECT_EQ(std::ranges::count(heroes, true, &Node::visible), 6);
+    EXPECT_TRUE(game.shown("homeScore"));
+
+    int likes = std::stoi(game.text("likes"));
+    game.press("like");
+    EXPECT_EQ(game.text("likes"), std::to_string(likes + 1));
+
+    game.tap(heroes[0]->screenRect().center());
+    game.run(0.5);
+    EXPECT_EQ(game.top(), "tzTipHeroWnd");
+    EXPECT_TRUE(game.shown("attributes"));
+
+    showTipPlayerWnd({.RoleBaseInfo = {.RoleId = inventedId(4)}}, EFormationTip::Stranger, 0);
+    EXPECT_EQ(game.text("likes"), "");  // not those of the last one
+}
+
+TEST(PlayerCard, ItsButtonsFollowWhoHeIs) {
+    LineUpGame game;
+    std::int64_t other = inventedId(10), pal = inventedId(11);
+    g_GameData::ArenaInfo.edit().Rank = 20;
+    g_GameData::FriendsList.edit() = {{.RoleBaseInfo = {.RoleId = pal}}};
+    struct Case {
+        std::int64_t role;
+        int kind, param;
+        std::set<std::string> buttons;
+    };
+    for (auto& [role, kind, param, buttons] :
+         {Case{other, EFormationTip::Stranger, 0, {"addFriend", "block", "chat", "challenge"}},
+          {pal, EFormationTip::Legion, 340, {"unfriend", "chat", "challenge"}},
+          {other, EFormationTip::Arena, 15, {"arenaFight"}},
+          {other, EFormationTip::Arena, 25, {"arenaFight", "arenaSweep"}},
+          {g_Self::getPlayerId(), EFormationTip::Friend, 0, {}}}) {
+        ask(game, role, kind, param);
+        for (auto id : {"addFriend", "block", "unfriend", "chat", "challenge", "arenaFight", "arenaSweep"})
+            EXPECT_EQ(game.shown(id), buttons.contains(id)) << id << " of kind " << kind;
+        EXPECT_EQ(game.text("guild") == "340", kind == EFormationTip::Legion);
+    }
+    game.press("like");
+    EXPECT_EQ(game.notice(), getStringTable(11979));  // not himself
+}

@@ -1,0 +1,103 @@
+// Celebrations: when they come, what they let the player do meanwhile, and what follows them.
+#include "game/battle/screen/combat_wnd.h"
+#include "game/city/main_screen/openers.h"
+#include "game/city/tips/openers.h"
+#include "game/common/foundation/holdings.h"
+#include "game/common/foundation/state_machine.h"
+#include "game/common/tables/player_tables.h"
+#include "game/common/tables/vip_tables.h"
+#include "game/common/window/stars.h"
+#include "protocol/vip.h"
+#include "server/common/player.h"
+#include "tests/battle/line_up_game.h"
+#include "tests/replaced.h"
+
+static void give(Game& game, int money, std::int64_t count) {
+    game.player().give({{EResourceType::Money, money, count}}, false);
+    game.run(1.5);
+}
+
+TEST(Popups, LevelsWaitForACalmMomentAndAreCelebratedOnce) {
+    LineUpGame game;
+    int level = g_Self::getLevel();
+    auto guiding = std::exchange(Windows::isGuiding, [] { return true; });
+    for (int i = 0; i < 2; ++i) give(game, EMoneyType::RoleExp, getExpNeed(level + i));
+    EXPECT_EQ(game.top(), "tzMainWnd");
+    Windows::isGuiding = guiding;
+    game.run(0.2);
+    ASSERT_EQ(game.top(), "tzShowLevelUpWnd");
+    EXPECT_EQ(game.text("level"), std::to_string(level + 2));
+    game.tap(Point{360, 200});  // too early
+    game.run(1);
+    game.press("next");
+    game.run(1);
+    EXPECT_EQ(game.top(), "tzMainWnd");
+}
+
+TEST(Popups, ANewVipLevelBlocksUntilItIsRevealed) {
+    LineUpGame game;
+    int next = g_Self::getVipLevel() + 1;
+    game.player().give({{EResourceType::Money, EMoneyType::VipExp, qnVipTable[next].exp - g_GameData::VipExpInfo->VipExp}},
+                       false);
+    ASSERT_TRUE(game.until([&] { return game.top() == "tzModelWnd"; }));
+    game.back();
+    game.run(2.2);
+    ASSERT_EQ(game.top(), "tzShowVipLevelUpWnd");
+    EXPECT_EQ(game.text("level"), format("VIP%d", next));
+    game.press("close");
+    EXPECT_EQ(game.top(), "tzMainWnd");
+}
+
+TEST(Popups, TheFirstTapSkipsAndTheSecondCloses) {
+    LineUpGame game;
+    showHeroSoulLevelUpWnd({1001, 1}, EHeroType::STR);
+    game.run(0.2);
+    EXPECT_FALSE(game.shown("headline1"));
+    game.press("confirm");
+    EXPECT_EQ(game.text("title"), "Activated!");
+    EXPECT_EQ(game.text("before"), "0");
+    EXPECT_EQ(game.part("values").opacity, 1);
+    game.press("confirm");
+    EXPECT_EQ(game.top(), "tzMainWnd");
+}
+
+TEST(Popups, AHerosNewStarLightsLast) {
+    LineUpGame game;
+    showHeroStarWnd({.TemplateId = 1001, .Star = 4});
+    game.run(1.9);
+    Stars& stars = Windows::find("tzShowHeroStarWnd")->part<Stars>("stars");
+    EXPECT_EQ(stars.lit(), 3);
+    game.run(0.2);
+    EXPECT_EQ(stars.lit(), 4);
+    EXPECT_EQ(game.top(), "tzShowHeroStarWnd");
+}
+
+TEST(Popups, ABossComesAtPlainSpeedAndGivesTheOldOneBack) {
+    LineUpGame game;
+    for (int boss : {1001, 999}) {  // one that no table knows holds nothing up
+        int resumed = 0;
+        g_GameStateMachine->setTimeScale(2);
+        showNewBossWnd(boss, [&] { ++resumed; });
+        game.run(4.5);
+        EXPECT_EQ(resumed, boss == 999);
+        game.run(1);
+        EXPECT_EQ(resumed, 1);
+        EXPECT_EQ(g_GameStateMachine->getTimeScale(), 2);
+    }
+    g_GameStateMachine->setTimeScale(1);
+}
+
+TEST(Popups, ChaptersPassByThemselvesAndOneBringsAnOfferOnce) {
+    LineUpGame game;
+    static int offers;
+    offers = 0;
+    Replaced offer(showNoviceRechargeWnd, [](Offer) { ++offers; });
+    g_GameData::VipShopInfo.edit().VipShopBaseInfo = {};
+    for (auto [chapter, goesOn, offered] : {std::array{1, 0, 0}, {2, 1, 0}, {14, 1, 1}, {14, 1, 1}}) {
+        int wentOn = 0;
+        showNewForceChapterWnd(chapter, [&] { ++wentOn; });
+        game.run(2);
+        EXPECT_EQ(wentOn, goesOn) << chapter;
+        EXPECT_EQ(offers, offered) << chapter;
+    }
+}

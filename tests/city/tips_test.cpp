@@ -1,0 +1,107 @@
+// Icons explain themselves, and one tooltip opens the next.
+#include "game/city/tips/openers.h"
+#include "game/common/foundation/holdings.h"
+#include "game/common/foundation/self_role.h"
+#include "game/common/tables/hero_rules.h"
+#include "game/common/tables/vip_tables.h"
+#include "game/common/window/item.h"
+#include "game/common/window/item_icon.h"
+#include "server/common/player.h"
+#include "tests/battle/line_up_game.h"
+
+using R = EResourceType;
+constexpr int Caesar = 1001, Pearl = 30101;
+
+static Node& place(Game& game, std::string_view row, int index) { return *game.part(row).children()[index]; }
+static void press(LineUpGame& game, Node& node) {
+    game.tap(node.screenRect().center());
+    game.run(0.5);
+}
+
+TEST(Tips, EachKindOfThingShowsItsOwnParts) {
+    LineUpGame game;
+    int gem = std::ranges::max_element(qnGemTable, {}, &GemRow::buffId)->id;
+    struct Case {
+        int type, id;
+        std::set<std::string> parts;
+    };
+    for (auto& [type, id, parts] : {Case{R::Money, EMoneyType::Tili, {"kind", "owned", "cap", "text", "getWay"}},
+                                    {R::Money, EMoneyType::RoleExp, {"kind", "text", "getWay"}},
+                                    {R::Item, Pearl, {"kind", "owned", "text", "getWay"}},
+                                    {R::Box, 1001001, {"kind", "owned", "text", "box"}},
+                                    {R::Gem, gem, {"owned", "attrs", "buff", "text"}},
+                                    {R::Hero, Caesar, {"marks", "text", "skills", "introduce", "getWay"}},
+                                    {R::Item, 999, {}},  // unknown: nothing of the hero stays
+                                    {R::HeroFrag, Caesar, {"owned", "text"}},
+                                    {R::Flag, 1, {"text", "getWay"}}}) {
+        showAwardTip(type, id);
+        game.run(0.3);
+        game.shot(format("tip_%d_%d", type, id));
+        for (auto part : {"kind", "owned", "cap", "marks", "attrs", "buff", "text", "skills", "box", "introduce", "getWay"})
+            EXPECT_EQ(game.shown(part), parts.contains(part)) << part << " of " << type << ":" << id;
+    }
+}
+
+TEST(Tips, AChangeOfMoneyRedrawsWhatIsShown) {
+    LineUpGame game;
+    showAwardTip(R::Money, EMoneyType::Gold);
+    auto gold = getResourceMoneyByType(EMoneyType::Gold);
+    game.player().give({{R::Money, EMoneyType::Gold, 5}}, false);
+    game.run(1.5);
+    EXPECT_EQ(game.text("owned"), format("Owned: %d", gold + 5));
+
+    showHeroTip(getHeroByTemplateId(Caesar)->HeroBaseInfo);
+    game.player().give({{R::Money, EMoneyType::Gold, 5}}, false);
+    game.run(1.5);
+    EXPECT_TRUE(game.text("name").starts_with("Caesar"));
+    game.back();  // an award has made the window
+    EXPECT_EQ(game.top(), "tzTipCommonWnd");
+    game.press("close");
+    EXPECT_EQ(game.top(), "tzMainWnd");
+}
+
+TEST(Tips, FromAHeroToHisSkillToItsState) {
+    LineUpGame game;
+    auto hero = std::ranges::find_if(qnHeroTable, [](auto& row) { return !qnHeroSkillTable[row.skillId[1]].buffList.empty(); });
+    const HeroSkillRow& skill = qnHeroSkillTable[hero->skillId[1]];
+    showAwardTip(R::Hero, hero->id);
+    game.run(0.5);
+    game.press("country");
+    EXPECT_EQ(game.text("text"), tzHeroCountryTable[hero->country].name());
+    game.shot("text_tip");
+    game.press("box");
+    press(game, place(game, "skills", 0));
+    EXPECT_EQ(game.text("name"), skill.name());
+    EXPECT_FALSE(game.shown("actions"));
+    press(game, place(game, "buffs", 0));
+    EXPECT_EQ(game.text("name"), qnHeroBuffTable[skill.buffList[0]].name());
+    game.tap(Point{10, 10});
+    game.run(0.5);
+    game.back();
+    EXPECT_EQ(game.top(), "tzTipSkillWnd");
+}
+
+TEST(Tips, ATextStaysOnTheScreen) {
+    LineUpGame game;
+    Rect screen = Windows::layer()->screenRect();
+    Node& anchor = Windows::layer()->add();
+    for (Point at : {Point{5, 5}, {715, 5}, {5, 1470}, {715, 1470}})
+        for (auto& text : {std::string(), getStringTable(13219) + getStringTable(13219)}) {
+            anchor.position = at;
+            showTextTip(text, &anchor);
+            game.run(0.2);
+            Rect box = game.part("box").screenRect();
+            EXPECT_GE(game.part("box").size().height, 70);
+            EXPECT_TRUE(screen.contains({box.x, box.y}) && screen.contains({box.right(), box.y + box.height}));
+        }
+}
+
+TEST(Tips, AHeroOfABattleShowsWhatIsKnownOfHim) {
+    LineUpGame game;
+    showTipHeroWnd(*getHeroByTemplateId(Caesar), true, 1);
+    for (auto id : {"equipment", "detail", "power"}) EXPECT_TRUE(game.shown(id)) << id;
+    showTipHeroWnd({.HeroBaseInfo = {.TemplateId = Caesar}, .AttrList = {{EAttrType::AGI, EAttrAdditionType::Fixed, 101}}},
+                   false, 2);
+    for (auto id : {"equipment", "detail", "power", "arms", "skills"}) EXPECT_FALSE(game.shown(id)) << id;
+    EXPECT_EQ(Panel(place(game, "base", 0)).part<Label>("value").text(), "51");
+}
