@@ -18,8 +18,8 @@ struct ForceEliteInfo {
 };
 
 struct TrialBossEntry {
-    int BossId = 0, Level = 1;  // the highest layer that he has beaten
-    int CostTili = 1;           // stamina for one attempt
+    int BossId = 0, Level = 1;            // the highest layer that he has beaten
+    int CostTili = 1;                     // stamina for one attempt
     std::int64_t StartTm = 0, EndTm = 0;  // while he can be fought
     FIELDS(TrialBossEntry, BossId, Level, CostTili, StartTm, EndTm)
 };

@@ -103,7 +103,8 @@ SERVE(GS_Formation_TipsInfo) {
     auto& card = ack.TipsInfo.emplace();
     card.RoleBaseInfo = team.RoleBaseInfo;
     card.RoleAuxInfo = guildOf(other);
-    if (isInvented(other.id())) card.RoleAuxInfo.HomeScore = other.level() * other.level();  // he has no home-land to count
+    if (isInvented(other.id()))
+        card.RoleAuxInfo.HomeScore = other.level() * other.level();  // he has no home-land to count
     card.RoleStateInfo = {seen >= std::int64_t(os_timenow()) ? ERoleState::Online : ERoleState::Offline, seen};
     card.HeroList = team.HeroList;
     for (auto& hero : card.HeroList)  // a card has no factor

@@ -3,9 +3,9 @@
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/force_tables.h"
+#include "game/common/tables/player_tables.h"
 #include "game/common/window/openers.h"
 #include "game/modes/campaign/force_handler.h"
-#include "game/common/tables/player_tables.h"
 #include "protocol/exchange.h"
 #include "protocol/force_fights.h"
 #include "protocol/vip.h"
@@ -72,6 +72,22 @@ TEST(GetWay, TenSweepsFromTheRowRaiseTheCount) {
     EXPECT_EQ(sweeps[0].Count, 10);
     EXPECT_GT(getResourceByType(R::Item, stone), 1);
     EXPECT_EQ(game.text("tzGetWayWnd.owned"), format("Owned: %d/30", getResourceByType(R::Item, stone)));
+}
+
+TEST(GetWay, FragmentsBecomeThePieceAndPartsTheItem) {
+    WayGame game;
+    int piece = g_GameData::EquipList->front()->TemplateId;
+    auto pieces = g_GameData::EquipList->size();
+    game.own(R::EquipFrag, piece, 500);
+    game.ask(R::Equip, piece);
+    game.pressInRow("use");
+    EXPECT_EQ(g_GameData::EquipList->size(), pieces + 1);
+
+    game.run(4);
+    game.ask(R::Item, 30321, 5);  // three rough stones make a smooth one
+    game.pressInRow("compose");
+    EXPECT_EQ(game.top(), "tzComposeWnd");
+    EXPECT_FALSE(Windows::find("tzGetWayWnd")->isShow());
 }
 
 TEST(GetWay, AHerosFragmentsAreCountedAnew) {

@@ -37,8 +37,8 @@ TEST(Popups, LevelsWaitForACalmMomentAndAreCelebratedOnce) {
 TEST(Popups, ANewVipLevelBlocksUntilItIsRevealed) {
     LineUpGame game;
     int next = g_Self::getVipLevel() + 1;
-    game.player().give({{EResourceType::Money, EMoneyType::VipExp, qnVipTable[next].exp - g_GameData::VipExpInfo->VipExp}},
-                       false);
+    game.player().give(
+        {{EResourceType::Money, EMoneyType::VipExp, qnVipTable[next].exp - g_GameData::VipExpInfo->VipExp}}, false);
     ASSERT_TRUE(game.until([&] { return game.top() == "tzModelWnd"; }));
     game.back();
     game.run(2.2);

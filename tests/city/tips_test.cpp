@@ -2,6 +2,7 @@
 #include "game/city/tips/openers.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
+#include "game/common/tables/common_tables.h"
 #include "game/common/tables/hero_rules.h"
 #include "game/common/tables/vip_tables.h"
 #include "game/common/window/item.h"
@@ -37,7 +38,8 @@ TEST(Tips, EachKindOfThingShowsItsOwnParts) {
         showAwardTip(type, id);
         game.run(0.3);
         game.shot(format("tip_%d_%d", type, id));
-        for (auto part : {"kind", "owned", "cap", "marks", "attrs", "buff", "text", "skills", "box", "introduce", "getWay"})
+        for (auto part :
+             {"kind", "owned", "cap", "marks", "attrs", "buff", "text", "skills", "box", "introduce", "getWay"})
             EXPECT_EQ(game.shown(part), parts.contains(part)) << part << " of " << type << ":" << id;
     }
 }
@@ -62,7 +64,8 @@ TEST(Tips, AChangeOfMoneyRedrawsWhatIsShown) {
 
 TEST(Tips, FromAHeroToHisSkillToItsState) {
     LineUpGame game;
-    auto hero = std::ranges::find_if(qnHeroTable, [](auto& row) { return !qnHeroSkillTable[row.skillId[1]].buffList.empty(); });
+    auto hero =
+        std::ranges::find_if(qnHeroTable, [](auto& row) { return !qnHeroSkillTable[row.skillId[1]].buffList.empty(); });
     const HeroSkillRow& skill = qnHeroSkillTable[hero->skillId[1]];
     showAwardTip(R::Hero, hero->id);
     game.run(0.5);
@@ -100,8 +103,89 @@ TEST(Tips, AHeroOfABattleShowsWhatIsKnownOfHim) {
     LineUpGame game;
     showTipHeroWnd(*getHeroByTemplateId(Caesar), true, 1);
     for (auto id : {"equipment", "detail", "power"}) EXPECT_TRUE(game.shown(id)) << id;
-    showTipHeroWnd({.HeroBaseInfo = {.TemplateId = Caesar}, .AttrList = {{EAttrType::AGI, EAttrAdditionType::Fixed, 101}}},
-                   false, 2);
+    showTipHeroWnd(
+        {.HeroBaseInfo = {.TemplateId = Caesar}, .AttrList = {{EAttrType::AGI, EAttrAdditionType::Fixed, 101}}}, false,
+        2);
     for (auto id : {"equipment", "detail", "power", "arms", "skills"}) EXPECT_FALSE(game.shown(id)) << id;
     EXPECT_EQ(Panel(place(game, "base", 0)).part<Label>("value").text(), "51");
+}
+
+static EquipTip wornHelmet() {
+    for (auto& hero : *g_GameData::HeroList)
+        if (auto piece = getWornEquip(*hero, EEquipType::Helmet); piece && piece->GemList.size() == 5)
+            return {*piece, hero->HeroBaseInfo.TemplateId, EEquipType::Helmet, true};
+    throw std::runtime_error("nobody wears a helmet with five holes");
+}
+
+TEST(Tips, AWornPieceIsChangedUpgradedAndTakenOff) {
+    LineUpGame game;
+    EquipTip tip = wornHelmet();
+    for (auto [button, window] : {std::pair("change", "tzHeroEquipSelectWnd"), {"upgrade", "tzEquipDetailWnd"}}) {
+        showEquipTipsWnd(tip);
+        game.run(0.5);
+        game.press(button);
+        EXPECT_EQ(game.top(), window);
+        EXPECT_FALSE(Windows::find("tzTipEquipWnd")->isShow());
+        Windows::top()->hide();
+    }
+    showEquipTipsWnd(tip);
+    game.run(0.5);
+    game.press("takeOff");
+    EXPECT_FALSE(getWornEquip(*getHeroByTemplateId(tip.heroTid), EEquipType::Helmet));
+
+    showEquipFragTipsWnd(tip.equip.TemplateId);
+    for (auto id : {"actions", "stars", "gems"}) EXPECT_FALSE(game.shown(id)) << id;
+    EXPECT_TRUE(game.shown("getWay"));
+}
+
+TEST(Tips, ALockedGemIsNotRecast) {
+    LineUpGame game;
+    EquipTip worn = wornHelmet();
+    int gem = std::ranges::max_element(qnGemTable, {}, &GemRow::buffId)->id;
+    game.player().give({{R::Gem, gem, 1}, gameCommonTable->gem.castCost}, false);
+    game.run(1.5);
+    worn.equip.GemList[0].GemTid = gem;
+    showGemTipsWnd({worn.heroTid, worn.equip, 1, true});
+    for (auto id : {"actions", "cast"}) EXPECT_FALSE(game.shown(id)) << id;
+
+    showGemTipsWnd({worn.heroTid, worn.equip, 1});
+    game.run(0.5);
+    game.press("lock");
+    EXPECT_TRUE(game.shown("locked"));
+    game.press("cast");
+    EXPECT_EQ(game.notice(), getStringTable(11447));
+    game.press("lock");
+    game.press("cast");
+    EXPECT_NE(game.top(), "tzTipGemWnd");  // it asks whether he means it
+}
+
+TEST(Tips, ARuneMarksWhatHasRisenAndClosesWhenItIsGone) {
+    LineUpGame game;
+    std::string id = g_GameData::MowenList->front()->MowenId;
+    auto setRune = [&](int level, std::vector<int> subLevels) {
+        MowenInfo& rune = *game.player().rune(id);
+        rune.New = false;
+        rune.Level = level;
+        rune.SubAttrList.clear();
+        for (int sub : subLevels)
+            rune.SubAttrList.push_back({{EAttrType::HP, EAttrAdditionType::Fixed, 10}, false, sub});
+        game.run(1.5);
+    };
+    setRune(1, {1, 1});
+    showMowenTipsWnd({.rune = *std::ranges::find(*g_GameData::MowenList, id, &MowenInfo::MowenId)});
+    EXPECT_TRUE(game.shown("decompose"));
+    EXPECT_FALSE(game.shown("takeOff"));
+
+    setRune(16, {1, 2, 1});
+    game.shot("rune_risen");
+    EXPECT_TRUE(game.text("name").ends_with(" +15"));
+    EXPECT_FALSE(game.shown("levelUp"));
+    auto mark = [&](int row, std::string_view name) { return place(game, "subs", row).find(name)->shown(); };
+    EXPECT_FALSE(mark(0, "up"));
+    EXPECT_TRUE(mark(1, "up"));
+    EXPECT_TRUE(mark(2, "fresh"));
+
+    game.player().remove(R::Mowen, id);
+    game.run(1.5);
+    EXPECT_EQ(game.top(), "tzMainWnd");
 }

@@ -53,7 +53,8 @@ private:
 
     // Every view begins with a bare head, so that an unknown thing shows nothing of the one before.
     void draw() {
-        for (auto id : {"kind", "owned", "cap", "marks", "attrs", "buff", "text", "skills", "box", "introduce", "getWay"})
+        for (auto id :
+             {"kind", "owned", "cap", "marks", "attrs", "buff", "text", "skills", "box", "introduce", "getWay"})
             show(id, false);
         showAwardHead(*this, awardType, templateId);
         if (awardType == EResourceType::Money) return showMoney();
@@ -120,7 +121,8 @@ private:
 
     void showHero(const HeroRow& hero) {
         qnHeroHelper::setAvatarDescPath(*this, hero.id);
-        showTipHead(*this, hero.name(), hero_ ? qnColor::getHeroBand(hero_->QualityLevel) : getRarityQuality(hero.rarity));
+        showTipHead(*this, hero.name(),
+                    hero_ ? qnColor::getHeroBand(hero_->QualityLevel) : getRarityQuality(hero.rarity));
         if (hero_) {
             item("icon").refreshHero(*hero_);
             setHeroName(part<Label>("name"), *hero_);

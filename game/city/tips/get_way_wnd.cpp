@@ -72,7 +72,8 @@ namespace {
 class tzGetWayWnd : public qnBaseWnd {
 public:
     tzGetWayWnd() : qnBaseWnd("city/getway", TipOptions) {
-        for (Event<>* event : {&Event_Update_Data, &Event_Update_VipShopInfo}) onEvent(*event, [this] { refreshDetail(); });
+        for (Event<>* event : {&Event_Update_Data, &Event_Update_VipShopInfo})
+            onEvent(*event, [this] { refreshDetail(); });
         onEvent(Event_Exchange_Money_Ack, [this] { refreshDetail(); });
     }
 

@@ -50,7 +50,8 @@ private:
     void refreshWays() {
         if (!isShow()) return;
         auto& fragments = g_Self::kHeroFragHandler;
-        text("owned", "%d/%d", fragments->getResourceHeroFragByType(templateId), fragments->getHeroComposeNeeds(templateId));
+        text("owned", "%d/%d", fragments->getResourceHeroFragByType(templateId),
+             fragments->getHeroComposeNeeds(templateId));
         Wanted wanted{EResourceType::HeroFrag, templateId, {EResourceType::HeroFrag, templateId, 0}, this};
         auto ways = getWaysNoForce(wanted.type, templateId);
         WayRows rows;

@@ -18,9 +18,6 @@ inline Opener<int> showBagBoxOpenWnd{"showBagBoxOpenWnd"};  // asks how many
 inline Opener<int> showSelectBoxWnd{"showSelectBoxWnd"};    // fetches what there is to choose from
 inline Opener<int, int> openBoxes{"openBoxes"};             // so many, at once
 
-inline Opener<int> showComposeBox{"showComposeBox"}, composeEquip{"composeEquip"};
-inline Opener<int, int> showComposeItem{"showComposeItem"};
-
 inline Opener<int, int, int> sweepTrialBoss{"sweepTrialBoss"};  // the boss, its layer, how often
 
 // Other players

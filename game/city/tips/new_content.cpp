@@ -57,11 +57,9 @@ public:
         auto& talk = part<tzTipTalk>("talk");
         talk.resetBubbleState();
         run("words").play("", "appear");
-        run()
-            .wait(1)
-            .then([&talk, boss] { talk.refreshTouchTalk(boss->id, ETalkType::Introduce); })
-            .wait(4)
-            .then([this] { hide(); });
+        run().wait(1).then([&talk, boss] { talk.refreshTouchTalk(boss->id, ETalkType::Introduce); }).wait(4).then([this] {
+            hide();
+        });
     }
 
 private:
@@ -162,6 +160,7 @@ static const bool opensChapter = showNewForceChapterWnd.by([](int chapter, Next 
 static const bool opensBgzPass = showBgzPassWnd.by([] { openWnd<tzShowBgzPassWnd>(); });
 
 WINDOW(tzShowNewBossWnd, [] { showNewBossWnd(1001, {}); })
-WINDOW(tzShowNewTechWnd, [] { openWnd<tzShowNewTechWnd>(qnFormationCsvTable.records().front()), Windows::top()->skip(); })
+WINDOW(tzShowNewTechWnd,
+       [] { openWnd<tzShowNewTechWnd>(qnFormationCsvTable.records().front()), Windows::top()->skip(); })
 WINDOW(tzShowNewForceChapterWnd, [] { showNewForceChapterWnd(2, {}); })
 WINDOW(tzShowBgzPassWnd, [] { showBgzPassWnd(); })

@@ -11,12 +11,12 @@
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/time_handler.h"
 #include "game/common/tables/common_tables.h"
+#include "game/common/tables/hero_growth_tables.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/item_icon.h"
 #include "game/common/window/message_box.h"
 #include "game/common/window/tip_talk.h"
-#include "game/common/tables/hero_growth_tables.h"
 #include "game/heroes/collection/hero_helper.h"
 #include "game/social/arena/arena_handler.h"
 #include "game/social/friends/friend_handler.h"
@@ -144,7 +144,7 @@ private:
 
     void onLike() const {
         int limit = gameCommonTable->like.levelLimit;
-        if (g_Self::getLevel() < limit) g_Bubble.bubbleInfo(10460, limit);                 // "Opens at Lv.%d"
+        if (g_Self::getLevel() < limit) g_Bubble.bubbleInfo(10460, limit);                // "Opens at Lv.%d"
         else if (g_GameData::RoleCommonInfo->DailyLike <= 0) g_Bubble.bubbleInfo(11977);  // none is left today
         else if (isSelf()) g_Bubble.bubbleInfo(11979);                                    // "You can't like yourself."
         else send(GS_Like_Click_Req{role().RoleId});

@@ -16,7 +16,8 @@ public:
         show("layerBuff", false);
         for (auto id : {"head", "condition", "buffs"}) show(id, suit);
         if (suit) showSuit(*suit, suit->buff2 == buffId);
-        text("text", qnHeroBuffTable.getRecord(buffId) ? getStringTable(11911) + getBuffDesc(buffId) : "");  // "Effect: "
+        text("text",
+             qnHeroBuffTable.getRecord(buffId) ? getStringTable(11911) + getBuffDesc(buffId) : "");  // "Effect: "
     }
 
 private:

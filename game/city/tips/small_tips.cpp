@@ -12,9 +12,9 @@ namespace {
 
 class tzTipTextWnd : public qnBaseWnd {
 public:
-    tzTipTextWnd() : qnBaseWnd("", {.retain = Retain::Lv3, .outside = "box"}) {
+    tzTipTextWnd() : qnBaseWnd("", {.retain = Retain::Lv3, .outside = "nowhere"}) {
         root().adopt(loadLayout("city/tip_text")).anchor = {0, 1};
-        onTap("box", [this] { hide(); });
+        root().add().id = "nowhere";  // every tap is beside it, and closes the window
     }
 
     // To the left of the anchor and below it, as far as the screen allows.
@@ -52,7 +52,8 @@ public:
         if (legend) item("icon").refreshOther(legend->icon, "");
         showTipHead(*this, legend ? legend->name() : "", EQuality::Golden);
         auto active = std::ranges::find(formation.SkillList, ESkillType::Active, &LegendSkillInfo::Type);
-        auto skill = active == formation.SkillList.end() ? nullptr : qnFormationSkillCsvTable.getRecord(active->SkillId);
+        auto skill =
+            active == formation.SkillList.end() ? nullptr : qnFormationSkillCsvTable.getRecord(active->SkillId);
         text("text", skill ? removeColorString(skill->getSkillLabel(active->Level)) : "");
     }
 };
@@ -79,7 +80,8 @@ private:
 
 }
 
-static const bool opensText = showTextTip.by([](std::string text, Node* anchor) { openWnd<tzTipTextWnd>(text, anchor); });
+static const bool opensText =
+    showTextTip.by([](std::string text, Node* anchor) { openWnd<tzTipTextWnd>(text, anchor); });
 static const bool opensBuff = showTipBuffWnd.by([](int buffId) { openWnd<tzTipBuffWnd>(buffId); });
 static const bool opensTech = showTipTechWnd.by([](BattleFormation formation) { openWnd<tzTipTechWnd>(formation); });
 static const bool opensFlag = showTipFlagWnd.by([](BattleFlag flag) { openWnd<tzTipFlagWnd>(flag); });

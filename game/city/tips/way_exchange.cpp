@@ -67,7 +67,8 @@ static void showDiamondExchange(Panel row, const MoneyExchangeRow& offer, const 
 
 // All that is missing at once. Its price is the first one of a day, times the count.
 static void showFastExchange(Panel row, const MoneyExchangeRow& offer, const Wanted& wanted) {
-    std::int64_t fastExCount = (wanted.missing() + offer.count - 1) / offer.count, price = offer.costOf(1) * fastExCount;
+    std::int64_t fastExCount = (wanted.missing() + offer.count - 1) / offer.count,
+                 price = offer.costOf(1) * fastExCount;
     row.show("fastBuy", wanted.isHomeMoney() && price > 0 && hasEnoughMoney(M::Diamond, price));
     row.cost("fastBuy", M::Diamond, std::max<std::int64_t>(0, price));
     row.panel("fastBuy").text("label", "X%d", fastExCount);
@@ -87,7 +88,7 @@ static void showExchangeRow(Panel row, const Wanted& wanted, int way) {
 
     row.state("", "priced");
     row.part("price").grey = false;
-    row.text("caption", "%sx%d", qnMoneyTable[money].name(), offer.count);
+    row.text("caption", "%s x%d", qnMoneyTable[money].name(), offer.count);
     if (way == EItemGetWayType::GetWay_ExchangeFriend) return showFriendExchange(row, offer);
     showDiamondExchange(row, offer, wanted);
     showFastExchange(row, offer, wanted);

@@ -5,8 +5,8 @@
 
 inline constexpr int GetWay_None = 0;  // stands where nothing else is known: perhaps an event gives it
 
-std::vector<int> getWaysNoForce(int type, int id);  // all but levels, layers and boards
-std::vector<int> getFixedWays(int money);           // what no table tells
+std::vector<int> getWaysNoForce(int type, int id);    // all but levels, layers and boards
+std::vector<int> getFixedWays(int money);             // what no table tells
 std::vector<int> sortGetWays(std::vector<int> ways);  // the open ones first
 int getPassedValue(int way);                          // 1: it counts as open
 

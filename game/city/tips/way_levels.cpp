@@ -12,9 +12,9 @@
 #include "game/modes/campaign/force_elite_handler.h"
 #include "game/modes/campaign/force_handler.h"
 #include "game/modes/campaign/force_level_wnd.h"
-#include "protocol/force_fights.h"
 #include "game/modes/trials/trial_boss_handler.h"
 #include "game/offers/events/operate_handler.h"
+#include "protocol/force_fights.h"
 
 constexpr std::size_t MostDrops = 5;
 using Drops = std::vector<DropInfo>;
@@ -40,7 +40,8 @@ static void append(Drops& drops, const AwardList& awards, std::size_t most) {
 }
 
 static bool shows(const Drops& drops, const Wanted& wanted) {
-    return std::ranges::any_of(drops, [&](auto& drop) { return drop.Type == wanted.type && drop.Id == wanted.templateId; });
+    return std::ranges::any_of(drops,
+                               [&](auto& drop) { return drop.Type == wanted.type && drop.Id == wanted.templateId; });
 }
 
 static void showSweeps(Panel row, int stamina, int many, std::function<void(int count)> sweep) {
@@ -87,8 +88,7 @@ static void showCampaignRow(Panel row, const ForceLevelRow& level) {
         return row.panel("sweepMany").say("label", 11454);  // "Sweep x10"
     }
     std::function<void()> go;
-    if (g_Self::kForceHandler->isForceUnLock(level.fid))
-        go = [&level] { goToLevel(level); };
+    if (g_Self::kForceHandler->isForceUnLock(level.fid)) go = [&level] { goToLevel(level); };
     showPlace(row, getStringTable(10089, level.fid, level.index), go);
 }
 

@@ -2,7 +2,6 @@
 #include "game/city/tips/way_rows.h"
 
 #include "game/city/tips/leads.h"
-#include "game/city/tips/openers.h"
 #include "game/city/tips/tip_parts.h"
 #include "game/city/tips/way_kinds.h"
 #include "game/common/foundation/holdings.h"
@@ -12,6 +11,9 @@
 #include "game/common/tables/skill_tables.h"
 #include "game/common/window/item.h"
 #include "game/heroes/collection/hero_handler.h"
+#include "game/heroes/equipment/openers.h"
+#include "game/heroes/growth/detail_wnd.h"
+#include "protocol/equip.h"
 
 constexpr int TextGet = 10836, TextCompose = 10138, TextOpen = 10168;
 constexpr ItemShow BareIcon{.name = false, .count = false};
@@ -57,7 +59,7 @@ static void showComposeRow(Panel row, const Wanted& wanted) {
     row.say("compose", TextCompose);
     row.badge("compose", [=] { return g_Self::kHeroHandler->canComposeOne(wanted.itemNeed); });
     onFreeTap(row, "compose", [=] {
-        showComposeItem(wanted.templateId, int(std::max<std::int64_t>(1, wanted.missing())));
+        showComposeWnd(wanted.templateId, int(std::max<std::int64_t>(1, wanted.missing())));
         wanted.wnd->hide();
     });
 }
@@ -83,7 +85,7 @@ static void showEquipFragRow(Panel row, int equipId) {
     showPieces(row, owned, need);
     row.show("fast", false);
     row.onTap("use", [=] {
-        if (owned >= need) composeEquip(equipId);
+        if (owned >= need) send(GS_Equip_Compose_Req{.TemplateId = equipId});
         else showGetWayWnd(EResourceType::EquipFrag, equipId, 0);
     });
 }
@@ -97,7 +99,7 @@ static void showSkillRow(Panel row, const HeroRow& hero) {
     row.item("teacher").refreshAward(EResourceType::Hero, hero.id, 0, BareIcon);
     row.say("caption", 13074, hero.name());  // "Skill of %s"
     onFreeTap(row, "toHero", [id = hero.id] {
-        if (getHeroByTemplateId(id)) showHeroDetailWnd(id);
+        if (getHeroByTemplateId(id)) showHeroGrowTab(id, EGrowTab::Star);
         else showGetWayWnd(EResourceType::Hero, id, 0);
     });
 }
@@ -112,7 +114,7 @@ static void useBox(const BoxRow& box) {
     std::int64_t owned = getResourceByType(EResourceType::Box, box.id);
     int need = box.type == EBoxType::ComposeBox ? box.boxCost : 0;
     if (!owned || owned < need) return showGetWayWnd(EResourceType::Box, box.id, need);
-    if (box.type == EBoxType::ComposeBox) showComposeBox(box.id);
+    if (box.type == EBoxType::ComposeBox) showComposeBoxWnd({box.id, owned});
     else if (box.type == EBoxType::SelectBox) showSelectBoxWnd(box.id);
     else if (owned == 1) openBoxes(box.id, 1);
     else showBagBoxOpenWnd(box.id);
@@ -122,7 +124,8 @@ static void useBox(const BoxRow& box) {
 static int getFastOpenCount(const BoxRow& box, const Wanted& wanted) {
     if (box.type != EBoxType::AwardBox || !wanted.isHomeMoney() || wanted.missing() <= 0) return 0;
     for (auto& entry : qnRandBoxTable) {
-        if (entry.pid != box.box || entry.type != wanted.type || entry.id != wanted.templateId || !entry.count) continue;
+        if (entry.pid != box.box || entry.type != wanted.type || entry.id != wanted.templateId || !entry.count)
+            continue;
         std::int64_t count = (wanted.missing() + entry.count - 1) / entry.count;
         return count <= getResourceByType(EResourceType::Box, box.id) ? int(count) : 0;
     }

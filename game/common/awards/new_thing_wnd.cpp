@@ -5,11 +5,11 @@
 #include "game/common/tables/skill_tables.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/item_icon.h"
-#include "game/heroes/collection/hero_wnd.h"
 #include "game/common/window/model_wnd.h"
 #include "game/common/window/openers.h"
 #include "game/common/window/quality.h"
 #include "game/common/window/wearers.h"
+#include "game/heroes/collection/hero_wnd.h"
 
 namespace {
 class NewThingWnd : public qnBaseWnd {

@@ -207,8 +207,7 @@ void tzForceWnd::checkNewChapterShow() {
         getFuncGuide();
         if (campaign->isForceUnLock(chapter)) wnd->gotoNextForce(chapter);
     };
-    if (showNewForceChapterWnd) showNewForceChapterWnd(chapter, walkOn);
-    else walkOn();
+    showNewForceChapterWnd(chapter, walkOn);
 }
 
 // ---- The buttons

@@ -12,11 +12,11 @@ struct EVipCard {
 
 class qnVipHandler : public Handler {
 public:
-    bool isNoviceRecharge() const;                     // the new player's offer is bought
-    bool isVipCardExpire(int card) const;              // EVipCard: he doesn't have it
-    std::vector<GiftGoods> getGrowthGiftList() const;  // those that he can still buy
+    bool isNoviceRecharge() const;                        // the new player's offer is bought
+    bool isVipCardExpire(int card) const;                 // EVipCard: he doesn't have it
+    std::vector<GiftGoods> getGrowthGiftList() const;     // those that he can still buy
     const GiftGoods* getPathwayGoods(int goodsId) const;  // null: the where-to-get window may not offer it
-    bool isAllGrowthNewTag() const;                    // one of them he hasn't looked at
+    bool isAllGrowthNewTag() const;                       // one of them he hasn't looked at
 
     bool bnewGrowGift = false;  // one was offered since he entered the game
 };

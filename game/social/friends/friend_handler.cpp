@@ -1,7 +1,7 @@
 #include "game/social/friends/friend_handler.h"
 
-#include "game/common/tables/contest_tables.h"
 #include "game/common/foundation/sync.h"
+#include "game/common/tables/contest_tables.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/red_point.h"
 #include "protocol/enums.h"

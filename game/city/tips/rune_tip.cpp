@@ -1,0 +1,181 @@
+// The tooltip of a rune. It stays open while the rune is levelled, and marks what has risen.
+#include "game/city/tips/openers.h"
+#include "game/city/tips/tip_parts.h"
+#include "game/common/foundation/holdings.h"
+#include "game/common/foundation/message.h"
+#include "game/common/tables/skill_tables.h"
+#include "game/common/text/attributes.h"
+#include "game/common/window/item.h"
+#include "game/common/window/message_box.h"
+#include "game/common/window/wearers.h"
+#include "game/heroes/collection/hero_handler.h"
+#include "game/heroes/collection/hero_helper.h"
+#include "game/heroes/runes/mowen_handler.h"
+#include "protocol/rune.h"
+#include "protocol/smelt.h"
+
+constexpr int LastLevel = 16;
+
+static std::string getValueText(int add, double value) {
+    return add == EAttrAdditionType::Fixed ? std::to_string(std::int64_t(std::ceil(value)))
+                                           : format("%.2f%%", value * 100);
+}
+
+static EquipSlot getSlot(int heroTid, const std::string& runeId) {
+    return {.SlotType = heroTid ? EEquipSlotType::Hero : EEquipSlotType::Bag, .HeroTid = heroTid, .MowenId = runeId};
+}
+
+static int getWearer(const MowenInfo& rune) {
+    auto hero = g_Self::kHeroHandler->getHeroBaseByMowenId(rune.MowenId);
+    return hero ? hero->TemplateId : 0;
+}
+
+static Ref<MowenInfo> findRune(const std::string& id) {
+    for (auto& rune : *g_GameData::MowenList)
+        if (rune->MowenId == id) return rune;
+    for (auto& hero : *g_GameData::HeroList)
+        for (auto& slot : hero->MowenList)
+            if (slot.Mowen && slot.Mowen->MowenId == id) return slot.Mowen;
+    return nullptr;
+}
+
+// `mark`: the state "risen" or "new" of a row, or none.
+static void showMark(Panel row, std::string_view mark) {
+    row.state("marks", mark);
+    row.show("light", !mark.empty());
+    if (!mark.empty()) playFigure(row, "light", "animation");
+}
+
+namespace {
+class tzTipMowenWnd : public qnBaseWnd {
+public:
+    tzTipMowenWnd() : qnBaseWnd("city/tip_mowen", TipOptions) {
+        money({EMoneyType::Diamond, EMoneyType::Mochen});
+        onTap("getWay", [this] { showGetWayWnd(EResourceType::Mowen, row().id, 0); });
+        onTap("lock", [this] { send(GS_Mowen_Collect_Req{slot(), !rune().Collected}); });
+        onTap("levelUp", [this] { onLevelUp(); });
+        onTap("decompose", [this] { onDeco(); });
+        onLastTap(*this, "takeOff", [this] { send(GS_Hero_MowenWear_Req{slot(), getSlot(0, rune().MowenId)}); });
+        onLastTap(*this, "compare", [this] { showMowenCompareWnd(tip_.rune, tip_.heroTid); });
+        onLastTap(*this, "wear", [this] { onWear(); });
+        onEvent(Event_Update_Data, [this] { onUpdate(); });
+    }
+
+    void refresh(const MowenTip& tip) {
+        tip_ = tip;
+        refreshDetail(tip.rune);
+    }
+    void onHide() override { Event_TipMowenWnd_Hide.send(); }
+
+private:
+    const MowenInfo& rune() const { return *tip_.rune; }
+    const MowenRow& row() const { return qnMowenTable[tip_.rune ? rune().TemplateId : tip_.templateId]; }
+    EquipSlot slot() const { return getSlot(getWearer(rune()), rune().MowenId); }
+    Ref<MowenInfo> rival() const { return g_Self::kHeroHandler->getHeroMowenByPos(tip_.heroTid, row().type); }
+    int levelCost() const { return mowenLevelRecords(row().upId, rune().Level + 1).exp; }
+
+    void onUpdate() {
+        if (!isShow() || !tip_.rune) return;
+        auto before = std::exchange(tip_.rune, findRune(rune().MowenId));
+        if (tip_.rune) refreshDetail(before);
+        else hide();
+    }
+
+    // `before`: the rune as it was shown last.
+    void refreshDetail(const Ref<MowenInfo>& before) {
+        showAwardHead(*this, EResourceType::Mowen, row().id);
+        showWearers(panel("wearers"), row().heroType);
+        showSuit(mowenSuitRecords[row().suitId]);
+        for (auto id : {"subs", "tools", "actions"}) show(id, bool(tip_.rune));
+        showLock(*this, tip_.rune && rune().Collected);
+        showMainAttr(before);
+        if (!tip_.rune) return;
+        if (rune().Level > 1) text("name", "%s +%d", getMowenName(row()), rune().Level - 1);
+        showSubAttrs(before->SubAttrList);
+        showButtons();
+        if (rune().New) send(GS_Mowen_RemoveNew_Req{rune().MowenId}, Quiet{});
+    }
+
+    void showMainAttr(const Ref<MowenInfo>& before) {
+        Panel main = panel("main");
+        main.show("", !row().mainAttr.empty());
+        if (row().mainAttr.empty()) return;
+        const AttrGrowth& attr = row().mainAttr.front();
+        qnHeroHelper::setHeroAttrTip(main, attr.attr);
+        main.text("value",
+                  tip_.rune ? qnHeroHelper::plainNumber(rune().MainAttr.Value) : getValueText(attr.add, attr.base));
+        main.show("excellent", false);
+        showMark(main, tip_.rune && rune().MainAttr.Value != before->MainAttr.Value ? "risen" : "");
+    }
+
+    void showSubAttrs(const std::vector<SubAttrInfo>& before) {
+        constexpr int LevelTexts = 11801;  // the roman numbers follow it
+        slots("subs").fill(rune().SubAttrList, [&](Panel line, const SubAttrInfo& sub, int index) {
+            qnHeroHelper::setHeroAttrTip(line, sub.SubAttr.Attr);
+            if (sub.Level > 1)
+                line.text("name", "%s %s", getItemPropStr(sub.SubAttr.Attr), getStringTable(LevelTexts + sub.Level));
+            line.text("value", getValueText(sub.SubAttr.Add, sub.SubAttr.Value));
+            line.show("excellent", sub.Excellence);
+            showMark(line, index >= std::ssize(before) ? "new" : before[index].Level < sub.Level ? "risen" : "");
+        });
+    }
+
+    void showSuit(const MowenSuitRow& suit) {
+        auto bonus = [](int pieces, int buff) {
+            return qnHeroBuffTable.getRecord(buff) ? getStringTable(pieces) + ":" + getBuffDesc(buff) : "";
+        };
+        picture("suitIcon", suit.icon);
+        text("suitName", suit.name);
+        showLine(*this, "bonus2", bonus(11788, suit.buff2));  // "2 runes"
+        showLine(*this, "bonus4", bonus(11789, suit.buff4));  // "4 runes"
+    }
+
+    void showButtons() {
+        bool worn = getWearer(rune()), forHero = tip_.heroTid;
+        show("takeOff", worn && !forHero && !tip_.isBag);
+        show("decompose", !worn);
+        show("wear", forHero);
+        show("compare", forHero && !tip_.isBag && rival());
+        show("levelUp", rune().Level < LastLevel);
+        cost("levelUp", EMoneyType::Mochen, levelCost());
+        badge("levelUp", [shown = tip_.rune] { return g_Self::kMowenHandler->getMowenCanUpgrade(*shown); });
+    }
+
+    void onLevelUp() const {
+        if (hasEnoughMoney(EMoneyType::Mochen, levelCost())) send(GS_Mowen_LevelUpgrade_Req{slot()});
+        else showGetWayWnd(EResourceType::Money, EMoneyType::Mochen, 0);
+    }
+
+    void onWear() const {
+        GS_Hero_MowenWear_Req request{slot(), getSlot(tip_.heroTid, rival() ? rival()->MowenId : "")};
+        int wearer = request.SrcSlot.HeroTid;
+        if (!wearer) return send(request);
+        // "%s wears this now. Take it over?"
+        showMessageBoxWnd(getStringTable(11258, qnHeroTable[wearer].name()), [request] { send(request); });
+    }
+
+    void onDeco() const {
+        if (rune().Collected) return g_Bubble.bubbleInfo(11813);  // "This rune is locked. Unlock it first."
+        showMessageBoxWnd(getStringTable(11855, mowenLevelRecords(row().upId, rune().Level).deExp),
+                          [id = rune().MowenId] {
+                              send(GS_Bag_MowenDecompose_Req{{id}});
+                              hideWnd<tzTipMowenWnd>();
+                          });
+    }
+
+    MowenTip tip_;
+};
+}
+
+static const bool opens = showMowenTipsWnd.by([](MowenTip tip) {
+    if (qnMowenTable.getRecord(tip.rune ? tip.rune->TemplateId : tip.templateId)) openWnd<tzTipMowenWnd>(tip);
+    else Event_TipMowenWnd_Hide.send();
+});
+
+WINDOW(tzTipMowenWnd, [] {
+    MowenInfo rune = *g_GameData::MowenList->back();
+    rune.New = false;
+    rune.SubAttrList = {{{EAttrType::HP, EAttrAdditionType::Percent, 0.045}, true, 3},
+                        {{EAttrType::Speed, EAttrAdditionType::Fixed, 12}}};
+    showMowenTipsWnd({.rune = std::make_shared<MowenInfo>(rune), .heroTid = 1001});
+})
