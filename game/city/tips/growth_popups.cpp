@@ -127,10 +127,10 @@ public:
     tzShowTechStarWnd() : GrowthPopup("city/show_techstar") {}
     void refresh(int level, const FormationRow& legend) {
         auto& skill = qnFormationSkillCsvTable[legend.actSkill];
-        for (auto [id, shown] : {std::pair("before", level - 1), std::pair("after", level)}) {
-            panel(id).say("level", 10187, shown);
-            panel(id).text("text", removeColorString(skill.getSkillLabel(shown)));
-        }
+        say("oldLevel", 10187, level - 1);  // "Lv.%d"
+        say("newLevel", 10187, level);
+        text("oldText", removeColorString(skill.getSkillLabel(level - 1)));
+        text("newText", removeColorString(skill.getSkillLabel(level)));
         reveal({.taps = Taps::Blocked, .headlines = 44 / 60.f, .values = 2 / 3.f});
     }
 };

@@ -34,16 +34,16 @@ private:
         text("level", level);
         text("stamina", "+%d", qnPlayerUpgradeTable[level].tili);
         auto [last, next] = getLastAndNextRecord(level);
-        showFunction(panel("last"), last);
-        showFunction(panel("coming"), next);
+        showFunction("last", last);
+        showFunction("coming", next);
         if (next) say("opensAt", 10460, next->unlockVal);  // "Opens at Lv.%d"
     }
 
-    static void showFunction(Panel block, const FunctionRow* function) {
-        block.show("", function);
+    void showFunction(const std::string& block, const FunctionRow* function) {
+        show(block, function);
         if (!function) return;
-        block.picture("icon", function->icon);
-        block.text("name", function->name);
+        picture(block + "Icon", function->icon);
+        text(block + "Name", function->name);
     }
 
     void onFinish() {
