@@ -81,6 +81,7 @@ TEST_F(LineUp, TapsPlaceAndRemoveHeroesAndScoresAndPowerFollow) {
     game.press(cellOf(FieldSlots));
     EXPECT_EQ(game.notice(), getStringTable(10704));
     game.hold(cellOf(0));  // only explains him
+    EXPECT_EQ(game.top(), "tzTipHeroWnd");
     EXPECT_EQ(kFormation->getWorkingHeroCount(), FieldSlots);
 }
 

@@ -10,7 +10,6 @@
 inline Opener<int, AwardInfo> showShopWnd{"showShopWnd"};  // EShopType
 inline Opener<AwardInfo> showOlvanePointShopWnd{"showOlvanePointShopWnd"};
 inline Opener<int> showGoldenTouch{"showGoldenTouch"};  // a money; without it, showBuyMoneyWnd sells that
-inline Opener<int> showBarMoneyWnd{"showBarMoneyWnd"};  // a ticket of the hero draw
 inline Opener<> showActivitySignWnd{"showActivitySignWnd"}, showActivityTiliWnd{"showActivityTiliWnd"};
 
 // Boxes that the player has, by their template

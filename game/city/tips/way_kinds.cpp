@@ -9,6 +9,7 @@
 #include "game/common/window/function_lock.h"
 #include "game/common/window/link.h"
 #include "game/heroes/draw/bar_wnd.h"
+#include "game/offers/season/season_handler.h"
 
 using W = EItemGetWayType;
 using F = EFuncType;
@@ -30,9 +31,6 @@ static Go link(const char* keyword) {
 static Go vipShop(const char* tab) {
     return [tab](const AwardInfo&) { showVipWnd(tab); };
 }
-static Go draw(int tab) {
-    return [tab](const AwardInfo&) { showBarWnd(tab); };
-}
 static Go window(const Opener<>& open) {
     return [&open](const AwardInfo&) { open(); };
 }
@@ -40,6 +38,11 @@ static Go shop(int function) {
     return [function](const AwardInfo& need) {
         if (!isLockAndTip(function)) showShopWnd(function - F::Shop1 + 1, need);
     };
+}
+static void goToDraw(const AwardInfo&) { showBarWnd(EBarTab::Normal); }
+static void goToSeasonDraw(const AwardInfo&) {
+    bool isNew = g_Self::kSeasonNewerHandler->isSeasonNewer();
+    showBarWnd(EBarTab::Limit, isNew ? EBarLimitTab::SeasonNewer : EBarLimitTab::Season);
 }
 static void goToLegends(const AwardInfo&) {
     if (!isLockAndTip(F::FormationSkill)) execLink("tech");
@@ -68,7 +71,7 @@ static const WayKind kinds[] = {
     {W::GetWay_World,               0,     F::World,           link("world")},
     {W::GetWay_WorldBoss,           0,     F::WorldBoss,       link("world_boss")},
     // Heroes and what they wear
-    {W::GetWay_Bar,                 10105, 0,                  draw(EBarTab::Normal)},
+    {W::GetWay_Bar,                 10105, 0,                  goToDraw},
     {W::GetWay_HeroFragSoul,        0,     F::SmeltHeroFrag,   link("smelt_hero")},
     {W::GetWay_EquipFragSoul,       11230, F::SmeltEquipMelt,  link("smelt_equip")},
     {W::GetWay_EquipSoul,           10107, F::SmeltEquipMelt,  link("smelt_equip")},
@@ -85,7 +88,7 @@ static const WayKind kinds[] = {
     {W::GetWay_Overlord,            0,     F::Overlord,        link("overlord")},
     {W::GetWay_Sign,                10001, 0,                  window(showActivitySignWnd)},
     {W::GetWay_Tili,                10004, 0,                  window(showActivityTiliWnd)},
-    {W::GetWay_SeasonHero,          11773, F::MonthSeason,     draw(EBarTab::Limit)},
+    {W::GetWay_SeasonHero,          11773, F::MonthSeason,     goToSeasonDraw},
     {W::GetWay_SeasonTask,          11772, F::MonthSeason,     link("season_task")},
     {W::GetWay_SeasonScore,         11460, F::MonthSeason,     link("season_score")},
     {W::GetWay_SeasonShop,          11461, F::MonthSeason,     link("season_shop")},

@@ -53,8 +53,8 @@ TEST(Figure, namesSayWhatIsShown) {
                                             {"effect/spine/ui_toucheffect/ui_dianji20201116", "sparkle"},
                                             {"effect/spine/doudong/doudong", "shake"},
                                             {"ui_guochang_yun3/ui_guochang_yun3", "clouds"},
-                                            {"homeland/effect/ui_levelup/ui_levelup", "levelup"},
-                                            {"animation/huodong/ui_shengji_dengji2/ui_shengji_dengji2", "levelup"},
+                                            {"homeland/effect/ui_levelup/ui_levelup", "title"},
+                                            {"animation/huodong/ui_shengji_dengji2/ui_shengji_dengji2", "title"},
                                             {"animation/hero/character_juedoushi/character_juedoushi", "humanoid"},
                                             {"animation/boss/90002/character_90002", "humanoid"},
                                             {"animation/boss/90013/character_90013", "creature"}}) {

@@ -41,7 +41,7 @@ struct Phone : Game {
         ASSERT_TRUE(until([] { return getLoginState() && !g_Login->guid.empty(); }));
         run(1);
         tap("qnLoginWnd.enter");
-        ASSERT_TRUE(until([&] { return top() == "tzMainWnd"; }));
+        ASSERT_TRUE(until([] { return Windows::find("tzMainWnd"); }));  // a new VIP level may stand over it
         run(1);
     }
     bool bought(int times) {
