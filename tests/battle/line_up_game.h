@@ -24,9 +24,10 @@ struct LineUpGame : Game {
     }
     void hold(std::string_view id) {
         Button::forgetLastTap();
-        stage().touchDown(0, middle(id));
+        Point at = middle(id);
+        stage().touchDown(0, at);
         run(0.7);
-        stage().touchUp(0, middle(id));
+        stage().touchUp(0, at);
         run(0.1);
     }
     void drag(std::string_view from, Point to) {
