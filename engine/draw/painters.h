@@ -29,3 +29,4 @@ private:
 };
 inline Allowance timeForPixels{4};
 inline Allowance timeForWaiting{2};  // for the painters: an icon that scrolls into sight is there at once
+inline std::size_t fetchedPixels = 0;  // from the painters, in this frame

@@ -11,6 +11,9 @@
 namespace {
 
 constexpr std::size_t SharpenedInAFrame = 250'000;  // pixels: a few milliseconds
+// A device first draws all that is waiting before it takes new pixels. On a slow one that alone uses up the frame's time,
+// and by the clock it would get one picture a frame.
+constexpr std::size_t FetchedInAnyFrame = 500'000;
 
 std::string fileOf(std::string_view name) {
     std::string file = findAsset(name);
@@ -103,9 +106,10 @@ private:
         bool ready = false;
         Milliseconds patience(shown ? 0 : std::max(0., timeForWaiting.left()));
         timeForWaiting.spend([&] { ready = pixels.wait_for(patience) == std::future_status::ready; });
+        if (!ready || (timeForPixels.left() <= 0 && fetchedPixels >= FetchedInAnyFrame)) return nullptr;
         PlaceRef place;
-        if (ready && timeForPixels.left() > 0)
-            timeForPixels.spend([&] { place = placePixels(device, pixels.get(), true); });
+        timeForPixels.spend([&] { place = placePixels(device, pixels.get(), true); });
+        fetchedPixels += std::size_t(place->rect.width) * place->rect.height;
         return place;
     }
 

@@ -82,7 +82,7 @@ void Screen::typing(bool on, const Rect& place) {
 
 void Screen::begin(Color clear) {
     counting = {};
-    sharpenedPixels = 0;
+    sharpenedPixels = fetchedPixels = 0;
     timeForPixels.renew();
     timeForWaiting.renew();
     trimGlyphs();

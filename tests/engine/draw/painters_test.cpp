@@ -1,6 +1,7 @@
 // Pictures that other threads paint.
 #include <thread>
 
+#include "engine/draw/painters.h"
 #include "engine/draw/pictures.h"
 #include "engine/draw/screen.h"
 #include "engine/scene/label.h"
@@ -32,5 +33,25 @@ TEST(Painters, AVeiledNodeShowsNothingUntilItIsWhole) {
         std::this_thread::sleep_for(std::chrono::milliseconds(5));
     }
     EXPECT_TRUE(frameOf(screen, window) == whole);
+    paintsAside = false;
+}
+
+TEST(Painters, ASlowDeviceGetsItsPicturesAllTheSame) {
+    using std::chrono::milliseconds;
+    Screen screen({.width = 300, .height = 300, .offscreen = true});
+    Node window;
+    for (auto picture : {"icon/star", "icon/gift", "icon/mail"}) window.add<Sprite>(picture).position = {150, 150};
+    auto missedInASlowFrame = [&] {
+        int before = screen.missed;
+        screen.begin();
+        timeForPixels.spend([] { std::this_thread::sleep_for(milliseconds(10)); });
+        window.draw(screen, {});
+        screen.end();
+        return screen.missed - before;
+    };
+    paintsAside = true;
+    int frames = 0;
+    while (missedInASlowFrame() && frames < 1000) ++frames;
+    EXPECT_LT(frames, 1000);
     paintsAside = false;
 }
