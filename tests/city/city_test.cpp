@@ -153,6 +153,23 @@ TEST_F(CityTest, HeroesWalkTheStreets) {
     EXPECT_EQ(shown, (std::vector<std::pair<std::int64_t, bool>>{{5, true}}));
 }
 
+TEST_F(CityTest, ArrowsKeepClearOfThePanels) {
+    built({8, 12, 15});
+    chapter = 7;  // the trials can be built
+    g_Self::kRedPointHandler->setStateValue(ERedPointType::Bgz, true);
+    auto& map = open();
+    constexpr float Rail = 100, HalfMark = 40;
+    auto& marks = map.overlay().add<tzMainMoveNotify>(map, Insets{Rail, Rail, Rail, Rail});
+    constexpr float Edge = Rail + HalfMark - 1;
+    Rect clear{Edge, Edge, map.size().width - 2 * Edge, map.size().height - 2 * Edge};
+    for (Point middle : {Point{0, 900}, {0, 3000}, {900, 900}, {1800, 0}}) {
+        map.focus(middle, 1, 0);
+        run(0.1f);
+        for (Node* mark : {marks.find("arrow"), marks.find("hammer")})
+            EXPECT_TRUE(!mark->visible || clear.contains(mark->position)) << mark->id << " from " << middle.x;
+    }
+}
+
 TEST_F(CityTest, ArrowsPointOutOfSight) {
     built({8, 12, 15});
     chapter = 7;  // the trials can be built

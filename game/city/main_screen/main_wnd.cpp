@@ -58,6 +58,8 @@ static const Way ways[] = {
     {"refund", showVipRefundWnd},
 };
 
+constexpr Insets Panels{.left = 98, .top = 130, .right = 98, .bottom = 230};  // the rails, the header and the dock
+
 namespace {
 class tzMainWnd : public qnBaseWnd {
 public:
@@ -67,7 +69,7 @@ public:
         map->onEnterFeature = [](int function) {
             execLink(function == EFuncType::TrialImageFight ? "trial" : qnFunctionUnlockTable[function].linkUrl);
         };
-        marks = &part("marks").add<tzMainMoveNotify>(*map);
+        marks = &part("marks").add<tzMainMoveNotify>(*map, Panels);
         show("zoom", getTargetPlatform() == "win32");
         onTap("zoomIn", [this] { map->onTestScale(true); });
         onTap("zoomOut", [this] { map->onTestScale(false); });

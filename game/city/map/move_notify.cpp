@@ -4,8 +4,8 @@
 
 constexpr float MarginX = 10, MarginY = 20, Arrow = 40, Hammer = 35, HammerY = 390;
 
-tzMainMoveNotify::tzMainMoveNotify(tzMainMap& map)
-    : map_(map), arrow_(adopt(loadLayout("city/way"))), hammer_(adopt(loadLayout("city/way"))) {
+tzMainMoveNotify::tzMainMoveNotify(tzMainMap& map, Insets panels)
+    : map_(map), panels_(panels), arrow_(adopt(loadLayout("city/way"))), hammer_(adopt(loadLayout("city/way"))) {
     anchor = {0, 0};
     setSize(map.size());
     arrow_.root().id = "arrow";
@@ -56,6 +56,8 @@ void tzMainMoveNotify::refreshLRNotify() {
     if (to.y >= middle.y) at.y = view.height - MarginY - Arrow;
     else if (to.y <= -middle.y) at.y = MarginY + Arrow;
     else at.y += to.y > 0 ? -Arrow : Arrow;
+    at.x = std::clamp(at.x, panels_.left + Arrow, view.width - panels_.right - Arrow);
+    at.y = std::clamp(at.y, panels_.bottom + Arrow, view.height - panels_.top - Arrow);
     arrow_.show("");
     arrow_.root().position = at;
     Point way = at - middle;
@@ -66,7 +68,8 @@ void tzMainMoveNotify::refreshBuildUnlock() {
     float half = map_.size().width / 2, x = unLockBuild ? fromCenter(*unLockBuild).x : 0;
     bool right = x >= half - Hammer;
     hammer_.show("", right || x <= -half);
-    hammer_.root().position = {right ? 2 * half - MarginX - Hammer : MarginX + Hammer, HammerY};
+    constexpr float FromEdge = MarginX + Hammer;
+    hammer_.root().position = {right ? 2 * half - panels_.right - FromEdge : panels_.left + FromEdge, HammerY};
     hammer_.part("way").rotation = right ? 90 : -90;
 }
 
