@@ -3,6 +3,7 @@
 #include "game/common/foundation/time_handler.h"
 #include "game/common/tables/function_tables.h"
 #include "game/common/tables/legion_tables.h"
+#include "game/common/tables/scene_tables.h"
 #include "game/common/tables/vip_tables.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/link.h"
@@ -55,6 +56,18 @@ TEST_F(LockTest, TheTipTellsHowFarItIs) {
     EXPECT_TRUE(isLockAndTip(EFuncType::Rank));  // by level: no progress of chapters
     EXPECT_FALSE(game.shown("progress"));
     EXPECT_EQ(game.text("condition"), "Reach level 10 to unlock");
+}
+
+TEST_F(LockTest, BattlesAreSkippedOnlyAfterTheirChapter) {
+    const RandomSceneRow& kind = *qnRandomSceneTable.begin();
+    fights = kind.mainid;
+    EXPECT_FALSE(combatSkip(kind.id));
+    EXPECT_EQ(game.notice(), "");
+    EXPECT_FALSE(combatSkip(kind.id, true));
+    EXPECT_NE(game.notice().find(std::to_string(kind.mainid)), std::string::npos) << game.notice();
+    EXPECT_TRUE(combatSkip(987654)) << "a kind without a row";
+    ++fights;
+    EXPECT_TRUE(combatSkip(kind.id));
 }
 
 TEST_F(LockTest, PartsOfTheGuildOpenWithItsLevel) {

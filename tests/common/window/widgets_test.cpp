@@ -25,6 +25,7 @@ constexpr auto Layout = R"(
         <template id="heading"><stack width="fill" height="40"/></template>
     </list>
     <label id="typed"/>
+    <progress id="bar" width="400" height="24"/>
 </column>)";
 
 struct WidgetsWnd : qnBaseWnd {
@@ -167,6 +168,27 @@ TEST_F(WindowWidgets, WhatAPlayerTypedIsShownWhole) {
     float coloured = wnd.part<Label>("typed").wanted().width;
     wnd.plainText("typed", Typed);
     EXPECT_GT(wnd.part<Label>("typed").wanted().width, 3 * coloured);
+}
+
+TEST_F(WindowWidgets, ABarLooksFullOnlyWhenItIs) {
+    auto filled = [&](double now, double full) {
+        wnd.bar("bar", now, full);
+        game.run(1);
+        return game.part("bar").children().back()->size().width;
+    };
+    constexpr float SeenGap = 8;
+    constexpr double Huge = 1e12;  // one short of it is 1 as a float
+    float whole = filled(100, 100);
+    EXPECT_LT(filled(99, 100), whole - SeenGap);
+    EXPECT_EQ(filled(101, 100), whole);
+    filled(Huge / 3, Huge);
+    EXPECT_LT(filled(Huge - 1, Huge), whole - SeenGap);
+    for (int from = 1; from < 20; ++from) {  // wherever it comes from, it must arrive
+        filled(from, 21);
+        EXPECT_EQ(filled(21, 21), whole) << from;
+        filled(from, 21);
+        EXPECT_LT(filled(Huge - 1, Huge), whole - SeenGap) << from;
+    }
 }
 
 TEST(Attributes, AreWrittenAsNumbersOrPercentages) {

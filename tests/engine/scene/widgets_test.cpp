@@ -165,6 +165,28 @@ TEST_F(WidgetTest, DragsOntoWhatAcceptsIt) {
     EXPECT_EQ(root->children().size(), 3u) << "the ghost is gone";
 }
 
+TEST_F(WidgetTest, ACarriedFigureLivesAsLongAsTheDrag) {
+    Button& home = place<Button>({100, 100, 100, 100});
+    Weak<Node> figure;
+    draggable(home, 7, [&] {
+        auto made = std::make_unique<Node>();
+        figure = Weak<Node>(made.get());
+        return made;
+    });
+    frames(1);
+    stage().touchDown(0, {150, 150});
+    for (float x : {250.f, 400.f}) {
+        stage().touchMove(0, {x, 600});
+        frames(1);
+    }
+    ASSERT_TRUE(figure);
+    EXPECT_NEAR(figure->screenRect().center().x, 400, 60);
+    stage().touchUp(0, {400, 600});
+    frames(60);
+    EXPECT_FALSE(figure);
+    EXPECT_EQ(home.inside().opacity, 1);
+}
+
 TEST_F(WidgetTest, ModalLayerKeepsTouchesAndTakesTheTopAgain) {
     Button& below = place<Button>({100, 100, 200, 100});
     int taps = 0, beside = 0;

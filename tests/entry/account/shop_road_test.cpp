@@ -12,7 +12,7 @@
 #include "protocol/channel.h"
 #include "tests/game.h"
 
-constexpr int Goods = 210005;
+constexpr int Goods = 210005, NotOnOffer = 310001;
 
 namespace {
 
@@ -103,15 +103,27 @@ TEST(ShopRoad, WhoeverDoesntBuyMayBuyLater) {
     for (auto channel : {"googleplay", "iOS"}) {
         Phone phone(channel);
         phone.start("guest");
+        std::vector<int> failed;
+        Listeners listeners;
+        listeners.on(Event_Pay_Failed, [&](int goods) { failed.push_back(goods); });
+        qnChannelUtil_Pay::onPay(NotOnOffer);
+        phone.run(1);
+        EXPECT_EQ(std::exchange(failed, {}), std::vector{NotOnOffer}) << channel;
+        if (phone.top() != "tzMainWnd") phone.back();  // why it was refused
+
         qnChannelUtil_Pay::onPay(Goods);
         ASSERT_TRUE(phone.until([&] { return phone.top() == "tzPlayedChannelWnd"; }));
         phone.run(0.5);
         phone.back();
         phone.run(1);
         EXPECT_EQ(phone.top(), "tzMainWnd") << "nothing to wait for";
+        EXPECT_EQ(std::exchange(failed, {}), std::vector{Goods}) << channel;
+
         qnChannelUtil_Pay::onPay(Goods);
         phone.answer();
         EXPECT_TRUE(phone.bought(1));
+        phone.run(1);
+        EXPECT_TRUE(failed.empty()) << channel;
     }
 }
 
