@@ -28,5 +28,5 @@ private:
     double whole_, left_;
 };
 inline Allowance timeForPixels{4};
-inline Allowance timeForWaiting{2};  // for the painters: an icon that scrolls into sight is there at once
+inline Allowance timeForWaiting{2};    // for the painters: an icon that scrolls into sight is there at once
 inline std::size_t fetchedPixels = 0;  // from the painters, in this frame

@@ -1,5 +1,5 @@
 """What makes the whole team stronger: recruiting, formations, artifacts and treasures."""
-from roster import HEROES
+from roster import ELEMENT_NAMES, HEROES
 from things import *
 from writer import settings, table, texts
 
@@ -112,16 +112,18 @@ def formations():
             list(range(n * 100 + 2, n * 100 + 10)), f"glyph/{legend[1]}", f"effect/jianpo/shenbing{n}/ui_{legend[3]}",
             f"effect/ui_battle/battle_{legend[3]}"
         ] for n, legend in enumerate(LEGENDS, 1)])
-    passive = ["🗡️", "🛡️", "✨", "🧱", "🎯", "💥", "🍃", "👑"]
+    passive = ["blade", "shield", "up", "wall", "mark", "burst", "heal", "crown"]
+    actives = ["volley", "cloud", "bubble", "spire", "shot", "whirl"]
     names = ["First Gift", "Guard", "Sign", "Wall", "True Aim", "Rage", "Grace", "Crown"]
     rows, words = [], {}
-    for n, (name, picture, element, _, active, others) in enumerate(LEGENDS, 1):
+    for n, (name, _, element, _, active, others) in enumerate(LEGENDS, 1):
+        icons = f"skill/{ELEMENT_NAMES[element]}"
         kind = ["Wind", "Thunder", "Tide", "Flame", "Sun", "Night"][n - 1]
         for place, text in enumerate([active, *others], 1):
             id = n * 100 + place
             buffs = [LEGEND_BUFFS[id]] if id in LEGEND_BUFFS else []
-            rows.append([id, 1, 0, 150, 1, 0.1, buffs, f"skill/{element}/{picture}"] if place ==
-                        1 else [id, 2, 10 * (place - 1), 140, 0, 0, buffs, f"skill/{element}/{passive[place - 2]}"])
+            rows.append([id, 1, 0, 150, 1, 0.1, buffs, f"{icons}/{actives[n - 1]}"] if place ==
+                        1 else [id, 2, 10 * (place - 1), 140, 0, 0, buffs, f"{icons}/{passive[place - 2]}"])
             words[f"name.{id}"] = name if place == 1 else f"{kind}'s {names[place - 2]}"
             words[f"desc.{id}"] = text
     table(

@@ -1,5 +1,5 @@
 """What a player can own: moneys, items, props, boxes, gems, runes, flags and equipment."""
-from roster import BY_ID, HEROES, LEARNED
+from roster import BY_ID, HEROES, LEARNED, SCHOOLS
 from things import *
 from writer import table, texts
 
@@ -153,9 +153,8 @@ def props():
             "Found in the campaign while the festival lasts. Exchange it in time!",
             expire=1,
             way=1)
-    covers = ["navy", "crimson", "orange", "green", "teal"]  # by school
     for id, name, picture, *_ in LEARNED:
-        add(60000 + int(id), 1, f"Book: {name}", f"goods/book/dye.{covers[int(id) // 100 - 1]}/{picture}", 4 + (int(id) % 100 > 7),
+        add(60000 + int(id), 1, f"Book: {name}", f"skill/book/{SCHOOLS[int(id) // 100]}/{picture}", 4 + (int(id) % 100 > 7),
             "Teaches a skill.")
     for n, picture in enumerate(ARTIFACTS, 1):
         rows.append([

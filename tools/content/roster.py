@@ -3,6 +3,7 @@ import os
 
 HERE = os.path.dirname(__file__)
 ELEMENTS = {"lightning": 1, "poison": 2, "fire": 3, "water": 4, "blood": 5}
+ELEMENT_NAMES = {number: name for name, number in ELEMENTS.items()}
 SCHOOLS = {1: "lightning", 2: "blood", 3: "fire", 4: "poison", 5: "water"}  # by the hundreds of learned skills
 TYPES = {"agi": 1, "int": 2, "str": 3}
 # By country: Rome, Greece, China, Persia, Gaul, Germania, Carthage, Egypt, Japan, Korea, Huns, India, Massagetae,
@@ -22,7 +23,7 @@ def read(name):
 class Hero:
 
     def __init__(self, row):
-        (self.id, self.model, self.sign, self.type, self.element, self.attack, self.skill, self.ratio,
+        (self.id, self.model, self.type, self.element, self.attack, self.skill, self.ratio,
          self.buffs, self.effect, self.about, self.hello, self.tap) = row
         self.id, self.ratio = int(self.id), int(self.ratio)
         self.type, self.element = TYPES[self.type], ELEMENTS[self.element]

@@ -2,7 +2,7 @@
 import re
 
 from looks import LOOKS
-from roster import ELEMENTS, HALLS, HEROES, LEARNED, SCHOOLS, TEACHES, name_states, read
+from roster import ELEMENT_NAMES, ELEMENTS, HALLS, HEROES, LEARNED, SCHOOLS, TEACHES, name_states, read
 from writer import table, texts
 
 # The columns behind the id, and what most skills have in them.
@@ -13,7 +13,6 @@ USUAL = {
     "targetEffectId": 0, "flyEffectId": 0, "idleRiseEffectId": 0, "idleEffectId": 0, "name": "", "descShort": "", "descBase": ""
 }
 PHYSICAL, MAGIC, HEALING, NEAR, DISTANT, MANY_HITS, MANY_TARGETS, ACTIVE, PASSIVE = range(1, 10)  # tags
-NAMES = {number: name for name, number in ELEMENTS.items()}
 rows, words, effects = [], {}, []
 
 # Where a hero's skills depart from what his line in heroes.txt says. By skill.
@@ -63,7 +62,7 @@ def normal_attacks():
 
 
 def hero_skills(hero):
-    id, element = hero.id * 10, NAMES[hero.element]
+    id, element = hero.id * 10, ELEMENT_NAMES[hero.element]
     kind, shape = {"near": (10001, blow_shape(hero)), "far": (10002, "burst"), "cast": (10003, "glow")}[hero.attack]
     both = {
         "element": hero.element, "quality": min(hero.rarity + 2, 5), "heroType": [hero.type],
@@ -80,7 +79,7 @@ def hero_skills(hero):
     def does(*signs):
         return any(sign in hero.effect.split(". ")[0] for sign in signs)
 
-    skill(id, icon=f"glyph/{hero.sign}", tag=tags(id), riseEffectId=effect(id * 10 + 1, "glow", element),
+    skill(id, icon=f"skill/attack/{element}/{hero.id}", tag=tags(id), riseEffectId=effect(id * 10 + 1, "glow", element),
           targetEffectId=effect(id * 10 + 3, "ring" if id in DASHES else "beam", element) if hero.attack == "cast" else 0,
           riseAttackEffectId=effect(id * 10 + 4, "slash", element, 1) if id in SECOND_RISE else 0,
           **{key: f"language.heroSkill.{key}.{kind}" for key in ("name", "descShort", "descBase")}, **both)
@@ -92,7 +91,7 @@ def hero_skills(hero):
     tint = "heal" if does("eals") else element
     hit, hit_scale = big_hit(hero, helps, does("hree", "Five", "Six", "Two"))
     both["hitEffectId"] = effect(id * 10 + 12, hit, tint, hit_scale)
-    skill(id + 1, type=2, baseRatio=hero.ratio, sortIndex=46, icon=f"skill/{hero.element}/{hero.sign}",
+    skill(id + 1, type=2, baseRatio=hero.ratio, sortIndex=46, icon=f"skill/big/{element}/{hero.id}",
           tag=sorted(tags(id + 1) + [HEALING] * heals + [MANY_HITS] * strikes + [MANY_TARGETS] * many),
           buffList=hero.buffs, position=[1, 0, 4, 0, 1] if heals else [5, 1, 0, 0, 0],
           riseEffectId=effect(id * 10 + 11, RISES[LOOKS[hero.id].special], element, 1),
@@ -133,7 +132,7 @@ def learned_skill(id, name, picture, type, ratio, cd, buffs, text):
     tags += [HEALING] * ("heal" in text.lower()) + [NEAR if id in (102, 201, 402, 501) else DISTANT] * active
     tags += [MANY_HITS] * (id in (101, 102, 202, 302, 401, 402)) + [MANY_TARGETS] * (id in (202, 302, 303, 401, 402, 502))
     skill(id, type=int(type), baseRatio=int(ratio), cd=int(cd), element=ELEMENTS[element], quality=4 if place > 7 else 3,
-          propsId=60000 + id, sortIndex=place + school * 10, icon=f"skill/{ELEMENTS[element]}/{picture}", tag=sorted(tags),
+          propsId=60000 + id, sortIndex=place + school * 10, icon=f"skill/{element}/{picture}", tag=sorted(tags),
           heroType=[1, 2, 3] if place % 3 else [1 + school % 3, 3 if school % 3 != 2 else 1],
           buffList=[int(buff) for buff in buffs.split()], position=[2, 1, 0, 0, 0] if active else [2, 0, 0, 1, 0],
           attackSound=f"audio/sound/tz_attack_{element}.mp3", riseEffectId=effect(id * 10 + 1, "glow", element, 1),
@@ -149,7 +148,7 @@ def boss_skill(id, name, picture, type, ratio, cd, element, text):
     tags = [MAGIC if id // 10 in BOSS_MAGICIANS else PHYSICAL, NEAR if id in BOSS_MELEE else DISTANT, PASSIVE if type == "4" else ACTIVE]
     tags += [MANY_HITS] * (many or "volleys" in text) + [MANY_TARGETS] * many
     skill(id, type=int(type), baseRatio=int(ratio), cd=int(cd), element=ELEMENTS[element], quality=6, sortIndex=200,
-          icon=f"skill/{ELEMENTS[element]}/{picture}", tag=sorted(tags),
+          icon=f"skill/{element}/{picture}", tag=sorted(tags),
           buffList=[int(buff) for buff in re.findall(r"\{(\d+)\}", text)],
           position=[5, 2, 0, 0, 0], attackSound=f"audio/sound/tz_attack_{element}.mp3",
           riseEffectId=effect(id * 10 + 1, "nova" if type == "2" else "ring", element, 2),
