@@ -129,8 +129,6 @@ TEST_F(CombatWndTest, BallsFillTheLegendWhichFiresOnATap) {
 }
 
 TEST_F(CombatWndTest, AHeldLegendIsExplainedAndDoesNotFire) {
-    static int explained;
-    Replaced tip(showTipTechWnd, [](BattleFormation legend) { explained = legend.FormationId; });
     giveLegend(100);
     g_CombatSystem->setSpeed(3);
     fight();
@@ -138,12 +136,28 @@ TEST_F(CombatWndTest, AHeldLegendIsExplainedAndDoesNotFire) {
     Point legend = game.part("legend").screenRect().center();
     stage().touchDown(0, legend);
     game.run(0.8);
-    EXPECT_EQ(explained, 0);  // a real second, at every speed
-    game.run(0.3);
+    EXPECT_EQ(game.top(), "qnCombatWnd");  // a real second, at every speed
+    game.run(0.6);
+    EXPECT_EQ(game.top(), "tzTipTechWnd");
     stage().touchUp(0, legend);
-    game.run(0.1);
-    EXPECT_EQ(explained, 1);
+    game.run(0.3);
+    EXPECT_EQ(game.top(), "qnCombatWnd");
     EXPECT_TRUE(battle().left.legend.isCanExec());
+}
+
+TEST_F(CombatWndTest, AFlagIsExplainedWhileTheBattleWaits) {
+    mine().Flag = {.TemplateId = 1, .Star = 1};
+    fight();
+    game.tap("rightFlag");  // they have none
+    game.run(0.3);
+    EXPECT_EQ(game.top(), "qnCombatWnd");
+    game.tap("leftFlag");
+    game.run(0.3);
+    EXPECT_EQ(game.top(), "tzTipFlagWnd");
+    EXPECT_TRUE(g_CombatSystem->isPaused());
+    game.back();
+    game.run(0.3);
+    EXPECT_FALSE(g_CombatSystem->isPaused());
 }
 
 TEST_F(CombatWndTest, NobodysBarsReachTheFeetOfHisUpperNeighbour) {
