@@ -238,6 +238,7 @@ int bench(const Options& options) {
         benchGame(client);
         benchCity(client);
         benchBattleWindow(client);
+        benchBag(client);
         benchOpenings(client);
         benchWindows(client);
         benchFigures(client);

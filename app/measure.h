@@ -18,6 +18,7 @@ inline void report(const std::string& what, double value, const char* unit) {
 
 class Client;
 void benchBattleWindow(Client& client);
+void benchBag(Client& client);
 void benchBattle();
 void benchOpenings(Client& client);
 void benchTables();

@@ -1,7 +1,42 @@
-// Things in the bag that become something else of the player's.
+// Things in the bag that become something else of the player's: by a sale, an opening or an activation.
 #pragma once
 #include "protocol/data_change.h"
 #include "protocol/vip.h"
+
+struct GS_Bag_ItemSale_Req {
+    AwardList SaleList;  // items and props
+    FIELDS(GS_Bag_ItemSale_Req, SaleList)
+};
+struct GS_Bag_ItemSale_Ack : Changed {
+    FIELDS_OF(Changed, GS_Bag_ItemSale_Ack)
+};
+
+inline constexpr int MostBoxes = 100, MostUnfoldedBoxes = 10;  // that are opened at once
+
+struct GS_Bag_RandBoxOpen_Req {
+    int TemplateId = 0, Count = 1;
+    FIELDS(GS_Bag_RandBoxOpen_Req, TemplateId, Count)
+};
+struct GS_Bag_RandBoxOpen_Ack : Changed {
+    FIELDS_OF(Changed, GS_Bag_RandBoxOpen_Ack)
+};
+
+struct GS_Bag_SelectBoxView_Req {
+    int TemplateId = 0;
+    FIELDS(GS_Bag_SelectBoxView_Req, TemplateId)
+};
+struct GS_Bag_SelectBoxView_Ack {
+    AwardList SelectList;
+    FIELDS(GS_Bag_SelectBoxView_Ack, SelectList)
+};
+struct GS_Bag_SelectBoxOpen_Req {
+    int TemplateId = 0;
+    std::vector<std::array<int, 2>> OpenList;  // a place in the SelectList, from 1, and how many boxes: perhaps none
+    FIELDS(GS_Bag_SelectBoxOpen_Req, TemplateId, OpenList)
+};
+struct GS_Bag_SelectBoxOpen_Ack : Changed {
+    FIELDS_OF(Changed, GS_Bag_SelectBoxOpen_Ack)
+};
 
 struct SkillBookInfo {  // as many heroes may wear the skill at once
     int SkillId = 0;

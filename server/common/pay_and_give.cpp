@@ -10,7 +10,6 @@
 // Far enough from the end of the numbers that sums of such counts are safe, and exact in any reader of JSON.
 constexpr std::int64_t FullStack = 1'000'000'000'000'000;
 constexpr std::int64_t MostPieces = 1000;  // heroes, equipment, runes or flags in one award
-constexpr std::int64_t PropsLife = Week;   // of those that expire, unless their event says otherwise
 
 // The tasks that count a money.
 static const std::map<int, int> spendingTasks{{EMoneyType::Gold, ETaskType::CostGold},
@@ -59,7 +58,7 @@ void Player::giveOne(const AwardInfo& award) {
         need(held.Count + award.Count <= FullStack, EErrorCode::LimitReached);
         held.Count += award.Count;
         if (award.Type == EResourceType::Props && qnPropsTable[award.Id].expire > 0)
-            held.ExpireTm = std::max(held.ExpireTm, today().end + PropsLife);
+            held.ExpireTm = std::max(held.ExpireTm, today().end + qnPropsTable[award.Id].expire * Day);  // in days
         return;
     }
     need(award.Count <= MostPieces && getResourceRecord(award.Type, award.Id));

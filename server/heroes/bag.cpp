@@ -1,7 +1,9 @@
 #include "protocol/bag.h"
 
+#include "game/common/tables/sale.h"
 #include "game/common/tables/shop_tables.h"
 #include "game/common/tables/skill_tables.h"
+#include "server/common/calendar.h"
 #include "server/common/players.h"
 #include "server/heroes/heroes.h"
 
@@ -35,7 +37,24 @@ SERVE(GS_Bag_VoucherCouponActive) {
     ack.VoucherShopInfo = player[g_GameData::VoucherShopInfo];
 }
 
+// Props that have expired may go, even for nothing.
+static bool hasExpired(Player& player, const AwardInfo& thing) {
+    if (thing.Type != EResourceType::Props || !player.count(thing.Type, thing.Id)) return false;
+    std::int64_t end = player.stack(thing.Type, thing.Id).ExpireTm;
+    return end && end <= serverTime();
+}
+
+SERVE(GS_Bag_ItemSale) {
+    need(!req.SaleList.empty());
+    for (const AwardInfo& thing : req.SaleList)
+        need(thing.Count > 0 && (isSellable(thing.Type, thing.Id) || hasExpired(player, thing)));
+    player.pay(req.SaleList);
+    player.give(getSaleSums(req.SaleList));
+}
+
 RICH_ROLE(bag) {
+    constexpr int RiceCake = 40007, Firework = 40008;  // of a festival that is over
+    for (int props : {RiceCake, Firework}) player.stack(EResourceType::Props, props).ExpireTm = today().start - Day;
     for (auto skill : getSkillList())
         if (skill->propsId) addBooks(player, skill->id, 3);
     for (auto& coupon : qnVoucherCouponTable) addCoupons(player, coupon.id, 2);

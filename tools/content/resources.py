@@ -120,8 +120,8 @@ def items():
 def props():
     rows, words = [], {}
 
-    def add(id, type, name, picture, quality, desc="", expire=0, way=0):
-        rows.append([id, type, quality, expire, way, icon(picture)])
+    def add(id, type, name, picture, quality, desc="", expire=0, way=0, sell=(0, 0)):  # expire: after so many days
+        rows.append([id, type, quality, expire, way, *sell, icon(picture)])
         words[f"name.{id}"], words[f"desc.{id}"] = name, desc
 
     for id, type, name, picture, desc in ((10001, 0, "Mine Lamp", "🏮", "Nobody digs in the dark."),
@@ -132,11 +132,11 @@ def props():
         add(id, type, name, picture, 4, desc)
     for n in range(1, 17):  # head frames: the fourteenth has its number from the blood contest
         rows.append([
-            3000018 if n == 14 else 20000 + n, 2, 4 + n % 4, 0, 0, "glyph/🖼️", f"language.headFrame.name.{n}",
+            3000018 if n == 14 else 20000 + n, 2, 4 + n % 4, 0, 0, DIAMOND, 10, "glyph/🖼️", f"language.headFrame.name.{n}",
             f"language.headFrame.desc.{n}"
         ])
     for n, (name, picture) in enumerate((("Banner of the Sun", "☀️"), ("Banner of the Moon", "🌙")), 2):
-        add(51000 + n, 3, name, picture, 5 + n % 2, "Hangs behind your name, wherever others see it.")
+        add(51000 + n, 3, name, picture, 5 + n % 2, "Hangs behind your name, wherever others see it.", sell=(DIAMOND, 10))
     for id, off, limit in zip(COUPONS, (5, 10, 15, 20, 30, 50), (50, 100, 150, 200, 300, 500)):
         add(id, 4, f"{off}% Coupon", "🎟️", 3 + off // 10,
             f"{off}% off in the premium shop, for a purchase of {limit} points or more.")
@@ -151,19 +151,20 @@ def props():
             picture,
             4,
             "Found in the campaign while the festival lasts. Exchange it in time!",
-            expire=1,
-            way=1)
+            expire=7,
+            way=1,
+            sell=(HERO_SOUL, 2) if n in (1, 7) else (GOLD, 500))
     for id, name, picture, *_ in LEARNED:
         add(60000 + int(id), 1, f"Book: {name}", f"skill/book/{SCHOOLS[int(id) // 100]}/{picture}", 4 + (int(id) % 100 > 7),
             "Teaches a skill.")
     for n, picture in enumerate(ARTIFACTS, 1):
         rows.append([
-            artifact_props(n), 6, 5 if n <= 45 else 6 if n <= 75 else 7, 0, 0, icon(picture),
+            artifact_props(n), 6, 5 if n <= 45 else 6 if n <= 75 else 7, 0, 0, 0, 0, icon(picture),
             f"language.artifact.name.{n}", "language.props.desc.5000001"
         ])
     words["desc.5000001"] = "Wakes its artifact and raises its level."
     table("resource/tz_propsCsv",
-          "id,type,quality,expire,getWay,icon,name=language.props.name.{id},desc=language.props.desc.{id}", rows)
+          "id,type,quality,expire,getWay,sellMoney,sellPrice,icon,name=language.props.name.{id},desc=language.props.desc.{id}", rows)
     texts("props", words)
 
 

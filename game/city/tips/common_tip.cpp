@@ -9,17 +9,8 @@
 #include "game/common/window/item_icon.h"
 #include "game/common/window/money.h"
 #include "game/common/window/quality.h"
+#include "game/heroes/bag/box_preview.h"
 #include "game/heroes/collection/hero_helper.h"
-
-// What a box shows of its contents: kind by kind, the best first.
-static AwardList getBoxPreview(const BoxRow& box) {
-    AwardList contents;
-    for (auto& entry : qnRandBoxTable)
-        if (entry.pid == box.box && entry.preview) contents.push_back({entry.type, entry.id, entry.count});
-    std::ranges::stable_sort(
-        contents, {}, [](const AwardInfo& one) { return std::pair(one.Type, -getAwardQuality(one.Type, one.Id)); });
-    return contents;
-}
 
 namespace {
 class tzTipCommonWnd : public qnBaseWnd {
@@ -47,7 +38,6 @@ private:
         awardType = type;
         templateId = id;
         hero_ = std::move(hero);
-        part<ListView>("contents").scrollTo(0);
         draw();
     }
 
@@ -99,9 +89,7 @@ private:
                  box.type == EBoxType::ComposeBox ? getOwnedText(owned(), box.boxCost) : getOwnedText(owned()));
         showLine(*this, "text", box.desc());
         show("box");
-        list("contents").fill(getBoxPreview(box), [](Panel cell, const AwardInfo& award) {
-            cell.item("content").refreshAward(award, {.name = false});
-        });
+        showBoxPreview(panel("box"), box.id);
     }
 
     void showFlag(const FlagRow& flag) {

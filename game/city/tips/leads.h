@@ -12,11 +12,6 @@ inline Opener<AwardInfo> showOlvanePointShopWnd{"showOlvanePointShopWnd"};
 inline Opener<int> showGoldenTouch{"showGoldenTouch"};  // a money; without it, showBuyMoneyWnd sells that
 inline Opener<> showActivitySignWnd{"showActivitySignWnd"}, showActivityTiliWnd{"showActivityTiliWnd"};
 
-// Boxes that the player has, by their template
-inline Opener<int> showBagBoxOpenWnd{"showBagBoxOpenWnd"};  // asks how many
-inline Opener<int> showSelectBoxWnd{"showSelectBoxWnd"};    // fetches what there is to choose from
-inline Opener<int, int> openBoxes{"openBoxes"};             // so many, at once
-
 inline Opener<int, int, int> sweepTrialBoss{"sweepTrialBoss"};  // the boss, its layer, how often
 
 // Other players

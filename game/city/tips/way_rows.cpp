@@ -10,6 +10,7 @@
 #include "game/common/tables/player_tables.h"
 #include "game/common/tables/skill_tables.h"
 #include "game/common/window/item.h"
+#include "game/heroes/bag/boxes.h"
 #include "game/heroes/collection/hero_handler.h"
 #include "game/heroes/equipment/openers.h"
 #include "game/heroes/growth/detail_wnd.h"
@@ -114,10 +115,7 @@ static void useBox(const BoxRow& box) {
     std::int64_t owned = getResourceByType(EResourceType::Box, box.id);
     int need = box.type == EBoxType::ComposeBox ? box.boxCost : 0;
     if (!owned || owned < need) return showGetWayWnd(EResourceType::Box, box.id, need);
-    if (box.type == EBoxType::ComposeBox) showComposeBoxWnd({box.id, owned});
-    else if (box.type == EBoxType::SelectBox) showSelectBoxWnd(box.id);
-    else if (owned == 1) openBoxes(box.id, 1);
-    else showBagBoxOpenWnd(box.id);
+    openBox({box.id, owned});
 }
 
 // How many of the box make up what is missing; 0 where that isn't offered.
@@ -151,7 +149,7 @@ static void showBoxRow(Panel row, const BoxRow& box, const Wanted& wanted) {
     row.show("fast", fastExCount > 0);
     row.text("fast", "X%d", fastExCount);
     row.onTap("fast", [=, id = box.id] {
-        openBoxes(id, fastExCount);
+        send(GS_Bag_RandBoxOpen_Req{.TemplateId = id, .Count = fastExCount});
         wanted.wnd->hide();
     });
 }

@@ -4,11 +4,20 @@
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
+#include "game/common/foundation/time_handler.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/tables/resource_tables.h"
 #include "game/common/window/red_point.h"
+#include "game/heroes/bag/boxes.h"
 #include "game/offers/activity/activity_handler.h"
-#include "protocol/bag.h"
+
+bool isExpired(const StackInfo& props) {
+    return props.ExpireTm && props.ExpireTm < std::int64_t(g_Self::kTimeHandler->getServerTime());
+}
+bool isLookProps(int propsId) {
+    int type = qnPropsTable[propsId].type;
+    return type == EPropsType::HeadFrame || type == EPropsType::PlayerStyle;
+}
 
 static void activate(const StackInfo& props) {
     int type = qnPropsTable[props.Id].type;
@@ -19,6 +28,7 @@ ON_ACK(GS_Bag_SkillBookActive, PUT(SkillBookList), change)
 
 qnPropsHandler::qnPropsHandler() { listeners_.on(Event_Props_Updated, activate); }
 void qnPropsHandler::onAfterEnterGame() { std::ranges::for_each(*g_GameData::PropsList, activate); }
+bool qnPropsHandler::bhaveExpireTmProps() const { return std::ranges::any_of(*g_GameData::PropsList, isExpired); }
 
 qnItemHandler::qnItemHandler() {
     listeners_.on(Event_Item_New, [](int id) {
@@ -35,12 +45,7 @@ std::int64_t qnItemHandler::getItemCount(int type) const {
     return count;
 }
 
-bool qnItemHandler::hasBox() const {
-    return std::ranges::any_of(*g_GameData::BoxList, [](const StackInfo& boxes) {
-        auto row = qnBoxTable.getRecord(boxes.Id);
-        return row && boxes.Count > 0 && (row->type != EBoxType::ComposeBox || boxes.Count >= row->boxCost);
-    });
-}
+bool qnItemHandler::hasBox() const { return std::ranges::any_of(*g_GameData::BoxList, canOpenBox); }
 
 static bool ownsProps(const std::function<bool(const PropsRow&)>& wanted) {
     return std::ranges::any_of(*g_GameData::PropsList, [&](const StackInfo& props) {
@@ -59,11 +64,10 @@ bool qnItemHandler::hasStyleFirstNotify() const {
         return props.type == EPropsType::PlayerStyle && !styles.empty() && !g_Self::isStyleUnLocker(styles[0]->id);
     });
 }
-bool qnItemHandler::hasRedPoint() const {
-    return hasBox() || ownsProps([](auto& props) {
-               return props.type == EPropsType::HeadFrame || props.type == EPropsType::PlayerStyle;
-           });
+bool qnItemHandler::hasLookNotify() const {
+    return ownsProps([](auto& props) { return isLookProps(props.id); });
 }
+bool qnItemHandler::hasRedPoint() const { return hasBox() || hasLookNotify(); }
 
 RED_POINT(Bag) { return g_Self::kItemHandler->hasRedPoint(); }
 RED_POINT(HeadFrame) {

@@ -2,12 +2,17 @@
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
+#include "protocol/holdings.h"
+
+bool isExpired(const StackInfo& props);
+bool isLookProps(int propsId);  // a head frame or a style
 
 // Skill books and coupons are used as soon as he has them.
 class qnPropsHandler : public Handler {
 public:
     qnPropsHandler();
     void onAfterEnterGame() override;
+    bool bhaveExpireTmProps() const;
 
 private:
     Listeners listeners_;
@@ -21,6 +26,7 @@ public:
     bool hasBox() const;                        // one can be opened
     bool hasHeadFrameFirstNotify() const;       // a frame that he hasn't unlocked yet
     bool hasStyleFirstNotify() const;
+    bool hasLookNotify() const;  // he holds any frame or style
     bool hasRedPoint() const;
 
 private:

@@ -1,5 +1,6 @@
 // Heroes who have just come: each by himself, and then what those have turned into whom the player had.
 #include "game/common/foundation/audio.h"
+#include "game/common/foundation/self_role.h"
 #include "game/common/tables/hero_growth_tables.h"
 #include "game/common/tables/skill_tables.h"
 #include "game/common/window/backdrop.h"
@@ -7,7 +8,17 @@
 #include "game/common/window/hero_avatar.h"
 #include "game/common/window/item.h"
 #include "game/common/window/item_icon.h"
+#include "game/common/window/notices.h"
 #include "game/common/window/tip_talk.h"
+#include "game/heroes/bag/boxes.h"
+#include "game/modes/campaign/force_handler.h"
+
+// A great hero is a good moment to ask for a rating. Each such moment is used once.
+static bool takeReasonToRate() {
+    constexpr int FromLevel = 50;  // for one out of a box
+    if (std::exchange(g_Self::kForceHandler->targetAwardSun, false)) return true;
+    return g_Self::getLevel() >= FromLevel && std::exchange(g_Self::kBoxHandler->boxAwardSSR, false);
+}
 
 namespace {
 class tzBarGetHeroCardWnd : public qnBaseWnd {
@@ -26,6 +37,7 @@ public:
         if (++shown_ < heroes_.size()) return showHero();
         hide();
         fire(next_);
+        if (mayAskForComment() && takeReasonToRate()) showAppCommentWnd();
     }
 
 private:

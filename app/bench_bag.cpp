@@ -1,0 +1,37 @@
+// A very full bag is opened and scrolled from end to end.
+#include "app/client.h"
+#include "app/measure.h"
+#include "engine/scene/stage.h"
+#include "game/city/main_screen/openers.h"
+#include "game/common/tables/resource_tables.h"
+#include "game/common/window/scene.h"
+
+constexpr int Entries = 2000, ScrollFrames = 300;
+
+static double workOfFrame(Client& client, const std::function<void()>& input) {
+    client.waitForNextFrame();
+    double before = threadTime();
+    input();
+    client.frame();
+    client.draw();
+    return threadTime() - before - client.screen().counts.paintingWork;
+}
+
+void benchBag(Client& client) {
+    stage().replace(std::make_unique<GameScene>("bench"));
+    client.frame();
+    auto props = std::exchange(g_GameData::PropsList.edit(), {});  // or he would be asked about the expired ones
+    auto boxes = std::exchange(g_GameData::BoxList.edit(), {});
+    for (std::size_t i = 0; i < Entries; ++i) g_GameData::BoxList.edit().push_back(boxes[i % boxes.size()]);
+
+    double longest = workOfFrame(client, showBagWnd);
+    auto things = Windows::top()->list("things");
+    for (int frame = 1; frame <= ScrollFrames; ++frame)
+        longest =
+            std::max(longest, workOfFrame(client, [&] { things.scrollTo(frame * (Entries - 1) / ScrollFrames); }));
+    report("a bag of 2,000 things, opened and scrolled: the longest frame", longest, "ms");
+
+    Windows::top()->hide();
+    g_GameData::PropsList.edit() = props;
+    g_GameData::BoxList.edit() = boxes;
+}

@@ -1,0 +1,73 @@
+// The bag's card of items, props, boxes and moneys.
+#include "game/common/foundation/message.h"
+#include "game/common/foundation/self_role.h"
+#include "game/common/foundation/time_handler.h"
+#include "game/common/tables/player_tables.h"
+#include "game/common/tables/sale.h"
+#include "game/heroes/bag/box_preview.h"
+#include "game/heroes/bag/boxes.h"
+#include "game/heroes/bag/info_panels.h"
+#include "game/heroes/bag/selling.h"
+#include "protocol/looks.h"
+
+constexpr int ActivateText = 10166, UseText = 10169, ComposeText = 10138, OpenText = 10168;
+
+namespace {
+struct OpenButton {
+    int title = 0;  // none: no button
+    bool lit = false;
+    std::function<void()> open{};
+};
+}
+
+static OpenButton buttonOfProps(int id) {
+    switch (qnPropsTable[id].type) {
+        case EPropsType::HeadFrame: {
+            bool owned = std::ranges::any_of(headFrameOfProps[id], g_Self::isHeadFrameUnLocker, &HeadFrameRow::id);
+            return {owned ? UseText : ActivateText, true, [id] { send(GS_Bag_HeadFrameActive_Req{id}); }};
+        }
+        case EPropsType::PlayerStyle: {
+            bool owned = std::ranges::any_of(playerStyleOfProps[id], g_Self::isStyleUnLocker, &PlayerStyleRow::id);
+            return {owned ? UseText : ActivateText, true, [id] { send(GS_Bag_PlayerStyleActive_Req{id}); }};
+        }
+        case EPropsType::Artifact: return {ActivateText, true, [id] { activateArtifact(id); }};
+        case EPropsType::SkillBook: return {ActivateText, false, [id] { send(GS_Bag_SkillBookActive_Req{id}); }};
+        default: return {};
+    }
+}
+
+static OpenButton buttonOf(const BagEntry& entry) {
+    const StackInfo& stack = entry.stack;
+    if (entry.type == EResourceType::Props) return buttonOfProps(stack.Id);
+    if (entry.type != EResourceType::Box || !canOpenBox(stack)) return {};
+    return {isComposeBox(stack.Id) ? ComposeText : OpenText, false, [stack] { openBox(stack); }};
+}
+
+static std::string lifeOf(const StackInfo& props) {
+    if (!props.ExpireTm) return getStringTable(10054);  // "for ever"
+    double left = double(props.ExpireTm) - g_Self::kTimeHandler->getServerTime();
+    return left > 0 ? getExpireTime(left) : getStringTable(10055);  // "Expired"
+}
+
+static void showBox(const Panel& card, const StackInfo& boxes) {
+    const BoxRow& box = qnBoxTable[boxes.Id];
+    card.state("", isComposeBox(box.id) ? "composeBox" : "box");
+    card.text("kind", getBoxTypeName(box.type));
+    showBoxPreview(card.panel("contents"), box.id);
+    if (isComposeBox(box.id)) showBagPieces(card, boxes.Count, box.boxCost);
+}
+
+void showOtherInfo(qnBaseWnd& card, const BagEntry& entry) {
+    card.state("", entry.type == EResourceType::Props ? "props" : "thing");
+    card.say("kind", entry.type == EResourceType::Money ? 10056 : 10059);  // "Currency", "Material"
+    card.text("life", getStringTable(10428) + lifeOf(entry.stack));        // "Valid: "
+    if (entry.type == EResourceType::Box) showBox(card, entry.stack);
+
+    OpenButton button = buttonOf(entry);
+    card.show("btnOpen", button.title);
+    if (button.title) card.say("btnOpen", button.title);
+    card.badge("btnOpen", [lit = button.lit] { return lit; });
+    card.onTap("btnOpen", button.open);
+    card.show("btnSell", isSellable(entry.type, entry.stack.Id));
+    card.onTap("btnSell", [entry] { showBagItemSellWnd(entry); });
+}

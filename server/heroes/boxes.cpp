@@ -1,0 +1,61 @@
+// Boxes: random ones, and those in which the player chooses.
+#include "game/common/tables/resource_tables.h"
+#include "protocol/bag.h"
+#include "server/common/serve.h"
+#include "server/common/things.h"
+
+static void addUp(AwardList& awards, const AwardInfo& more) {
+    auto same =
+        std::ranges::find_if(awards, [&](auto& award) { return award.Type == more.Type && award.Id == more.Id; });
+    if (same != awards.end()) same->Count += more.Count;
+    else awards.push_back(more);
+}
+
+static AwardList contentsOf(const BoxRow& box, int boxes) {
+    AwardList contents;
+    for (auto* row : getRandBoxPool(box.box))
+        contents.push_back({row->type, row->id, std::int64_t(row->count) * boxes});
+    return contents;
+}
+
+static AwardList drawnFrom(const BoxRow& box, int boxes) {
+    need(box.type == EBoxType::RandBox && boxes <= (box.unfold ? MostUnfoldedBoxes : MostBoxes));
+    AwardList found;
+    while (boxes-- > 0) {
+        if (box.unfold) found.push_back(drawFromBox(box.box));
+        else addUp(found, drawFromBox(box.box));
+    }
+    return found;
+}
+
+// An award box always gives all that it holds.
+SERVE(GS_Bag_RandBoxOpen) {
+    auto& box = qnBoxTable[req.TemplateId];
+    AwardList found = box.type == EBoxType::AwardBox ? contentsOf(box, req.Count) : drawnFrom(box, req.Count);
+    player.pay({{EResourceType::Box, box.id, req.Count}});
+    player.give(found);
+}
+
+// Always in the same order: a choice names a place in it.
+static AwardList choicesOf(int boxId) {
+    auto& box = qnBoxTable[boxId];
+    need(box.type == EBoxType::SelectBox);
+    return contentsOf(box, 1);
+}
+
+SERVE(GS_Bag_SelectBoxView) { ack.SelectList = choicesOf(req.TemplateId); }
+
+SERVE(GS_Bag_SelectBoxOpen) {
+    const AwardList choices = choicesOf(req.TemplateId);
+    AwardList chosen;
+    int boxes = 0;
+    for (auto [index, count] : req.OpenList) {
+        need(index >= 1 && index <= std::ssize(choices) && count >= 0 && count <= MostBoxes - boxes);
+        const AwardInfo& choice = choices[index - 1];
+        boxes += count;
+        chosen.push_back({choice.Type, choice.Id, choice.Count * count});
+    }
+    need(boxes > 0);
+    player.pay({{EResourceType::Box, req.TemplateId, boxes}});
+    player.give(chosen);
+}

@@ -1,0 +1,229 @@
+// The bag by taps: browsing, cards, boxes and sales.
+#include "game/city/main_screen/openers.h"
+#include "game/common/foundation/holdings.h"
+#include "game/common/foundation/self_role.h"
+#include "game/common/tables/player_tables.h"
+#include "game/common/tables/sale.h"
+#include "game/heroes/bag/bag_entry.h"
+#include "game/heroes/bag/box_preview.h"
+#include "game/heroes/bag/boxes.h"
+#include "tests/game.h"
+#include "tests/server/ask.h"
+
+using Type = EResourceType;
+
+constexpr int GoldBox = 4002011, RandomGem = 1001001, EssenceOfChoice = 2015002, HeroOfChoice = 2005002,
+              HeroSeal = 3001002, RoadChest = 1011001;
+constexpr int RoughStone = 30311, Lantern = 40001, Firework = 40008;
+
+static std::int64_t owned(int type, int id) { return getResourceByType(type, id); }
+static std::int64_t gold() { return owned(Type::Money, EMoneyType::Gold); }
+
+namespace {
+struct Bag : Game {
+    // Opened from the main screen; the question about expired props is on top.
+    Bag() : Game({.start = Start::InGame}) {
+        run(1);
+        Windows::hideAll(Windows::find("tzMainWnd"));
+        run(0.5);
+        press("bag");
+    }
+    void press(std::string_view id) {
+        tap(id);
+        run(0.5);
+    }
+    void press(std::string_view cell, std::string_view id) {
+        Button::forgetLastTap();
+        tap(Panel(part(cell)).part(id).screenRect().center());
+        run(0.5);
+    }
+    void browse(std::string_view pocket) {
+        Windows::hideAll(Windows::find("tzBagWnd"));
+        run(0.5);
+        press(pocket);
+    }
+    ListView& things() { return Panel(part("things")).part<ListView>(""); }
+    void pick(int type, int id) {
+        std::string cell = bagCellId(type, id);
+        for (int i = 0; i < things().count(); ++i) {
+            if (Node* node = things().cell(i); !node || node->id == cell) {
+                things().scrollTo(i);
+                run(0.05);
+            }
+            if (things().cell(i)->id != cell) continue;
+            things().scrollTo(i);
+            run(0.1);
+            return press(cell);
+        }
+        FAIL() << cell << " is not in the bag";
+    }
+    void own(int type, int id, std::int64_t count) {
+        player().stack(type, id).Count = count;
+        run(1.5);
+    }
+};
+}
+
+TEST(BagWindow, ExpiredPropsAreOfferedOnceForEachVisit) {
+    Bag game;
+    ASSERT_EQ(game.top(), "tzBagItemExpireTmSell");
+    game.back();
+    game.run(2);
+    EXPECT_EQ(game.top(), "tzBagWnd");
+    game.press("close");
+    game.press("bag");
+    auto before = gold();
+    game.press("btnSell");
+    EXPECT_EQ(owned(Type::Props, Firework), 0);
+    EXPECT_EQ(owned(Type::Props, Lantern), 20);  // its time isn't up
+    EXPECT_GT(gold(), before);
+}
+
+TEST(BagWindow, EveryPocketShowsCardsOfItsKind) {
+    Bag game;
+    const std::pair<const char*, const char*> pockets[] = {
+        {"boxes", "contents"}, {"materials", "about"}, {"gems", "gemAttrs"}, {"moneys", "kind"},     {"props", "life"},
+        {"equip", "detail"},   {"weapons", "detail"},  {"armour", "detail"}, {"fragments", "needed"}};
+    for (auto [pocket, part] : pockets) {
+        SCOPED_TRACE(pocket);
+        game.browse(pocket);
+        game.press(game.things().cell(0)->id);
+        ASSERT_EQ(game.top(), "tzBagItemDetailWnd");
+        EXPECT_TRUE(game.shown(part));
+    }
+}
+
+TEST(BagWindow, AFilterLastsUntilItsTabIsLeft) {
+    Bag game;
+    game.browse("gems");
+    int all = game.things().count();
+    game.press("btnFilter");
+    game.press("shapes1");
+    game.press("confirm");
+    int some = game.things().count();
+    EXPECT_LT(some, all);
+    game.own(Type::Item, RoughStone, 7);
+    EXPECT_EQ(game.things().count(), some);
+    game.press("equip");
+    game.press("items");
+    EXPECT_EQ(game.things().count(), all);
+}
+
+TEST(BagWindow, TheCardFollowsASaleAndClosesWithTheLastPiece) {
+    Bag game;
+    game.browse("materials");
+    game.pick(Type::Item, RoughStone);
+    auto before = gold();
+    game.press("btnSell");
+    game.press("add");
+    game.press("btnSell");
+    EXPECT_EQ(gold(), before + 2 * qnItemTable[RoughStone].sellPrice);
+    game.run(4);
+    EXPECT_EQ(game.text("owned"), "Owned: 48");
+    game.press("btnSell");
+    game.press("max");
+    game.press("btnSell");
+    game.run(4);
+    EXPECT_EQ(game.top(), "tzBagWnd");
+}
+
+TEST(BagWindow, WholeStacksAreSoldAfterAQuestion) {
+    Bag game;
+    game.browse("materials");
+    game.press("btnFastSell");
+    game.press("btnSell");
+    EXPECT_EQ(game.notice(), getStringTable(10696));
+    game.pick(Type::Item, RoughStone);
+    game.pick(Type::Props, Lantern);
+    AwardList sums = getSaleSums({{Type::Item, RoughStone, 50}, {Type::Props, Lantern, 20}});
+    ASSERT_EQ(sums.size(), 2u);  // of two moneys
+    auto before = gold();
+    game.press("btnSell");
+    EXPECT_EQ(gold(), before);
+    game.press("confirm");
+    EXPECT_EQ(gold(), before + sums[0].Count);
+    EXPECT_EQ(owned(Type::Item, RoughStone) + owned(Type::Props, Lantern), 0);
+}
+
+TEST(BagWindow, AHundredRandomBoxesOpenAtOnceAndTheLastWithoutAQuestion) {
+    Bag game;
+    game.own(Type::Box, GoldBox, 101);
+    auto before = gold();
+    game.browse("boxes");
+    game.pick(Type::Box, GoldBox);
+    game.press("btnOpen");
+    EXPECT_EQ(game.text("number"), "100/100");
+    game.press("btnOpen");
+    EXPECT_EQ(gold(), before + 100 * 10'000);
+    EXPECT_FALSE(Windows::find("tzBagItemDetailWnd")->isShow());
+    game.browse("boxes");
+    game.pick(Type::Box, GoldBox);
+    game.press("btnOpen");
+    EXPECT_EQ(owned(Type::Box, GoldBox), 0);
+}
+
+TEST(BagWindow, BoxesOfChoiceAreSharedOut) {
+    constexpr int Wind = 31701, Lightning = 31702, Water = 31703;
+    Bag game;
+    game.own(Type::Box, EssenceOfChoice, 3);
+    game.browse("boxes");
+    game.pick(Type::Box, EssenceOfChoice);
+    game.press("btnOpen");
+    EXPECT_EQ(Panel(game.part("choices")).part<ListView>("").cell(1)->id, "choice3");  // odd ids first
+    game.press("btnOpen");
+    EXPECT_EQ(game.notice(), getStringTable(10697));
+    game.press("choice1", "add");
+    game.press("choice1", "dec");
+    for (auto choice : {"choice2", "choice2", "choice3", "choice1"}) game.press(choice, "add");
+    EXPECT_EQ(game.notice(), getStringTable(10698));
+    EXPECT_EQ(game.text("total"), "Chosen: 3/3");
+    game.press("btnOpen");
+    EXPECT_EQ(owned(Type::Item, Wind), 50);
+    EXPECT_EQ(owned(Type::Item, Lightning), 70);
+    EXPECT_EQ(owned(Type::Item, Water), 60);
+    EXPECT_FALSE(Windows::find("tzBagBoxPreview")->isShow());
+}
+
+TEST(BagWindow, AComposeBoxOpensOnlyWithAllItsPieces) {
+    Bag game;
+    game.own(Type::Box, HeroSeal, 59);
+    game.browse("boxes");
+    game.pick(Type::Box, HeroSeal);
+    EXPECT_EQ(game.text("pieces"), "59/60");
+    EXPECT_FALSE(game.shown("btnOpen"));
+    game.own(Type::Box, HeroSeal, 60);
+    game.press("btnOpen");
+    EXPECT_EQ(game.top(), "tzComposeBox");
+}
+
+TEST(BagWindow, AHeadFrameIsActivated) {
+    Bag game;
+    auto& frame = *std::ranges::find_if(
+        qnHeadFrameTable, [](auto& row) { return row.propsId > 0 && !g_Self::isHeadFrameUnLocker(row.id); });
+    game.browse("props");
+    game.pick(Type::Props, frame.propsId);
+    EXPECT_EQ(game.text("btnOpen"), getStringTable(10166));
+    game.press("btnOpen");
+    EXPECT_TRUE(g_Self::isHeadFrameUnLocker(frame.id));
+    EXPECT_EQ(game.text("tzBagItemDetailWnd.btnOpen"), getStringTable(10169));
+}
+
+TEST(BagRules, RefuseWhatTheWindowsNeverAsk) {
+    TestPlayer player(Rich);
+    player.stack(Type::Box, RandomGem).Count = 500;
+    const std::vector<std::array<int, 2>> badChoices[] = {{}, {{1, 0}}, {{0, 1}}, {{99, 1}}, {{1, 5}, {2, -4}}};
+    for (auto& choices : badChoices)
+        EXPECT_EQ(refusal(player, GS_Bag_SelectBoxOpen_Req{HeroOfChoice, choices}), EErrorCode::ParamError);
+    EXPECT_EQ(refusal(player, GS_Bag_SelectBoxOpen_Req{HeroOfChoice, {{1, 6}, {2, 5}}}), EErrorCode::ItemNotEnough);
+    EXPECT_EQ(refusal(player, GS_Bag_RandBoxOpen_Req{RandomGem, 101}), EErrorCode::ParamError);
+    EXPECT_EQ(refusal(player, GS_Bag_RandBoxOpen_Req{HeroOfChoice, 1}), EErrorCode::ParamError);
+    EXPECT_EQ(refusal(player, GS_Bag_ItemSale_Req{{{Type::Box, RandomGem, 1}}}), EErrorCode::ParamError);
+    EXPECT_EQ(refusal(player, GS_Bag_ItemSale_Req{{{Type::Item, RoughStone, 30}, {Type::Item, RoughStone, 30}}}),
+              EErrorCode::ItemNotEnough);
+}
+
+TEST(BagRules, APreviewShowsItemsBeforeMoneys) {
+    AwardList contents = getPreItem(qnBoxTable[RoadChest].box);
+    EXPECT_EQ(contents.front().Type, Type::Item);
+    EXPECT_EQ(contents.back().Id, EMoneyType::Gold);  // the least of the moneys
+}
