@@ -88,6 +88,14 @@ SERVE(GS_Layout_Remove) {
 // Without the list, even an empty one, the client offers no saved teams.
 ENTERS(savedTeams) { numbered(player[g_GameData::LayoutInfo]); }
 NEW_ROLE(savedTeams) { player[g_GameData::LayoutInfo].clear(); }
+RICH_ROLE(savedTeams) {  // his team as it stands, and turned about
+    auto& standing = player.read(g_GameData::BattleLayout);
+    SavedTeam team{.Index = 1, .Name = "Vanguard", .FormationId = standing.FormationId};
+    std::copy_n(standing.Layout.begin(), FieldSlots, team.Layout.begin());
+    SavedTeam turned{.Index = 2, .Name = "Rearguard", .FormationId = standing.FormationId};
+    std::ranges::reverse_copy(team.Layout, turned.Layout.begin());
+    player[g_GameData::LayoutInfo] = {team, turned};
+}
 
 static RoleAuxInfo guildOf(const Player& player) {
     RoleAuxInfo guild{.LegionId = player.read(g_GameData::LegionInfo).LegionId};

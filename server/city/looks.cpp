@@ -1,6 +1,7 @@
 #include "protocol/looks.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/window/names.h"
+#include "server/common/players.h"
 #include "server/common/population.h"
 #include "server/common/serve.h"
 
@@ -66,4 +67,10 @@ SERVE(GS_Bag_PlayerStyleActive) {
     need(!styles.empty());
     unlock(player, req.TemplateId, player[g_GameData::PlayerStyleList], styles[0]->id);
     ack.PlayerStyleList = player[g_GameData::PlayerStyleList];
+}
+
+RICH_ROLE(looks) {                                  // the others wait in his bag
+    constexpr int PlainFrame = 4, OrangeStyle = 2;  // a frame that adds nothing to his heroes
+    player[g_GameData::HeadFrameList].push_back(PlainFrame);
+    player[g_GameData::PlayerStyleList].push_back(OrangeStyle);
 }

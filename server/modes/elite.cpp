@@ -78,4 +78,5 @@ RICH_ROLE(elite) {
     constexpr int Passed = 5003;
     for (auto& level : qnForceEliteLevelTable)
         if (level.id <= Passed) passEliteLevel(player, level);
+    player[g_GameData::ForceEliteInfo].ForceEliteList.front().AwardTaken = true;
 }

@@ -9,6 +9,8 @@ namespace {
 class SavedTeams : public testing::Test {
 protected:
     SavedTeams() {
+        for (int index : {2, 1}) send(GS_Layout_Remove_Req{.Index = index});  // those of the rich account
+        game.run(0.5);
         showHeroWndTab(EHeroWndTab::Formation);
         game.run(0.5);
         game.press("savedTeams");

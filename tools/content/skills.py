@@ -7,7 +7,7 @@ from writer import table, texts
 
 # The columns behind the id, and what most skills have in them.
 USUAL = {
-    "type": 1, "baseRatio": 100, "cd": 0, "element": 0, "quality": 1, "propsId": 0, "sortIndex": 106, "icon": "glyph/⚔️",
+    "type": 1, "baseRatio": 100, "cd": 0, "element": 0, "quality": 1, "propsId": 0, "sortIndex": 106, "icon": "skill/fire/blades",
     "tag": [], "heroType": [1, 2, 3], "buffList": [], "position": [1, 1, 0, 0, 0],
     "attackSound": "audio/sound/tz_attack_lxh_rx.mp3", "riseEffectId": 0, "riseAttackEffectId": 0, "hitEffectId": 0,
     "targetEffectId": 0, "flyEffectId": 0, "idleRiseEffectId": 0, "idleEffectId": 0, "name": "", "descShort": "", "descBase": ""

@@ -49,6 +49,25 @@ TEST(MessageTest, AnswersKnowTheirRequest) {
     g_gameRoad = nullptr;
 }
 
+TEST(MessageTest, AChangeKnowsItsCauseWhileItIsApplied) {
+    bool byPurchase = false, byAnother = false;
+    Listeners listeners;
+    listeners.on(Event_Test_Bought, [&] {
+        byPurchase = isChangedBy<GS_Test_Told_Ntf, GS_Test_Buy_Ack>();
+        byAnother = isChangedBy<GS_Test_Told_Ntf>();
+    });
+    Request sent;
+    g_gameRoad = [&](Request request) { sent = std::move(request); };
+    send(GS_Test_Buy_Req{.Id = 7});
+    handleAnswer(msgId<GS_Test_Buy_Ack>(), fromJson<Json>(R"({"Left":3})"), &sent);
+    EXPECT_TRUE(byPurchase);
+    EXPECT_FALSE(byAnother);
+
+    Event_Test_Bought.send();
+    EXPECT_FALSE(byPurchase) << "that answer is over";
+    g_gameRoad = nullptr;
+}
+
 EVENT(Event_Test_Changed, int value)
 
 TEST(EventTest, HandlersMayComeAndGoWhileOneRuns) {
