@@ -1,4 +1,5 @@
 // A player among his heroes: the list, the handbook, the encyclopedia and the reset.
+#include "game/city/map/city_map.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/hero_rules.h"
 #include "game/common/window/item.h"
@@ -7,7 +8,6 @@
 #include "game/heroes/collection/hero_wnd.h"
 #include "game/heroes/collection/intro_handler.h"
 #include "game/heroes/collection/introduce.h"
-#include "game/heroes/collection/select_wnd.h"
 #include "game/heroes/collection/skill_slot.h"
 #include "game/heroes/growth/skill_list.h"
 #include "tests/game.h"
@@ -260,8 +260,15 @@ TEST_F(Collection, AStoryIsUnlockedForItsAward) {
 }
 
 TEST_F(Collection, AResetGivesWhatThePreviewShowed) {
-    showHeroResetWnd();
+    constexpr int Smeltery = 1;
+    auto& city = dynamic_cast<CityMap&>(game.part("city"));
+    city.gotoPointPos(Smeltery);
+    game.run(1);
+    game.tap(city.mapNodeMgr.nodelist.at(Smeltery)->spriteBg->screenRect().center());
+    ASSERT_TRUE(game.until([&] { return game.top() == "tzDecomposeListWnd"; }, 2));
     game.run(0.5);
+    tap("reset");
+    ASSERT_EQ(game.top(), "tzHeroResetWnd");
     tap("reset");
     EXPECT_EQ(game.notice(), "Choose a hero first.");
     tap("slot");

@@ -11,13 +11,6 @@
 #include "game/heroes/growth/skill_list.h"
 #include "protocol/hero_growth.h"
 
-static std::string getTagNames(const HeroSkillRow& skill) {
-    std::string names;
-    for (int id : skill.tag)
-        if (auto tag = heroSkillTags.getRecord(id)) names += (names.empty() ? "" : ",") + tag->name();
-    return names;
-}
-
 namespace {
 class tzTipSkillWnd : public qnBaseWnd {
 public:
@@ -57,8 +50,8 @@ private:
         item("icon").refreshSkill(skill.id);
         showTipHead(*this, skill.name(), skill.quality);
         picture("element", getElementIconPath(skill.element));
-        showLine(*this, "cd", skill.cd > 0 ? format("CD: %d", skill.cd) : "");
-        showLine(*this, "tags", getTagNames(skill));
+        showLine(*this, "cd", getSkillCooldown(skill));
+        showLine(*this, "tags", getSkillTagNames(skill));
         showWearers(panel("wearers"), skill.heroType);
         text("text", skill.description());
         showBuffs(skill);
@@ -69,11 +62,7 @@ private:
 
     void showBuffs(const HeroSkillRow& skill) {
         show("buffArea", !skill.buffList.empty());
-        slots("buffs").fill(skill.buffList, [](Panel cell, int buff) {
-            auto& icon = qnHeroBuffTable[buff].showIcon;
-            cell.picture("", icon.empty() ? "icon/unknown" : icon.c_str());
-            cell.onTap("", [buff] { showTipBuffWnd(buff); });
-        });
+        slots("buffs").fill(skill.buffList, showBuffButton);
     }
 
     void showLearners(const HeroSkillRow& skill) {

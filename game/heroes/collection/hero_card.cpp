@@ -8,8 +8,6 @@
 #include "game/common/window/quality.h"
 #include "game/heroes/collection/hero_helper.h"
 
-constexpr int UsualStars = 5;
-
 // Every filling starts here, so that nothing of the last hero stays.
 static void showFace(Panel card, std::string_view look, const HeroBaseInfo& hero) {
     auto& row = qnHeroTable[hero.TemplateId];
@@ -27,7 +25,7 @@ static void showFace(Panel card, std::string_view look, const HeroBaseInfo& hero
 static void showOwned(Panel card, std::string_view look, const HeroBaseInfo& hero) {
     showFace(card, look, hero);
     card.text("level", "Lv.%d", hero.Level);
-    card.stars("stars", hero.Star, std::max(hero.Star, UsualStars));
+    card.stars("stars", hero.Star);
     card.show("worker", g_Self::kFormation->isWorking(hero.TemplateId));
 }
 
@@ -53,6 +51,12 @@ static void showDot(Panel card, bool lit, std::string_view picture = "ui/dot") {
 HeroRefs knownHeroes(HeroRefs heroes) {
     std::erase_if(heroes, [](auto& hero) { return !isKnownHero(hero->HeroBaseInfo.TemplateId); });
     return heroes;
+}
+
+HeroRefs getListedHeroes() {
+    HeroRefs heroes = g_Self::kHeroHandler->getWorkHeros();
+    std::ranges::copy(g_Self::kHeroHandler->getNoUseHeros(), std::back_inserter(heroes));
+    return knownHeroes(std::move(heroes));
 }
 
 void showHeroCard(Panel card, const HeroInfo& hero, bool fragMode) {

@@ -6,6 +6,7 @@
 #include "game/heroes/collection/hero_handler.h"
 
 HeroRefs knownHeroes(HeroRefs heroes);  // without those that no card could show
+HeroRefs getListedHeroes();             // as lists and strips show them: the line-up, then all others
 inline std::string heroCardId(int templateId) { return format("hero%d", templateId); }
 
 // In the list of heroes: with his name, or with the fragments for his next star.

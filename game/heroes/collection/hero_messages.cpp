@@ -40,6 +40,7 @@ ON_ACK(GS_Hero_SkillRemove, change)
 ON_ACK(GS_Hero_SkillSwap, change)
 ON_ACK(GS_Hero_SkillInherit, change, [](auto& ack) {
     put(g_GameData::SkillBookList, ack.SkillBookList, "SkillBookList");
+    Event_Update_Data.send();  // the change itself was told before the new book was there
     if (ack.SkillId) showNewSkillWnd({ack.SkillId}, [] {});
 })
 

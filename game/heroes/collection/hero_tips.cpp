@@ -5,7 +5,7 @@
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/quality.h"
 #include "game/heroes/collection/hero_helper.h"
-#include "game/heroes/growth/openers.h"
+#include "game/heroes/growth/skill_list.h"
 
 using namespace qnHeroHelper;
 
@@ -65,13 +65,11 @@ class tzHeroAbilitySkillTipWnd : public qnBaseWnd {
 public:
     tzHeroAbilitySkillTipWnd() : qnBaseWnd("heroes/ability_tip") {}
     void refresh(const HeroAbilityRow& ability) {
-        auto& buffIcon = qnHeroBuffTable[ability.showbuff].showIcon;
         picture("icon", ability.icon);
         text("name", ability.name);
         text("desc", ability.desc);
         show("buff", ability.showbuff);
-        picture("buff", buffIcon.empty() ? "icon/info" : buffIcon.c_str());
-        onTap("buff", [buff = ability.showbuff] { showTipBuffWnd(buff); });
+        showBuffButton(panel("buff"), ability.showbuff);
     }
 };
 

@@ -103,9 +103,8 @@ private:
 
     void collectPlaces() {
         places_ = {{.heading = 10438}};  // "Owned"
-        for (auto& group : {g_Self::kHeroHandler->getWorkHeros(), g_Self::kHeroHandler->getNoUseHeros()})
-            for (auto& hero : knownHeroes(group))
-                if (filter_.isFIt(hero->HeroBaseInfo)) places_.push_back({.hero = hero});
+        for (auto& hero : getListedHeroes())
+            if (filter_.isFIt(hero->HeroBaseInfo)) places_.push_back({.hero = hero});
         places_.push_back({.heading = 10439});  // "Not owned"
         firstMissing_ = int(places_.size());
         for (auto& fragments : g_Self::kHeroFragHandler->getSortedHeroFragsByType())

@@ -9,6 +9,7 @@ void showHeroDescWnd(int templateId);            // his story
 
 // Its pages. The last two tell how many rows they have.
 void showIntroduceHero(Panel page, int templateId);
+void showIntroduceOwner(Panel page, int templateId);  // what only his owner may do is grey for others
 void showIntroduceScore(Panel page, int templateId);
 std::size_t showIntroduceSquads(Panel page, int templateId);
 std::size_t showIntroduceComments(Panel page, int templateId);

@@ -41,9 +41,9 @@ void showIntroduceHero(Panel page, int templateId) {
     showAvatar(page, templateId);
     showSkills(page, hero);
     showIntroduceScore(page, templateId);
+    showIntroduceOwner(page, templateId);
     page.text("desc", hero.desc);
     page.show("story", hero.rarity >= ERarityType::SR);
-    page.part("story").grey = page.part("rate").grey = !getHeroByTemplateId(templateId);
     page.badge("story", [=] { return g_Self::kIntroHandler->hasHeroDescribeNotify(templateId); });
     page.onTap("story", [=] { showHeroDescWnd(templateId); });
     page.onTap("getWay", [=] { showHeroGetWay(templateId); });
@@ -52,6 +52,10 @@ void showIntroduceHero(Panel page, int templateId) {
         if (getHeroByTemplateId(templateId)) showHeroIntroduceScoreWnd(templateId);
         else g_Bubble.bubbleInfo(11207);  // "Only the hero's owner can rate it."
     });
+}
+
+void showIntroduceOwner(Panel page, int templateId) {
+    for (auto button : {"story", "rate"}) page.part(button).grey = !getHeroByTemplateId(templateId);
 }
 
 // Each point of the score, rounded, is half a star.

@@ -46,6 +46,7 @@ public:
             showPage();
         });
         onEvent(Event_Intro_HeroStar, [this] { showIntroduceScore(panel("info_page"), heroId_); });
+        onEvent(Event_Update_Hero, [this] { showIntroduceOwner(panel("info_page"), heroId_); });
         onEvent(Event_Update_IntroHero, [this] { showPage(); });
         onEvent(Event_Update_IntroHeroDescribe, [this] { list("strip").view.refresh(); });
         onEvent(Event_Intro_CommentPosted, [this](int templateId) {
@@ -78,6 +79,7 @@ private:
         if (std::exchange(heroId_, templateId) != templateId) {
             part<EditBox>("input").setText("");
             skills_.fill({});
+            for (auto page : {"skillList", "squadList", "commentList"}) list(page).view.scrollTo(Point{}, 0);
         }
         askedAt_.clear();
         send(GS_Intro_HeroStar_Req{templateId});

@@ -16,7 +16,7 @@ constexpr int NoBook = 13091;  // "No book"
 
 static bool isUnread(const HeroSkillRow& skill) { return getResourceByType(EResourceType::Props, skill.propsId) > 0; }
 
-static std::string tagNames(const HeroSkillRow& skill) {
+std::string getSkillTagNames(const HeroSkillRow& skill) {
     std::string names;
     for (int tag : skill.tag)
         if (auto row = heroSkillTags.getRecord(tag)) names += (names.empty() ? "" : ",") + row->name();
@@ -25,17 +25,19 @@ static std::string tagNames(const HeroSkillRow& skill) {
 
 std::string getSkillCooldown(const HeroSkillRow& skill) { return skill.cd > 0 ? format("CD: %d", skill.cd) : ""; }
 
+void showBuffButton(Panel button, int buff) {
+    auto& icon = qnHeroBuffTable[buff].showIcon;
+    button.picture("", icon.empty() ? "icon/info" : icon.c_str());
+    button.onTap("", [buff] { showTipBuffWnd(buff); });
+}
+
 void showSkillFacts(Panel cell, const HeroSkillRow& skill) {
     showWearers(cell.panel("limit"), skill.heroType);
     cell.text("desc", skill.description());
     cell.text("cd", getSkillCooldown(skill));
-    cell.text("tags", tagNames(skill));
+    cell.text("tags", getSkillTagNames(skill));
     cell.show("buffs", !skill.buffList.empty());
-    cell.slots("buffs").fill(skill.buffList, [](Panel button, int buff) {
-        auto& icon = qnHeroBuffTable[buff].showIcon;
-        button.picture("", icon.empty() ? "icon/info" : icon.c_str());
-        button.onTap("", [buff] { showTipBuffWnd(buff); });
-    });
+    cell.slots("buffs").fill(skill.buffList, showBuffButton);
 }
 
 std::vector<const HeroSkillRow*> getOwnedSkills(const SkillFilter& filter) {

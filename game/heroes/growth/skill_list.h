@@ -41,7 +41,9 @@ private:
     int open_ = 0;
 };
 
-std::string getSkillCooldown(const HeroSkillRow& skill);     // empty without one
+std::string getSkillCooldown(const HeroSkillRow& skill);  // empty without one
+std::string getSkillTagNames(const HeroSkillRow& skill);
+void showBuffButton(Panel button, int buff);                 // its sign, which a tap explains
 void showSkillFacts(Panel cell, const HeroSkillRow& skill);  // fills "limit", "desc", "cd", "tags" and "buffs"
 
 void showHeroSkillSelectWnd(Ref<HeroInfo> hero, int slotIndex);

@@ -5,6 +5,7 @@
 #include "game/common/window/item.h"
 #include "game/common/window/item_icon.h"
 #include "game/common/window/message_box.h"
+#include "game/common/window/stars.h"
 #include "game/heroes/collection/hero_helper.h"
 #include "game/heroes/collection/hero_messages.h"
 #include "game/heroes/growth/detail_wnd.h"
@@ -12,6 +13,7 @@
 #include "game/heroes/growth/openers.h"
 
 constexpr float Beat = 1.f / 6;
+constexpr int UsualStars = 5;
 
 namespace {
 class tzHeroDetailWnd_Starup : public GrowPage {
@@ -104,7 +106,7 @@ private:
         double gain =
             qnHeroStarUpgradeTable(target, 0).mainAttrRate - qnHeroStarUpgradeTable(base().Star, 0).mainAttrRate;
         auto values = qnHeroHelper::getHeroAttributeTable(*hero_);
-        stars("bigStars", base().Star);
+        part<Stars>("bigStars").show(base().Star, UsualStars, "icon/star", "icon/star_grey");  // against the night
         slots("starAttrs").fill(std::array{EAttrType::AGI, EAttrType::INT, EAttrType::STR}, [&](Panel row, int attr) {
             qnHeroHelper::setHeroAttrTip(row, attr);
             row.text("value", formatMoney(values[attr]));

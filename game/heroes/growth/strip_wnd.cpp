@@ -22,9 +22,12 @@ HeroStripWnd::HeroStripWnd(std::string_view layout)
 
 void HeroStripWnd::refresh(int templateId) {
     heroList_.clear();
-    for (auto& group : {g_Self::kHeroHandler->getWorkHeros(), g_Self::kHeroHandler->getNoUseHeros()})
-        for (auto& hero : knownHeroes(group)) heroList_.push_back(hero->HeroBaseInfo.TemplateId);
     goTo(templateId);
+}
+
+void HeroStripWnd::listHeroes() {
+    heroList_.clear();
+    for (auto& hero : getListedHeroes()) heroList_.push_back(hero->HeroBaseInfo.TemplateId);
 }
 
 void HeroStripWnd::refreshDetail(int templateId) {
@@ -37,6 +40,7 @@ void HeroStripWnd::refreshDetail(int templateId) {
 }
 
 void HeroStripWnd::goTo(int templateId) {
+    if (placeOf(templateId) < 0) listHeroes();
     refreshDetail(templateId);
     centring_ = placeOf(heroTid()) >= 0;
     if (centring_) list("strip").scrollTo(placeOf(heroTid()));

@@ -26,6 +26,7 @@ protected:
     void showStrip();
 
 private:
+    void listHeroes();
     int placeOf(int templateId) const;  // -1: he has come since the strip was made
 
     Ref<HeroInfo> hero_;
