@@ -51,6 +51,7 @@ public:
     bool hasRedPoint() const { return hasForceTargetNotify(); }
 
     int lastChapterId = 0;             // the current one before the last fight
+    std::string lastResult;            // that fight
     bool isFirstPassChapter6 = false;  // the last fight has just passed chapter 13
     bool targetAwardSun = false;       // the last target has brought its great hero: a moment to ask for a rating
     bool isFromForce = false;          // the window that opens next comes out of the campaign's clouds

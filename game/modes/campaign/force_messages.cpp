@@ -33,7 +33,11 @@ static const ResultRoute route({COMBAT_TYPE_FORCE}, Event_Force_FightResult_Ack,
                                    return GS_Force_FightResult_Req{start.LevelId, result};
                                });
 
-static void rememberChapter() { campaign->lastChapterId = campaign->getCurForceId(); }
+// The answer to a result that was sent again finds the chapter passed already.
+static void rememberChapter(const GS_Force_FightResult_Ack& ack) {
+    if (std::exchange(campaign->lastResult, ack.ResultInfo.UUID) != ack.ResultInfo.UUID)
+        campaign->lastChapterId = campaign->getCurForceId();
+}
 static void noteOfferChapter() {
     if (campaign->lastChapterId == OfferChapter && campaign->getCurForceId() > OfferChapter)
         campaign->isFirstPassChapter6 = true;
