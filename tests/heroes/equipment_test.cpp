@@ -1,4 +1,6 @@
 // Levels, stars and holes, as the player meets them.
+#include "game/common/foundation/self_role.h"
+#include "game/common/tables/common_tables.h"
 #include "tests/heroes/equipment_game.h"
 
 constexpr int GreenSword = 120001, RedSword = 160001, HelmetCrest = 31202;
@@ -158,4 +160,46 @@ TEST(Forge, TheBagListsWhatIsWornFirst) {
     EXPECT_EQ(weapons.size() + g_Self::kEquipHandler->getBagEquipList(EEquipTab::Armour).size(),
               g_Self::kEquipHandler->getBagEquipList(EEquipTab::All).size());
     EXPECT_EQ(g_Self::kEquipHandler->getBagEquipList(EEquipTab::Fragments).size(), g_GameData::EquipFragList->size());
+}
+
+TEST(Forge, EachRedPointKeepsItsGates) {
+    constexpr int Emerald1 = 150000, Emerald2 = 250000, Emerald = 5;  // the last: their shape
+    ForgeGame game;
+    g_GameData::GemList.edit() = {{Emerald2, 3}, {Emerald1, 5}};
+    EquipInfo ready = game.worn(EEquipType::Armor);
+    ready.GemList = {{.Index = 1, .Shape = Emerald, .GemTid = Emerald1}};
+    int worthFrom = gameCommonTable->equip.levelLimit;
+    struct Case {
+        const char* what;
+        std::function<void(EquipInfo&)> change;
+        std::string points;  // Level, Star, a better Gem, Compose
+    };
+    const Case cases[] = {
+        {"as it is", [](auto&) {}, "LSGC"},
+        {"at the role's level", [](auto& piece) { piece.Level = g_Self::getLevel(); }, "SGC"},
+        {"too low for the next star", [](auto& piece) { piece.Star = 10; }, "LGC"},
+        {"with all stars", [](auto& piece) { piece.Star = MaxEquipStar; }, "LGC"},
+        {"purple", [](auto& piece) { piece.Quality = EQuality::Purple; }, "LGC"},
+        {"blue", [](auto& piece) { piece.Quality = EQuality::Blue; }, "L"},
+        {"not worth it yet", [=](auto& piece) { piece.Level = worthFrom - 1; }, "L"},
+        {"an empty hole", [](auto& piece) { piece.GemList[0].GemTid = 0; }, "LSG"},
+        {"a hole for which he has nothing", [](auto& piece) { piece.GemList = {{.Index = 1, .Shape = 1}}; }, "LS"},
+        {"five lower gems are the fourth", [=](auto& piece) { piece.GemList[0].GemTid = Emerald2; }, "LSC"},
+        {"unknown", [](auto& piece) { piece.TemplateId = 7; }, ""},
+    };
+    auto& equips = g_Self::kEquipHandler;
+    for (auto& is : cases) {
+        EquipInfo piece = ready;
+        is.change(piece);
+        std::string points;
+        if (equips->getEquipCanUpgrade(piece)) points += 'L';
+        if (equips->getEquipCanStarUp(piece)) points += 'S';
+        if (equips->getEquipCanEnchant(piece)) points += 'G';
+        if (equips->getGemCanUp(piece)) points += 'C';
+        EXPECT_EQ(points, is.points) << is.what;
+    }
+
+    g_GameData::GemList.edit() = {{Emerald2, 3}, {Emerald1, 4}};
+    ready.GemList[0].GemTid = Emerald2;
+    EXPECT_FALSE(equips->getGemCanUp(ready));
 }

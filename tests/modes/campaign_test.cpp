@@ -1,6 +1,5 @@
 // The campaign's journeys: from the globe through a level and back, sweeps and targets.
 #include "game/battle/line_up/battle_modes.h"
-#include "game/city/tips/openers.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/window/link.h"
@@ -136,27 +135,23 @@ TEST(Campaign, ThreeWavesRunInOneAfterAnotherAndArePaidOnce) {
 }
 
 TEST(Campaign, AFinishedChapterIsShownOnceAndTheFigureWalksOn) {
-    static std::vector<int> shown;
-    static Next afterShow;
-    shown.clear();
-    Replaced show(showNewForceChapterWnd, [](int chapter, Next next) {
-        shown.push_back(chapter);
-        afterShow = std::move(next);
-    });
+    constexpr auto Show = "tzShowNewForceChapterWnd";
     CampaignGame game;
     game.startAfter(20008);
+    Sent<GS_Force_FightResult_Req> results;
     game.press("force");
     game.press("btnChapter");
     game.press("btnFight");
     ASSERT_TRUE(game.reaches("tzLevelWnd"));
     game.press("btnFight");
     ASSERT_TRUE(game.fightUntil("tzBalanceWinWnd"));
+    send(results.front());  // as when the first answer was slow
     game.run(2);
-    game.press("btnNext");
-    ASSERT_TRUE(game.reaches("tzForceWnd"));
-    ASSERT_EQ(shown, std::vector{21});
-    EXPECT_EQ(selected(), 20);
-    std::exchange(afterShow, {})();
+    game.tap("btnNext");
+    ASSERT_TRUE(game.until([&] { return game.top() == Show; }, 3)) << game.top();
+    game.run(0.8);
+    game.shot("campaign_new_chapter");
+    ASSERT_TRUE(game.until([&] { return game.top() != Show; }, 3));
     game.run(0.9);
     EXPECT_EQ(selected(), 20);
     game.run(0.5);
@@ -165,11 +160,34 @@ TEST(Campaign, AFinishedChapterIsShownOnceAndTheFigureWalksOn) {
     // On another device the window opens on that chapter already: he stays.
     game.startAfter(21009);
     showForceWnd();
-    std::exchange(afterShow, {})();
-    game.run(2);
+    EXPECT_EQ(game.top(), Show);
+    game.run(4);
     EXPECT_EQ(selected(), 22);
     showForceWnd();
-    EXPECT_EQ(shown, (std::vector{21, 22}));
+    EXPECT_EQ(game.top(), "tzForceWnd");
+}
+
+TEST(Campaign, WhatAChapterOpensIsAnnouncedOnce) {
+    CampaignGame game;
+    int opened = qnForceTable[5].desc_funId;
+    game.startAfter(5008);
+    std::erase(game.player()[g_GameData::FuncAwardInfo].FuncList, opened);
+    std::erase(g_GameData::FuncAwardInfo.edit().FuncList, opened);
+    game.press("force");
+    game.press("btnChapter");
+    game.press("btnFight");
+    ASSERT_TRUE(game.reaches("tzLevelWnd"));
+    game.press("btnFight");
+    ASSERT_TRUE(game.fightUntil("tzNewFuncWnd"));
+    game.run(3);
+    game.press("get");
+    EXPECT_TRUE(g_Self::isFuncAwardGetted(opened));
+    game.run(1);
+    if (game.top() != "tzBalanceWinWnd") Windows::top()->hide();  // its awards
+    game.press("btnNext");
+    game.run(5);
+    EXPECT_EQ(game.top(), "tzForceWnd");
+    EXPECT_EQ(selected(), 6);
 }
 
 TEST(Campaign, TheGlobeSpringsBackAndItsWalksAreTimedByDistance) {

@@ -1,9 +1,7 @@
 // The popups that present what is new: a boss, a legend, a chapter, and the end of an expedition.
-#include "engine/base/settings.h"
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/line_up/formation_handler.h"
 #include "game/battle/screen/combat_wnd.h"
-#include "game/city/main_screen/openers.h"
 #include "game/city/tips/openers.h"
 #include "game/city/tips/tip_parts.h"
 #include "game/common/foundation/audio.h"
@@ -16,15 +14,8 @@
 #include "game/common/window/item.h"
 #include "game/common/window/model_wnd.h"
 #include "game/common/window/tip_talk.h"
-#include "game/offers/vip/vip_handler.h"
-
-// Once for each player of a device, if he hasn't bought it yet.
-static void offerNoviceRecharge() {
-    std::string offered = format("%d_ChapterId_7", g_Self::getPlayerId());
-    if (g_Self::kVipHandler->isNoviceRecharge() || !qnGameCore::getConfigValue(offered).empty()) return;
-    showNoviceRechargeWnd({});
-    qnGameCore::setConfigValue(offered, 1);
-}
+#include "game/modes/campaign/force_level_wnd.h"
+#include "game/offers/vip/novice_offer.h"
 
 namespace {
 
@@ -115,6 +106,7 @@ public:
     void refresh(int chapter, Next next) {
         constexpr int ChapterOfTheOffer = 14;
         callback = std::move(next);
+        picture("landmark", getChapterLandmark(chapter));
         playFigure(*this, "effect", "animation");
         g_Audio->playSound(AudioDefine::UI_NEWHERO);
         run().play("", "pass").then([=, this] {

@@ -1,16 +1,13 @@
 // The campaign's messages, and its way through line-up, battle and result windows.
-#include "engine/base/settings.h"
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/system/result_routes.h"
 #include "game/city/main_screen/new_function.h"
-#include "game/city/main_screen/openers.h"
 #include "game/common/foundation/holdings.h"
-#include "game/common/foundation/self_role.h"
 #include "game/common/window/new_tag.h"
 #include "game/modes/campaign/force_handler.h"
 #include "game/modes/campaign/force_level_wnd.h"
 #include "game/modes/campaign/sweep_wnd.h"
-#include "game/offers/vip/vip_handler.h"
+#include "game/offers/vip/novice_offer.h"
 
 constexpr int OfferChapter = 13;  // at its end a new player is offered his first purchase
 constexpr int GreatHero = 1304;   // whom a target brings
@@ -83,14 +80,9 @@ static void goOn() {
     }
 }
 
-// Once, to one who is stuck at the chapter's last level.
+// To one who is stuck at the chapter's last level.
 static void offerFirstPurchase() {
-    auto key = format("%s_ChapterId_7", g_Self::getPlayerId());
-    if (campaign->getCurForceLevelId().level != getMaxForceLevelId(OfferChapter) || !showNoviceRechargeWnd ||
-        g_Self::kVipHandler->isNoviceRecharge() || !qnGameCore::getConfigValue(key).empty())
-        return;
-    showNoviceRechargeWnd({});
-    qnGameCore::setConfigValue(key, 1);
+    if (campaign->getCurForceLevelId().level == getMaxForceLevelId(OfferChapter)) offerNoviceRecharge();
 }
 
 static void startFight(const Fight& fight) { send(GS_Force_FightStart_Req{int(fight.param1)}); }

@@ -199,15 +199,13 @@ void tzForceWnd::onBalanceOver() {
 void tzForceWnd::checkNewChapterShow() {
     if (!campaign->isChapterShowDue()) return getFuncGuide();
     int chapter = campaign->getCurForceId();
-    if (chapter == 1) return;  // the story has opened it
-    auto walkOn = [chapter] {
+    showNewForceChapterWnd(chapter, [chapter] {  // the first chapter has no show
         campaign->setChapterShown(chapter);
         auto* wnd = findWnd<tzForceWnd>();
         if (!wnd || !wnd->isShow()) return;
         getFuncGuide();
         if (campaign->isForceUnLock(chapter)) wnd->gotoNextForce(chapter);
-    };
-    showNewForceChapterWnd(chapter, walkOn);
+    });
 }
 
 // ---- The buttons

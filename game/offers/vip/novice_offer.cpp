@@ -1,0 +1,14 @@
+#include "game/offers/vip/novice_offer.h"
+
+#include "engine/base/settings.h"
+#include "game/city/main_screen/openers.h"
+#include "game/common/foundation/self_role.h"
+#include "game/offers/vip/vip_handler.h"
+
+void offerNoviceRecharge() {
+    std::string offered = format("%d_ChapterId_7", g_Self::getPlayerId());
+    if (!showNoviceRechargeWnd || g_Self::kVipHandler->isNoviceRecharge()) return;
+    if (!qnGameCore::getConfigValue(offered).empty()) return;
+    showNoviceRechargeWnd({});
+    qnGameCore::setConfigValue(offered, 1);
+}

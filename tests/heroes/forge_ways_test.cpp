@@ -1,0 +1,78 @@
+// The ways from the main screen to the forge, the gems and the furnaces: nothing but taps.
+#include "game/city/map/city_map.h"
+#include "game/heroes/collection/hero_card.h"
+#include "tests/heroes/equipment_game.h"
+
+constexpr int Emerald5 = 550000;
+
+static void openHelmetsForge(ForgeGame& game) {
+    game.press("hero");
+    game.press(heroCardId(game.Wearer));
+    game.press("equipTab");
+    game.press("equip2");
+    game.press("upgrade");
+}
+
+TEST(ForgeWays, AWornGemIsSetComposedRecastAndTakenOut) {
+    ForgeGame game;
+    auto firstGem = [&] { return game.worn(EEquipType::Helmet).GemList[0].GemTid; };
+    game.edit(game.worn(EEquipType::Helmet), [](EquipInfo& piece) { piece.GemList[0].GemTid = Emerald5; });
+    openHelmetsForge(game);
+    ASSERT_EQ(game.top(), "tzEquipDetailWnd");
+    game.press("gems");
+    game.shot("ways_gem_page");
+    game.press("hole1", "hole");
+    game.press("compose");
+    ASSERT_EQ(game.top(), "tzGemComposeWnd");
+    game.press("autoIn");
+    game.press("compose");
+    int composed = firstGem();
+    EXPECT_EQ(qnGemTable[composed].type, EGemType::MaxNum);
+    game.backTo("tzGemComposeWnd");
+    game.press("close");
+
+    game.press("hole1", "hole");
+    game.press("cast");
+    game.press("confirm");
+    ASSERT_EQ(game.top(), "tzGemCastAckWnd");
+    game.press("keep");
+    EXPECT_NE(firstGem(), composed);
+    ASSERT_EQ(game.top(), "tzEquipDetailWnd");
+    EXPECT_EQ(game.textIn("hole1", "gemName"), qnGemTable[firstGem()].name());
+
+    game.press("hole1", "hole");
+    game.press("remove");
+    EXPECT_EQ(firstGem(), 0);
+}
+
+TEST(ForgeWays, ANewStarIsCelebratedAndLeadsBackToTheForge) {
+    ForgeGame game;
+    game.edit(game.worn(EEquipType::Helmet), [](EquipInfo& piece) { piece.SLucky = 1000; });
+    openHelmetsForge(game);
+    game.press("star");
+    game.shot("ways_star_page");
+    game.press("autoStar");
+    game.press("starUp");
+    game.run(4);
+    game.shot("ways_new_star");
+    EXPECT_EQ(game.worn(EEquipType::Helmet).Star, 12);
+    EXPECT_NE(game.top(), "tzEquipDetailWnd");
+    game.back();
+    game.run(1);
+    EXPECT_EQ(game.top(), "tzEquipDetailWnd");
+}
+
+TEST(ForgeWays, TheCitysSmelteryOpensTheFurnaces) {
+    constexpr int Smeltery = 1;
+    ForgeGame game;
+    Node& building = *dynamic_cast<CityMap&>(game.part("city")).mapNodeMgr.nodelist.at(Smeltery)->spriteBg;
+    Point middle = Windows::layer()->screenRect().center();
+    stage().touchDown(0, middle);
+    stage().touchMove(0, middle + middle - building.screenRect().center());
+    game.run(0.5);
+    stage().touchUp(0, middle + middle - building.screenRect().center());
+    game.run(1);
+    game.pressOn(building);
+    game.run(1);
+    EXPECT_EQ(game.top(), "tzDecomposeListWnd");
+}
