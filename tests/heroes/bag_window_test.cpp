@@ -7,7 +7,7 @@
 #include "game/heroes/bag/bag_entry.h"
 #include "game/heroes/bag/box_preview.h"
 #include "game/heroes/bag/boxes.h"
-#include "tests/game.h"
+#include "tests/heroes/bag_game.h"
 #include "tests/server/ask.h"
 
 using Type = EResourceType;
@@ -18,51 +18,6 @@ constexpr int RoughStone = 30311, Lantern = 40001, Firework = 40008;
 
 static std::int64_t owned(int type, int id) { return getResourceByType(type, id); }
 static std::int64_t gold() { return owned(Type::Money, EMoneyType::Gold); }
-
-namespace {
-struct Bag : Game {
-    // Opened from the main screen; the question about expired props is on top.
-    Bag() : Game({.start = Start::InGame}) {
-        run(1);
-        Windows::hideAll(Windows::find("tzMainWnd"));
-        run(0.5);
-        press("bag");
-    }
-    void press(std::string_view id) {
-        tap(id);
-        run(0.5);
-    }
-    void press(std::string_view cell, std::string_view id) {
-        Button::forgetLastTap();
-        tap(Panel(part(cell)).part(id).screenRect().center());
-        run(0.5);
-    }
-    void browse(std::string_view pocket) {
-        Windows::hideAll(Windows::find("tzBagWnd"));
-        run(0.5);
-        press(pocket);
-    }
-    ListView& things() { return Panel(part("things")).part<ListView>(""); }
-    void pick(int type, int id) {
-        std::string cell = bagCellId(type, id);
-        for (int i = 0; i < things().count(); ++i) {
-            if (Node* node = things().cell(i); !node || node->id == cell) {
-                things().scrollTo(i);
-                run(0.05);
-            }
-            if (things().cell(i)->id != cell) continue;
-            things().scrollTo(i);
-            run(0.1);
-            return press(cell);
-        }
-        FAIL() << cell << " is not in the bag";
-    }
-    void own(int type, int id, std::int64_t count) {
-        player().stack(type, id).Count = count;
-        run(1.5);
-    }
-};
-}
 
 TEST(BagWindow, ExpiredPropsAreOfferedOnceForEachVisit) {
     Bag game;

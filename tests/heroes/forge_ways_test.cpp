@@ -1,9 +1,11 @@
 // The ways from the main screen to the forge, the gems and the furnaces: nothing but taps.
 #include "game/city/map/city_map.h"
 #include "game/heroes/collection/hero_card.h"
+#include "tests/heroes/bag_game.h"
 #include "tests/heroes/equipment_game.h"
 
-constexpr int Emerald5 = 550000;
+using Type = EResourceType;
+constexpr int Emerald3 = 350000, Emerald4 = 450000, Emerald5 = 550000, TopEmerald = 652005;
 
 static void openHelmetsForge(ForgeGame& game) {
     game.press("hero");
@@ -75,4 +77,61 @@ TEST(ForgeWays, TheCitysSmelteryOpensTheFurnaces) {
     game.pressOn(building);
     game.run(1);
     EXPECT_EQ(game.top(), "tzDecomposeListWnd");
+}
+
+TEST(ForgeWays, TheBagsGemsAreComposedRecastAndBrokenDown) {
+    Bag game;
+    auto change = [&](int gem, std::initializer_list<const char*> buttons, int of) {
+        auto before = getResourceByType(Type::Gem, of);
+        game.browse("gems");
+        game.pick(Type::Gem, gem);
+        for (auto button : buttons) game.press(button);
+        game.run(2);
+        return getResourceByType(Type::Gem, of) - before;
+    };
+    EXPECT_EQ(change(Emerald3, {"btnOpen", "autoIn", "compose"}, Emerald4), 1);
+    EXPECT_EQ(change(TopEmerald, {"btnCast", "confirm", "giveUp"}, TopEmerald), 0);
+    EXPECT_EQ(change(TopEmerald, {"btnCast", "confirm", "keep"}, TopEmerald), -1);
+    EXPECT_EQ(change(TopEmerald, {"btnSmelt", "confirm"}, TopEmerald), -1);
+}
+
+TEST(ForgeWays, TheBagsFragmentsMakeAPieceAndItGoesToTheForge) {
+    constexpr int BlueSword = 130001;
+    Bag game;
+    auto pieces = g_GameData::EquipList->size();
+    game.browse("equip");
+    game.press("fragments");
+    game.pick(Type::EquipFrag, BlueSword);
+    game.press("btnOpen");
+    game.press("compose");
+    EXPECT_EQ(g_GameData::EquipList->size(), pieces + 1);
+
+    game.browse("weapons");
+    game.pick(Type::Equip, BlueSword);
+    game.press("btnOpen");
+    game.press("upTen");
+    EXPECT_EQ(game.text("levelNow"), "Lv.11");
+}
+
+TEST(ForgeWays, AMissingIngredientIsComposedOnTheWay) {
+    constexpr int Sparkling = 30451, Strong = 30441;
+    Bag game;
+    game.own(Type::Item, Strong, 0);
+    auto before = getResourceByType(Type::Item, Sparkling);
+    game.browse("materials");
+    game.pick(Type::Item, Sparkling);
+    game.press("btnGetWay");
+    game.press("compose");
+    ASSERT_EQ(game.top(), "tzComposeWnd");
+    game.press("ingredients", "thing");
+    game.press("compose");
+    ASSERT_EQ(game.top(), "tzComposeWnd");
+    EXPECT_EQ(game.text("made"), "2/2");
+    game.press("compose");
+    game.run(2);
+    game.shot("ways_ingredient_made");
+    EXPECT_EQ(getResourceByType(Type::Item, Strong), 2);
+    game.press("visited");
+    game.press("compose");
+    EXPECT_EQ(getResourceByType(Type::Item, Sparkling), before + 1);
 }
