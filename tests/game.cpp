@@ -13,6 +13,7 @@
 #include "game/common/window/openers.h"
 #include "game/common/window/scene.h"
 #include "game/entry/login/login.h"
+#include "server/entry/guide.h"
 
 static ClientOptions prepare(const GameOptions& options) {
     setUserFolder(userFolder() + "game");
@@ -27,6 +28,7 @@ static ClientOptions prepare(const GameOptions& options) {
 static std::pair<std::string, std::string> lastGuest;  // his name and ticket
 
 Game::Game(GameOptions options) : client(prepare(options)) {
+    g_rolesBeginPastTutorial = true;  // who wants to meet it says so before he enters
     if (options.start == Start::InGame && options.sameDevice) std::tie(g_Login->guid, g_Login->ticket) = lastGuest;
     if (options.start == Start::InGame) enter();
     if (options.start == Start::Login) until([] { return g_GameStateMachine->getCurrStateId() == GameState_Login; });
@@ -42,6 +44,7 @@ Game::Game(GameOptions options) : client(prepare(options)) {
 }
 
 Game::~Game() {
+    g_rolesBeginPastTutorial = false;
     lastGuest = {g_Login->guid, g_Login->ticket};
     stage().replace(nullptr);
     stage().tick(0);

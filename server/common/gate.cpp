@@ -7,6 +7,7 @@
 #include "server/common/players.h"
 #include "server/common/serve.h"
 #include "server/entry/directory.h"
+#include "server/entry/guide.h"
 
 constexpr double SessionLife = 600;  // seconds without a line
 
@@ -135,13 +136,21 @@ Player* Gate::playerOf(Session& session, const Envelope& request) {
     return &player;
 }
 
+static void makeReadyRole(Player& player, bool rich) {
+    makeRole(player, rich ? "Rich" : "Player", rich);
+    if (rich) return;
+    skipTutorial(player);
+    player.forgetChange();
+    player.forgetPushes();
+}
+
 void Gate::login(Session& session, const Envelope& request) {
     Player* player = playerOf(session, request);
     if (!player) return;
     for (auto& [line, other] : lines_)
         if (other->role == player) return refuse(session, request, EErrorCode::AlreadyLoginGame);
-    if (richRoles && !player->data.present())
-        if (int error = player->world().transact([&] { makeRole(*player, "Rich", true); }))
+    if ((richRoles || g_rolesBeginPastTutorial) && !player->data.present())
+        if (int error = player->world().transact([&] { makeReadyRole(*player, richRoles); }))
             return refuse(session, request, error);
     std::erase_if(waiting_, [&](auto& other) { return other.second->role == player; });
     leave(session);

@@ -4,6 +4,7 @@
 #include "game/common/tables/progress_tables.h"
 #include "server/common/serve.h"
 #include "server/modes/campaign.h"
+#include "server/entry/guide.h"
 
 SECTION(std::string, ProcessName)  // how far a new player has come, for those who run the game
 
@@ -12,10 +13,8 @@ SERVE(GL_Game_Process) {
     player[g_GameData::ProcessName] = req.Name;
 }
 
-// He has won the first chapter, with what its levels surely give.
-SERVE(GS_Game_SkipGuide) {
+void skipTutorial(Player& player) {
     constexpr int Guided = 1;
-    need(!player.read(g_GameData::ForceInfo).LevelId);
     AwardList awards;
     for (auto level : levelsOfForce[Guided]) {
         passLevel(player, *level, AllStars);
@@ -23,5 +22,10 @@ SERVE(GS_Game_SkipGuide) {
             if (drop.Chance >= 1) awards.push_back(drop);
     }
     player.give(mergeAwards(awards));
+}
+
+SERVE(GS_Game_SkipGuide) {
+    need(!player.read(g_GameData::ForceInfo).LevelId);
+    skipTutorial(player);
     ack.ForceInfo = player.read(g_GameData::ForceInfo);
 }

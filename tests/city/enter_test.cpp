@@ -1,30 +1,11 @@
 // Into the game: what greets whom, and coming back to it.
-#include "engine/base/settings.h"
 #include "game/city/main_screen/main_wnd.h"
 #include "game/city/main_screen/openers.h"
 #include "game/common/foundation/message.h"
-#include "game/common/foundation/settings_keys.h"
 #include "game/common/foundation/state_machine.h"
-#include "game/entry/tutorial/guide.h"
-#include "protocol/force.h"
 #include "protocol/task.h"
 #include "protocol/vip.h"
 #include "tests/game.h"
-
-TEST(EnterMain, WhoKnowsTheGameMaySkipTheTutorial) {
-    for (bool skips : {true, false}) {
-        SCOPED_TRACE(skips);
-        Game game;
-        qnGameCore::setConfigValue(CONFIG_KEY_SKIP_GUIDE, 1);
-        game.enter();
-        ASSERT_TRUE(game.until([&] { return game.top() == "tzMessageNewBoxWnd"; }));
-        game.run(0.5);
-        game.tap(skips ? "yellow" : "red");
-        game.run(1);
-        EXPECT_EQ(g_GameData::ForceInfo->LevelId, skips ? 1009 : 0);
-        EXPECT_NE(game.top(), "tzMessageNewBoxWnd");
-    }
-}
 
 TEST(EnterMain, WhoOwesMoneyIsToldInsteadOfTheNews) {
     static int told;

@@ -4,6 +4,7 @@
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/common/window/bubble.h"
+#include "tests/entry/tutorial/pupil.h"
 #include "tests/entry/login/enroll.h"
 
 static bool isAtLogin() {
@@ -92,10 +93,9 @@ TEST(MainScreen, FromTheFirstStartIntoTheCityAndBack) {
 
 TEST(MainScreen, ANewPlayerLearnsWhatOpensTheArena) {
     Game game;
-    game.enter();
-    ASSERT_TRUE(game.until([&] { return Windows::find("tzMainWnd"); }));
+    enterUntaught(game);
     game.run(0.5);
-    ASSERT_EQ(game.top(), "tzMainWnd") << "he is in the tutorial: no news";
+    ASSERT_EQ(game.top(), "tzMainWnd");
     EXPECT_FALSE(game.shown("left")) << "the sides fill later";
     game.tap("world");
     game.run(0.5);

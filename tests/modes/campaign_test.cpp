@@ -5,6 +5,7 @@
 #include "game/common/window/link.h"
 #include "game/modes/campaign/force_level_wnd.h"
 #include "game/modes/campaign/force_wnd.h"
+#include "tests/entry/tutorial/pupil.h"
 #include "tests/modes/campaign_game.h"
 #include "tests/replaced.h"
 
@@ -13,8 +14,7 @@ static std::int64_t tili() { return getResourceMoneyByType(EMoneyType::Tili); }
 static int selected() { return findWnd<tzForceWnd>()->selectedChapter(); }
 
 static void enterAsNewPlayer(CampaignGame& game) {
-    game.enter();
-    ASSERT_TRUE(game.until([] { return Windows::find("tzMainWnd") || Windows::find("tzForceWnd"); }));
+    enterUntaught(game);
     game.run(1);
     execLink("force");
     ASSERT_TRUE(game.reaches("tzForceWnd"));

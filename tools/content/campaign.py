@@ -88,7 +88,7 @@ def chapters():
             seed = chapter * 9 + index
             for wave in range(1, waves + 1):
                 fights.append(fight(chapter, index, wave, country, seed + wave, big and wave == waves))
-            awards = [(MONEY, HERO_EXP, 100 * chapter), (MONEY, ROLE_EXP, 10 * chapter)]
+            awards = [(MONEY, HERO_EXP, 100 * chapter), (MONEY, ROLE_EXP, 15 if id <= 1005 else 10 * chapter)]  # level 3 by the second boss
             if not big:
                 awards = [(ITEM, stone + 1 + index % 3, 1 + index // 4)] + awards
                 awards += [(MONEY, GOLD, 1000 * chapter)] if index % 2 == 0 else []
@@ -134,7 +134,7 @@ FIRST = {
 FIRST_FIGHTS = {  # line-up: slot of the boss, and the slots
     101011: (0, 0, 0, 0, 0, 11192, 0), 101021: (0, 0, 11591, 0, 0, 11192, 0), 101031: (2, 0, 11491, 0, 11192, 0, 11591),
     101041: (0, 11591, 0, 11491, 0, 11192, 0), 101051: (0, 11591, 0, 11491, 11091, 0, 11091),
-    101061: (5, 0, 11491, 0, 11192, 11791, 11192), 101071: (0, 11591, 11491, 11591, 0, 11791, 0),
+    101061: (5, 0, 11491, 0, 11192, 11791, 11192), 101071: (0, 11591, 11491, 11591, 0, 0, 11791),
     101081: (0, 11591, 11491, 11591, 11192, 0, 11091), 101091: (0, 11591, 0, 11591, 11192, 0, 11192),
     101092: (5, 11591, 0, 11491, 0, 21701, 11791)
 }

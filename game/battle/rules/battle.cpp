@@ -152,6 +152,9 @@ bool Battle::obey(const Command& command) {
         case Command::Ball: return balls.gather(command.value);
         case Command::Auto: auto_ = command.value != 0; return true;
         case Command::LegendEnergy: left.legend.addEnergy(command.value); return true;
+        case Command::FullMorale:
+            if (onField) hero->addMp(qnHero::maxMp);
+            return onField;
         case Command::Skip: return skipped_ = true;
         case Command::StartRounds:
             if (state_ != CombatState_Fight || rounds.isStarted()) return false;

@@ -30,6 +30,7 @@ struct Command {
         LegendEnergy = 6,  // value: how much the tutorial gives, or takes
         Reborn = 7,        // the player's side rises again
         Skip = 8,          // deaths take no time from now on
+        FullMorale = 9,    // the tutorial's gift; value: the unit's `serial`
         // The driver gives these, by its clocks.
         StartRounds = 20,
         TapGrade = 21,  // value: EQTEEval

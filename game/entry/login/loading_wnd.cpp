@@ -16,6 +16,7 @@
 #include "game/entry/login/game_login.h"
 #include "game/entry/login/login.h"
 #include "game/entry/login/login_wnd.h"
+#include "game/entry/tutorial/guide.h"
 
 constexpr int AskAgain = 5;  // seconds
 
@@ -49,7 +50,9 @@ public:
         loadFinish = false;
         part<Gauge>("bar").setValue(0, 0);
         part<Gauge>("bar").setValue(1);
-        askReady();
+        if (g_GameRole.State != ERoleState::Init) return askReady();
+        g_Guide->execGuide(GUIDE_STEP_STORY);  // which makes the role, and asks for its data in the end
+        hide();
     }
     // Where the main screen waits for its pictures, this stays beneath it so long.
     void endLoad() {
@@ -70,7 +73,6 @@ public:
 private:
     void askReady() {
         readySendTm = 0;
-        if (g_GameRole.State == ERoleState::Init && !g_GameData::present()) send(RS_Role_Create_Req{}, Quiet{});
         send(RS_Role_Ready_Req{}, Quiet{});
     }
     bool loadFinish = true, lingers_ = false;

@@ -4,8 +4,64 @@
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/function_tables.h"
+#include "game/common/foundation/version.h"
+#include "game/entry/tutorial/guide_windows.h"
 #include "game/modes/campaign/force_handler.h"
 #include "protocol/guide.h"
+
+static std::map<int, GuideStep>& steps() {
+    static std::map<int, GuideStep> all;
+    return all;
+}
+
+bool registerGuide(int stepId, GuideStep step) {
+    steps()[stepId] = std::move(step);
+    return true;
+}
+
+static std::string seenKey(int function) { return format("%s_guide_%d", g_Self::getPlayerId(), function); }
+void markGuideSeen(int function) { qnGameCore::setConfigValue(seenKey(function), 1); }
+
+static bool isWanted(const GuideStep& step) {
+    if (!step.function) return true;
+    return !g_IOSTSCheck && !step.isPlayed() && tonumber(qnGameCore::getConfigValue(seenKey(step.function))) != 1;
+}
+
+tzGuide::tzGuide() {
+    Windows::isGuiding = [] { return g_Guide && g_Guide->isGuiding(); };
+    EventBase::onAny = [](const EventBase& event) {
+        if (g_Guide && g_Guide->isGuiding()) g_Guide->heard_.insert(&event);
+    };
+}
+
+tzGuide::~tzGuide() { EventBase::onAny = nullptr; }
+
+bool tzGuide::execGuide(int stepId, bool resumed) {
+    if (stepId == guideId()) return isGuiding();
+    stopCurGuideStep();
+    auto found = steps().find(stepId);
+    if (found == steps().end() || !isWanted(found->second)) return false;
+    auto& step = found->second;
+    if (step.function) markGuideSeen(step.function);
+    curGuideStep = std::make_shared<Script>(step.script(resumed));
+    guideId_ = stepId;
+    return true;
+}
+
+void tzGuide::stopCurGuideStep() {
+    curGuideStep.reset();
+    forgetEvents();
+    hideGuideWnd();
+}
+
+void tzGuide::update(float dt) {
+    now_ += dt;
+    auto running = curGuideStep;  // it may be stopped while it runs
+    if (!running) return;
+    bool goesOn = running->advance();
+    if (running != curGuideStep) hideGuideWnd();
+    else if (!goesOn) stopCurGuideStep();
+}
 
 void reportProcess(const std::string& step) {
     std::string key = std::to_string(g_Self::getPlayerId()) + "_ProcessName";

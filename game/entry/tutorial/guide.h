@@ -1,7 +1,54 @@
-// What leads a new player through the first chapter.
+// The tutorial: at most one step leads the player at a time. A step is a script of stages (stages.h), stated beside it:
+//
+//     static Script tzGuideArena(bool resumed) { ... }
+//     static const bool known = registerGuide(GUIDE_STEP_ARENA, {tzGuideArena, EFuncType::Arena, hasFoughtInArena});
+//
+// and the feature's window calls g_Guide->execGuide(GUIDE_STEP_ARENA) whenever it opens.
 #pragma once
 #include "game/common/foundation/event.h"
+#include "game/common/foundation/handler.h"
+#include "game/entry/tutorial/script.h"
 
 EVENT(Event_StarAward_Ack)
+
+// The steps of the campaign have the numbers of their levels.
+inline constexpr int GUIDE_STEP_STORY = 1000, GUIDE_STEP_FRISTIN = 1001, GUIDE_STEP_Force002 = 1002,
+                     GUIDE_STEP_Force003 = 1003, GUIDE_STEP_Force004 = 1004, GUIDE_STEP_Force005 = 1005,
+                     GUIDE_STEP_Force006 = 1006, GUIDE_STEP_Force007 = 1007, GUIDE_STEP_Force008 = 1008,
+                     GUIDE_STEP_Force009 = 1009;
+inline constexpr int GUIDE_STEP_FORCEELITE = 2024, GUIDE_STEP_HEROSOUL = 2025;
+
+struct GuideStep {
+    std::function<Script(bool resumed)> script;  // resumed: at a login, not by the step before it
+    int function = 0;                            // the EFuncType that it explains, once for each player and device
+    bool (*isPlayed)() = nullptr;                // he knows that function already
+};
+bool registerGuide(int stepId, GuideStep step);
+void markGuideSeen(int function);
+
+class tzGuide : public Handler {
+public:
+    tzGuide();
+    ~tzGuide() override;
+
+    // In place of the step that runs, unless it is the same. False: there is no such step, or it is not wanted.
+    bool execGuide(int stepId, bool resumed = false);
+    void stopCurGuideStep();  // finger and blocker go; a tip stays until it is read
+    bool isGuiding() const { return curGuideStep != nullptr; }
+    int guideId() const { return isGuiding() ? guideId_ : 0; }
+    void update(float dt) override;
+
+    // For the steps
+    double now() const { return now_; }  // seconds in which the game has run
+    bool hasHeard(const EventBase& event) const { return heard_.contains(&event); }
+    void forgetEvents() { heard_.clear(); }
+
+private:
+    std::shared_ptr<Script> curGuideStep;
+    int guideId_ = 0;
+    double now_ = 0;
+    std::set<const EventBase*> heard_;
+};
+inline HandlerSlot<tzGuide> g_Guide{0};  // it goes first: a step may still hold the battle
 
 void reportProcess(const std::string& step);  // a row of qnProcessTable: only what lies further on is sent

@@ -13,6 +13,7 @@
 #include "game/heroes/souls/soul_handler.h"
 #include "game/heroes/souls/soul_windows.h"
 #include "game/social/ranks/rank_handler.h"
+#include "game/entry/tutorial/guide.h"
 
 static qnHeroSoulHandler& souls() { return *g_Self::kHeroSoulHandler.operator->(); }
 
@@ -77,7 +78,10 @@ public:
         onEvent(Event_Active_HeroSoul, [this](int templateId) { onWoken(templateId); });
     }
 
-    void refresh(int hallType) { selectTab(hallType - 1); }
+    void refresh(int hallType) {
+        g_Guide->execGuide(GUIDE_STEP_HEROSOUL);
+        selectTab(hallType - 1);
+    }
 
 private:
     int hall() const { return selectedTab() + 1; }

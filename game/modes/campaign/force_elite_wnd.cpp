@@ -13,6 +13,7 @@
 #include "game/modes/campaign/force_wnd.h"
 #include "game/modes/campaign/globe.h"
 #include "protocol/force_fights.h"
+#include "game/entry/tutorial/guide.h"
 
 constexpr int FewestListed = 6, ListedAhead = 2;
 constexpr float CloudsOpen = 16 / 15.f;  // seconds
@@ -87,6 +88,7 @@ void tzForceEliteWnd::onHide() {
 }
 
 void tzForceEliteWnd::refresh(int index) {
+    if (isShow()) g_Guide->execGuide(GUIDE_STEP_FORCEELITE);
     globe_.traveller().refresh(g_Self::getHeadId());
     auto level = getEliteLevelByIndex(index);
     if (!level) {

@@ -1,10 +1,11 @@
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
+#include "tests/entry/tutorial/pupil.h"
 #include "tests/game.h"
 
 TEST(Enter, ANewPlayerIsInTheGameWithAllHisData) {
     Game game;
-    game.enter();
+    enterUntaught(game);
     EXPECT_EQ(g_Self::getLevel(), 1);
     EXPECT_GT(getResourceMoneyByType(EMoneyType::Gold), 0);
 }

@@ -1,0 +1,97 @@
+// The way that the tutorial takes through each of its levels.
+#include "engine/base/settings.h"
+#include "game/battle/line_up/battle_modes.h"
+#include "game/battle/line_up/formation_handler.h"
+#include "game/battle/results/results.h"
+#include "game/battle/screen/combat_wnd.h"
+#include "game/common/foundation/settings_keys.h"
+#include "game/common/window/message_box.h"
+#include "game/entry/tutorial/lessons.h"
+#include "game/modes/campaign/force_level_wnd.h"
+#include "protocol/force_fights.h"
+#include "protocol/guide.h"
+
+static bool isPassed(int level) { return g_GameData::ForceInfo->LevelId >= level; }
+static bool isBig(int level) { return qnForceLevelTable[level].isBig(); }
+
+Script walkToLevel(int level) {
+    co_await finger("tzForceWnd.btnChapter");
+    showForceLevelWnd(qnForceLevelTable[level].fid);
+    co_await finger("tzForceLevelWnd.btnFight");
+    if (isBig(level)) showLevelWnd(qnForceLevelTable[level]);
+    else send(GS_Force_FightPreview_Req{level});
+}
+
+static Script awaitVictory() {
+    return until([] { return isWndShown("tzBalanceWinWnd") || !g_isFighting(); });
+}
+
+static Script leaveLastVictory() {
+    co_await awaitVictory();
+    co_await finger("tzBalanceWinWnd.btnNext");
+    pressNextOfWinWnd();
+}
+
+// To one who has played on this device before. Whatever else closes the box means no.
+static Script offerSkip() {
+    if (qnGameCore::getConfigValue(CONFIG_KEY_SKIP_GUIDE) != "1") co_return;
+    auto skips = std::make_shared<bool>();
+    showMessageNewBoxWnd(
+        getStringTable(11317), "", [skips] { *skips = true; }, getStringTable(10442), {}, getStringTable(10443));
+    co_await until([] { return !isWndShown("tzMessageNewBoxWnd"); });
+    if (!*skips) co_return;
+    send(GS_Game_SkipGuide_Req{});
+    auto& failed = Event_Failed<GS_Game_SkipGuide_Req>;
+    co_await until([&] { return isPassed(GUIDE_STEP_Force009) || g_Guide->hasHeard(failed); });
+    if (!isPassed(GUIDE_STEP_Force009)) co_return;
+    g_Self::kFormation->onAutoFormation();
+    co_await endStep();
+}
+
+static Script comeToLevel(Lesson lesson, bool resumed) {
+    if (lesson.level == GUIDE_STEP_FRISTIN) co_await tip(1002);
+    if (lesson.level == GUIDE_STEP_FRISTIN || resumed) co_await walkToLevel(lesson.level);
+    else co_await leaveLastVictory();
+    if (!isBig(lesson.level)) co_return;
+    if (lesson.beforeBoss) co_await lesson.beforeBoss();
+    co_await finger("tzLevelWnd.btnFight");
+    send(GS_Force_FightPreview_Req{lesson.level});
+}
+
+static bool isBattleOver(int level) { return isPassed(level) || !g_isFighting(); }
+
+// A boss is introduced first.
+static bool isTimeFor(const Lesson& lesson) {
+    const Battle& battle = g_CombatSystem->battle();
+    return battle.isFighting() && battle.right.curSection == lesson.wave &&
+           battle.rounds.getCurRound() >= lesson.round && !g_CombatSystem->isPaused() &&
+           !findWnd<qnCombatWnd>()->part("bossComing").visible;
+}
+
+// From the next line-up of the campaign to the battle's end, whatever that is.
+static Script fight(Lesson& lesson) {
+    int level = lesson.level;
+    co_await until([] { return isWndShown("tzEmbattleWnd") && lastFight().combatType == COMBAT_TYPE_FORCE; });
+    if (lesson.lineUp) co_await lesson.lineUp();
+    co_await fingerUntil("tzEmbattleWnd.btnFight", [level] { send(GS_Force_FightStart_Req{level}); }, g_isFighting);
+    if (lesson.legendEnergy) g_CombatSystem->command(Command::LegendEnergy, lesson.legendEnergy);
+    if (lesson.battle) {
+        co_await until([&] { return isBattleOver(level) || isTimeFor(lesson); });
+        if (!isBattleOver(level)) co_await std::exchange(lesson.battle, nullptr)();
+    }
+    co_await until([level] { return isBattleOver(level); });
+}
+
+static Script tzGuideForce(Lesson lesson, bool resumed) {
+    if (lesson.level == GUIDE_STEP_FRISTIN) co_await offerSkip();
+    reportProcess(format("mainlevel_start_%d", lesson.level));
+    co_await comeToLevel(lesson, resumed);
+    while (!isPassed(lesson.level)) co_await fight(lesson);
+    reportProcess(format("mainlevel_end_%d", lesson.level));
+    if (lesson.level == GUIDE_STEP_Force009) co_await awaitVictory();
+    else g_Guide->execGuide(lesson.level + 1);
+}
+
+bool registerLesson(Lesson lesson) {
+    return registerGuide(lesson.level, {[lesson](bool resumed) { return tzGuideForce(lesson, resumed); }});
+}

@@ -1,0 +1,40 @@
+// Features that explain themselves on the first visit. Each one's window starts its step.
+#include "game/battle/line_up/embattle_wnd.h"
+#include "game/entry/tutorial/stages.h"
+#include "game/heroes/souls/soul_handler.h"
+#include "game/modes/campaign/force_elite_wnd.h"
+#include "protocol/force.h"
+
+static Script tzGuideForceElite(bool) {
+    co_await press("tzForceEliteWnd.btnBigFight");
+    co_await reach("tzEmbattleWnd.btnFight");
+    findWnd<tzEmbattleWnd>()->onAutoFormation();
+    co_await tip(20243);
+    co_await press("tzEmbattleWnd.btnFight");
+}
+static bool hasWonElite() { return g_GameData::ForceEliteInfo->LevelId > 0; }
+
+static Script tzGuideHerosoul(bool) {
+    co_await tip(20252);
+    Target activate = "tzHeroSoulListWnd.activateAll";
+    if (!activate.node()) co_return;  // he has nobody for this hall
+    co_await press(activate);
+    co_await answer(Event_Guide_HeroSoul1, Event_Failed<GS_HeroSoul_ActivateAll_Req>);
+    co_await tip(20253);
+    co_await press("tzHeroSoulActiveWnd.close");
+    co_await tip(20254);
+    co_await press("tzHeroSoulListWnd.upgradeAll");
+    co_await answer(Event_Guide_HeroSoul2, Event_Failed<GS_HeroSoul_UpgradeAllCalc_Req>);
+    if (!isWndShown("tzHeroSoulUpgradeAllWnd")) co_return;  // he can afford no level yet
+    co_await press("tzHeroSoulUpgradeAllWnd.confirm");
+    co_await answer(Event_Update_HeroSoul, Event_Failed<GS_HeroSoul_UpgradeAll_Req>);
+    co_await tip(20255);
+}
+static bool hasWokenSouls() {
+    return std::ranges::any_of(std::array{EHeroType::AGI, EHeroType::INT, EHeroType::STR},
+                               [](int hall) { return g_Self::kHeroSoulHandler->getAllHeroSoulLevels(hall) > 0; });
+}
+
+static const bool known =
+    registerGuide(GUIDE_STEP_FORCEELITE, {tzGuideForceElite, EFuncType::ForceElite, hasWonElite}) &&
+    registerGuide(GUIDE_STEP_HEROSOUL, {tzGuideHerosoul, EFuncType::HeroSoul, hasWokenSouls});

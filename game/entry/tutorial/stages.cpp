@@ -1,0 +1,133 @@
+#include "game/entry/tutorial/stages.h"
+
+#include "engine/scene/modal.h"
+#include "game/common/connection/ws_msg_handler.h"
+
+constexpr double Patience = 3;  // seconds that a target may be missing, not counting those in which the server is asked
+
+bool isWndShown(std::string_view name) {
+    qnBaseWnd* wnd = Windows::find(name);
+    return wnd && wnd->isShow();
+}
+
+void closeWnd(std::string_view name) {
+    if (isWndShown(name)) Windows::find(name)->hide();
+}
+
+static Node* follow(const std::string& path) {
+    Node* node = nullptr;
+    for (auto word : std::views::split(path, '.')) {
+        std::string_view id(word.begin(), word.end());
+        if (node) node = node->find(id);
+        else if (isWndShown(id)) node = &Windows::find(id)->root();
+        if (!node) break;
+    }
+    return node;
+}
+
+Target::Target(std::string path) : find_([path = std::move(path)] { return follow(path); }) {}
+
+Node* Target::node() const {
+    Node* found = find_();
+    return found && found->shown() ? found : nullptr;
+}
+
+// By a window other than the finger's.
+static bool isCovered(const Node& target) {
+    const Node* ground = &target;
+    while (ground->parent() && ground->parent() != Windows::layer()) ground = ground->parent();
+    qnBaseWnd* fingerWnd = Windows::find("tzGuideWnd");
+    for (auto windows = Windows::layer()->children(); Node * above : std::views::reverse(windows)) {
+        if (above == ground) break;
+        bool isFinger = fingerWnd && fingerWnd->root().parent() == above;
+        if (!isFinger && above->touchable && dynamic_cast<ModalLayer*>(above)) return true;
+    }
+    return false;
+}
+
+static Node* inSight(const Target& target) {
+    Node* node = target.node();
+    return node && !isCovered(*node) ? node : nullptr;
+}
+
+Script endStep() {
+    g_Guide->stopCurGuideStep();
+    co_await NextFrame{};  // which it doesn't live to see
+}
+
+Script until(Condition is) {
+    if (!is()) hideGuideWnd();
+    while (!is()) co_await NextFrame{};
+}
+
+Script linger(double seconds) {
+    co_await until([end = g_Guide->now() + seconds] { return g_Guide->now() >= end; });
+}
+
+static Script reachUnless(Target target, Condition done) {
+    for (double since = g_Guide->now(); !inSight(target) && !done();) {
+        bool covered = target.node();
+        if (covered || g_WsMsgHandler->waiting()) since = g_Guide->now();
+        if (g_Guide->now() - since > Patience) {
+            warning("step %d of the tutorial ends: what it wants to show is not there", g_Guide->guideId());
+            co_await endStep();
+        }
+        if (covered) hideGuideWnd();
+        else showGuideWnd(nullptr);
+        co_await NextFrame{};
+    }
+}
+
+Script reach(Target target) {
+    showGuideWnd(nullptr);
+    co_await NextFrame{};  // a window that has just opened puts its parts in their places
+    co_await reachUnless(target, [] { return false; });
+}
+
+static Script readTip(Node* anchor, int talkId, float height) {
+    hideGuideWnd();
+    showGuideTipWnd(anchor, talkId, height);
+    co_await until([] { return !isWndShown("tzGuideTipWnd"); });
+}
+
+Script tip(int talkId, float height) { return readTip(nullptr, talkId, height); }
+
+Script tipAt(Target anchor, int talkId, float height) {
+    co_await reach(anchor);
+    co_await readTip(anchor.node(), talkId, height);
+}
+
+Script dialogue(int talkId) {
+    hideGuideWnd();
+    showGuideTalkWnd(talkId);
+    co_await until([] { return !isWndShown("tzGuideTalkWnd"); });
+}
+
+Script fingerUntil(Target target, std::function<void()> touched, Condition done) {
+    while (true) {
+        co_await reachUnless(target, done);
+        if (done()) break;
+        showGuideWnd(target.node(), touched);
+        co_await NextFrame{};
+    }
+    showGuideWnd(nullptr);
+}
+
+Script finger(Target target) {
+    auto touched = std::make_shared<bool>();
+    co_await fingerUntil(target, [touched] { *touched = true; }, [touched] { return *touched; });
+    g_Guide->forgetEvents();
+}
+
+Script press(Target button) {
+    co_await finger(button);
+    if (auto* pressed = dynamic_cast<Button*>(button.node())) fire(pressed->onTap);
+}
+
+Script answer(const EventBase& answered, const EventBase& failed) {
+    showGuideWnd(nullptr);
+    while (!g_Guide->hasHeard(answered)) {
+        if (g_Guide->hasHeard(failed)) co_await endStep();
+        co_await NextFrame{};
+    }
+}

@@ -1,0 +1,44 @@
+// A new player who does what the tutorial asks of him, and nothing else.
+#pragma once
+#include "game/city/main_screen/main_wnd.h"
+#include "game/entry/tutorial/guide.h"
+#include "protocol/login.h"
+#include "server/entry/guide.h"
+#include "tests/battle/line_up_game.h"
+
+// For tests of the first levels by themselves: a role that has nothing yet, on the main screen and left alone.
+inline void enterUntaught(Game& game) {
+    g_rolesBeginPastTutorial = false;
+    game.enter();
+    send(RS_Role_Ready_Req{});
+    ASSERT_TRUE(game.until([] { return g_Guide->guideId() == GUIDE_STEP_FRISTIN; }));
+    g_Guide->stopCurGuideStep();
+    Windows::hideAll();
+    showMain();
+}
+
+struct Pupil : LineUpGame {
+    explicit Pupil(GameOptions options = {}) : LineUpGame(options) { g_rolesBeginPastTutorial = false; }
+
+    std::vector<std::string> read;  // each page of a tip or a dialogue
+
+    bool seesFinger() { return top() == "tzGuideWnd" && shown("finger"); }
+    bool seesFingerOn(std::string_view id) {
+        return seesFinger() && Windows::find(id.substr(0, id.find('.'))) &&
+               (middle("finger") - middle(id)).length() < 2;
+    }
+    bool hasRead(int talkId);
+
+    // False: that has not come about in so many seconds.
+    bool followUntil(const std::function<bool()>& is, double seconds = 1200) {
+        for (double end = os_timenow() + seconds; !is(); run(0.4)) {
+            if (os_timenow() > end) return false;
+            follow();
+        }
+        return true;
+    }
+
+private:
+    void follow();
+    int shots_ = 0;
+};

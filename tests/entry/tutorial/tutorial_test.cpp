@@ -1,0 +1,141 @@
+// A new player's first quarter of an hour, and the first visits later on.
+#include "engine/base/settings.h"
+#include "game/battle/system/combat_system.h"
+#include "game/common/foundation/holdings.h"
+#include "game/common/foundation/settings_keys.h"
+#include "game/common/window/link.h"
+#include "game/heroes/souls/soul_handler.h"
+#include "server/modes/campaign.h"
+#include "tests/entry/tutorial/pupil.h"
+
+static int passed() { return g_GameData::ForceInfo->LevelId; }
+static bool isLeftAlone() { return !g_Guide->isGuiding(); }
+
+// He has won so much, with its sure drops, and logs in again.
+static void resumeAfter(Pupil& game, int last) {
+    enterUntaught(game);
+    for (auto level : levelsOfForce[1]) {
+        if (level->id > last) break;
+        passLevel(game.player(), *level, AllStars);
+        for (auto& drop : level->awardList)
+            if (drop.Chance >= 1) game.player().give(drop.Type, drop.Id, drop.Count);
+    }
+    send(GS_Force_Data_Req{});
+    game.run(8);
+    Windows::hideAll();
+    enterMain();
+    ASSERT_EQ(g_Guide->guideId(), last + 1);
+}
+
+TEST(Tutorial, TheFingerAloneLeadsThroughTheFirstChapter) {
+    Pupil game;
+    game.enter();
+    game.run(12);
+    EXPECT_EQ(game.top(), "tzGuideLabelWnd");
+    game.shot("tutorial_000_story");
+    std::map<int, std::set<Command::Kind>> given;  // in the battle of each level
+    Listeners listeners;
+    listeners.on(Event_Combat_Finish, [&] {
+        for (auto& command : g_CombatSystem->battle().recording().commands)
+            given[g_CombatSystem->getLevelId()].insert(command.kind);
+    });
+    bool ended = game.followUntil([&] { return isLeftAlone() || game.top() == "tzBalanceLoseWnd"; });
+    ASSERT_TRUE(ended && passed() == 1009) << "after level " << passed() << ", at " << game.top();
+    EXPECT_TRUE(isLeftAlone());
+    for (int talk : {1001, 1002, 1003, 2001, 2002, 3001, 3002, 3003, 3004, 4001, 4002, 4003, 4004, 4005,
+                     5001, 6001, 6002, 6003, 6004, 6005, 6006, 7001, 7002, 8001, 8002, 9001})
+        EXPECT_TRUE(game.hasRead(talk)) << talk;
+    for (int hero : {1092, 1192, 1491, 1891}) EXPECT_EQ(getHeroByTemplateId(hero)->HeroBaseInfo.Level, 3) << hero;
+    EXPECT_EQ(g_CombatSystem->get1x2xSpeed(), 2);
+    g_CombatSystem->finish();
+    for (auto [level, kind] : {std::pair{1002, Command::BigSkill},
+                               {1004, Command::Legend},
+                               {1007, Command::Focus},
+                               {1008, Command::Auto},
+                               {1009, Command::Focus}})
+        EXPECT_TRUE(given[level].contains(kind)) << level;
+}
+
+TEST(Tutorial, EachLevelResumesAtALogin) {
+    for (int level : {1002, 1003, 1004, 1005, 1006, 1007, 1008, 1009}) {
+        SCOPED_TRACE(level);
+        Pupil game;
+        resumeAfter(game, level - 1);
+        ASSERT_TRUE(game.followUntil([] { return g_isFighting() || isLeftAlone(); }, 120)) << game.top();
+        EXPECT_EQ(g_CombatSystem->getLevelId(), level);
+    }
+}
+
+TEST(Tutorial, OtherTouchesOnlyShowWhereToTouch) {
+    Pupil game;
+    resumeAfter(game, 1001);
+    ASSERT_TRUE(game.until([&] { return game.seesFingerOn("tzForceWnd.btnChapter"); }));
+    game.tap("tzForceWnd.btnClose");
+    Node& spotlight = *game.part("shade").children().front();
+    EXPECT_TRUE(spotlight.visible);
+    game.run(0.6);
+    EXPECT_FALSE(spotlight.visible);
+    game.back();
+    EXPECT_EQ(game.notice(), getStringTable(11517));
+    EXPECT_TRUE(Windows::find("tzForceWnd")->isShow() && game.seesFinger());
+}
+
+TEST(Tutorial, ABattleThatIsNotWonIsTaughtAgain) {
+    Pupil game;
+    resumeAfter(game, 1001);
+    ASSERT_TRUE(game.followUntil(g_isFighting, 30));
+    game.run(1);
+    g_CombatSystem->finish();
+    game.run(5);
+    ASSERT_EQ(game.top(), "tzForceLevelWnd") << "he is free to try again";
+    EXPECT_EQ(g_Guide->guideId(), 1002);
+    game.press("btnFight");
+    EXPECT_TRUE(game.followUntil([] { return g_Guide->guideId() == 1003; }, 200));
+}
+
+TEST(Tutorial, ARefusedDrawLeavesThePlayerFree) {
+    Pupil game;
+    resumeAfter(game, 1005);
+    game.player()[g_GameData::BarInfo].Normal.reset();
+    ASSERT_TRUE(game.followUntil(isLeftAlone, 60));
+    game.run(0.5);
+    EXPECT_EQ(game.top(), "tzBarWnd");
+}
+
+TEST(Tutorial, WhoKnowsTheGameMaySkipIt) {
+    for (std::string answer : {"yellow", "red", "close"}) {
+        SCOPED_TRACE(answer);
+        Pupil game;
+        qnGameCore::setConfigValue(CONFIG_KEY_SKIP_GUIDE, 1);
+        game.enter();
+        ASSERT_TRUE(game.followUntil([&] { return game.top() == "tzMessageNewBoxWnd"; }, 30));
+        game.press(answer);
+        game.run(1);
+        bool skips = answer == "yellow";
+        EXPECT_EQ(passed(), skips ? 1009 : 0);
+        EXPECT_EQ(g_Self::kFormation->getWorkingHeroCount(), skips ? 5 : 1);
+        EXPECT_EQ(game.top() == "tzGuideTipWnd", !skips);
+        EXPECT_EQ(isLeftAlone(), skips);
+    }
+}
+
+TEST(Tutorial, TheEliteExplainsItselfOnce) {
+    Pupil game({.start = Start::InGame});
+    game.player()[g_GameData::ForceEliteInfo] = g_GameData::ForceEliteInfo.edit() = {};
+    execLink("forceelite");
+    ASSERT_TRUE(game.followUntil(isLeftAlone, 20));
+    EXPECT_TRUE(game.hasRead(20243) && game.until(g_isFighting, 2));
+    g_CombatSystem->finish();
+    execLink("forceelite");
+    EXPECT_TRUE(isLeftAlone());
+}
+
+TEST(Tutorial, TheHallsOfSoulsExplainThemselves) {
+    Pupil game({.start = Start::InGame});
+    game.player()[g_GameData::HeroSoulInfo] = g_GameData::HeroSoulInfo.edit() = {};
+    execLink("herosoul");
+    ASSERT_TRUE(game.followUntil(isLeftAlone, 20));
+    EXPECT_TRUE(game.hasRead(20255));
+    auto& souls = g_Self::kHeroSoulHandler;
+    EXPECT_GT(souls->getAllHeroSoulLevels(EHeroType::AGI), souls->getActiveCount(EHeroType::AGI));
+}
