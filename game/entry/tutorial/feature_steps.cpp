@@ -3,7 +3,7 @@
 #include "game/entry/tutorial/stages.h"
 #include "game/heroes/souls/soul_handler.h"
 #include "game/modes/campaign/force_elite_wnd.h"
-#include "protocol/force.h"
+#include "protocol/challenge.h"
 
 static Script tzGuideForceElite(bool) {
     co_await press("tzForceEliteWnd.btnBigFight");

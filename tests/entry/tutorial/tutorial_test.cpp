@@ -5,6 +5,8 @@
 #include "game/common/foundation/settings_keys.h"
 #include "game/common/window/link.h"
 #include "game/heroes/souls/soul_handler.h"
+#include "protocol/bar.h"
+#include "protocol/challenge.h"
 #include "server/modes/campaign.h"
 #include "tests/entry/tutorial/pupil.h"
 
