@@ -1,5 +1,8 @@
 #include "game/entry/tutorial/stages.h"
 
+#include <ranges>
+
+#include "engine/base/log.h"
 #include "engine/scene/modal.h"
 #include "game/common/connection/ws_msg_handler.h"
 
