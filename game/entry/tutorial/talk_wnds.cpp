@@ -1,7 +1,6 @@
 // What the tutorial says: the tip's bubble, the dialogue between heroes, and the word on a first visit.
 #include "engine/scene/hole_layer.h"
 #include "engine/scene/layout/box.h"
-#include "engine/scene/layout/layout.h"
 #include "game/common/foundation/metrics.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/player_tables.h"
@@ -53,7 +52,7 @@ public:
         shadow_.visible = anchor;
         show("dim", !anchor);
         show("bubble", false);
-        setLayout(part("bubbleMiddle"), "y", format("%d", int(clearOfAnchor(height))));
+        part("bubbleMiddle").position = {Windows::layer()->rect().center().x, clearOfAnchor(height)};
         onFrameUpdate(0);
     }
     void onFrameUpdate(float dt) override {
@@ -113,15 +112,16 @@ private:
 
     // The bubble goes over the speaker's head; it stays where it is for one who doesn't stand there.
     void showPage(const GuideTalkRow& page) override {
-        constexpr int OverHead = 220;
+        constexpr float OverHead = 300, TailBelow = 8;
         bool left = page.camp == LeftCamp;
         auto& first = *guideTalks[talkId].front();
         for (auto [hero, slot] : left ? first.pLeft : first.pRight) {
             if (hero != page.avatarId) continue;
             arrangeNow(root());
             Point feet = figure(left ? "left" : "right", slot).position;
-            setLayout(part("bubble"), "y", format("%d", int(feet.y) + OverHead));
-            setLayout(part("tail"), "x", format("%d", int(feet.x - part("scene").size().width / 2)));
+            Node& bubble = part("bubble");
+            bubble.position = {part("scene").rect().center().x, feet.y + OverHead};
+            part("tail").position = {feet.x, bubble.position.y - bubble.size().height / 2 - TailBelow};
             return;
         }
     }

@@ -30,7 +30,7 @@ struct Pupil : LineUpGame {
     bool hasRead(int talkId);
 
     // False: that has not come about in so many seconds.
-    bool followUntil(const std::function<bool()>& is, double seconds = 1200) {
+    bool followUntil(const std::function<bool()>& is, double seconds = 900) {
         for (double end = os_timenow() + seconds; !is(); run(0.4)) {
             if (os_timenow() > end) return false;
             follow();

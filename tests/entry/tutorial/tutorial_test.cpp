@@ -105,13 +105,15 @@ TEST(Tutorial, ARefusedDrawLeavesThePlayerFree) {
 }
 
 TEST(Tutorial, WhoKnowsTheGameMaySkipIt) {
-    for (std::string answer : {"yellow", "red", "close"}) {
+    for (std::string answer : {"yellow", "red", "beside"}) {
         SCOPED_TRACE(answer);
         Pupil game;
         qnGameCore::setConfigValue(CONFIG_KEY_SKIP_GUIDE, 1);
         game.enter();
         ASSERT_TRUE(game.followUntil([&] { return game.top() == "tzMessageNewBoxWnd"; }, 30));
-        game.press(answer);
+        game.run(0.5);
+        if (answer == "beside") game.tap(Point{360, 100});
+        else game.press(answer);
         game.run(1);
         bool skips = answer == "yellow";
         EXPECT_EQ(passed(), skips ? 1009 : 0);
