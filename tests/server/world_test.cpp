@@ -13,6 +13,7 @@
 #include "server/common/calendar.h"
 #include "server/common/mail.h"
 #include "server/common/population.h"
+#include "tests/entry/tutorial/pupil.h"
 #include "tests/game.h"
 #include "tests/server/ask.h"
 
@@ -81,7 +82,7 @@ TEST(Time, ADayBeginsWhileHePlays) {
 
 TEST(Time, StaminaComesBackUpToItsCap) {
     Game game;
-    game.enter();
+    enterUntaught(game);
     auto stamina = [] { return getResourceMoneyByType(EMoneyType::Tili); };
     const auto before = stamina();
     pass(game, 9 * Minute);

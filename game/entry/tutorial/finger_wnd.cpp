@@ -5,7 +5,8 @@
 #include "game/common/foundation/metrics.h"
 #include "game/entry/tutorial/guide_windows.h"
 
-constexpr float SmallestTouch = 120, MirroredBeyond = 600;
+constexpr float SmallestTouch = 120, HandScale = 1.25f;
+constexpr Point MirroredBeyond{600, 110};  // further right or down, the hand would leave the screen
 constexpr float WidestSpot = 400, NarrowestSpot = 40;
 constexpr float SpotCloses = 12 / 45.f, SpotRests = 11 / 45.f;  // seconds
 
@@ -44,7 +45,8 @@ private:
         finger_.position = target.center();
         finger_.setSize({std::max(target.width, SmallestTouch), std::max(target.height, SmallestTouch)});
         hand_.position = finger_.rect().center();
-        hand_.scale.x = target.center().x > MirroredBeyond ? -hand_.scale.y : hand_.scale.y;
+        hand_.scale = {target.center().x > MirroredBeyond.x ? -HandScale : HandScale,
+                       target.center().y < MirroredBeyond.y ? -HandScale : HandScale};
     }
 
     Button& makeFinger() {

@@ -122,7 +122,11 @@ static Script teachBigSkill() {
     co_await tipAt("qnCombatWnd.card1", 2002);
     co_await finger("qnCombatWnd.card1");
     pause.release();
-    card.onTouch();
+    hideGuideWnd();
+    while (card.hero && !card.hero->isDie() && card.hero->curMp >= qnHero::maxMp && card.hero->battle.isFighting()) {
+        card.onTouch();  // he may be in the middle of a blow: the touch waits for him
+        co_await NextFrame{};
+    }
 }
 
 static Script teachArms() {

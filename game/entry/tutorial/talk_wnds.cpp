@@ -112,7 +112,7 @@ private:
 
     // The bubble goes over the speaker's head; it stays where it is for one who doesn't stand there.
     void showPage(const GuideTalkRow& page) override {
-        constexpr float OverHead = 300, TailBelow = 8;
+        constexpr float OverHead = 345, TailBelow = 8;
         bool left = page.camp == LeftCamp;
         auto& first = *guideTalks[talkId].front();
         for (auto [hero, slot] : left ? first.pLeft : first.pRight) {

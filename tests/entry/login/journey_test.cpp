@@ -10,6 +10,7 @@
 #include "game/common/text/language.h"
 #include "game/entry/login/game_login.h"
 #include "game/entry/login/login.h"
+#include "protocol/force.h"
 #include "tests/entry/login/enroll.h"
 
 namespace {
@@ -44,7 +45,7 @@ TEST(Journey, ANewPlayerEntersAndComesBackWithOneTap) {
         Game game;
         enroll(game);
         enterGame(game);
-        EXPECT_EQ(g_Self::getLevel(), 1);
+        EXPECT_EQ(g_GameData::ForceInfo->LevelId, 1009) << "the roles of tests begin past the tutorial";
         EXPECT_GT(g_GameData::MoneyList->size(), 0u);
     }
     Game game({.sameDevice = true});

@@ -105,14 +105,14 @@ TEST(Tutorial, ARefusedDrawLeavesThePlayerFree) {
 }
 
 TEST(Tutorial, WhoKnowsTheGameMaySkipIt) {
-    for (std::string answer : {"yellow", "red", "beside"}) {
+    for (std::string answer : {"yellow", "red", "neither"}) {
         SCOPED_TRACE(answer);
         Pupil game;
         qnGameCore::setConfigValue(CONFIG_KEY_SKIP_GUIDE, 1);
         game.enter();
         ASSERT_TRUE(game.followUntil([&] { return game.top() == "tzMessageNewBoxWnd"; }, 30));
         game.run(0.5);
-        if (answer == "beside") game.tap(Point{360, 100});
+        if (answer == "neither") Windows::top()->hide();
         else game.press(answer);
         game.run(1);
         bool skips = answer == "yellow";
