@@ -3,8 +3,8 @@
 #include "game/common/tables/force_tables.h"
 #include "game/common/tables/progress_tables.h"
 #include "server/common/serve.h"
-#include "server/modes/campaign.h"
 #include "server/entry/guide.h"
+#include "server/modes/campaign.h"
 
 SECTION(std::string, ProcessName)  // how far a new player has come, for those who run the game
 

@@ -4,8 +4,8 @@
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/common/window/bubble.h"
-#include "tests/entry/tutorial/pupil.h"
 #include "tests/entry/login/enroll.h"
+#include "tests/entry/tutorial/pupil.h"
 
 static bool isAtLogin() {
     return g_GameStateMachine->getCurrStateId() == GameState_Login && Windows::find("qnLoginWnd");

@@ -5,10 +5,10 @@
 #include "game/city/main_screen/openers.h"
 #include "game/common/foundation/time_handler.h"
 #include "game/common/foundation/version.h"
+#include "game/common/window/link.h"
+#include "game/entry/tutorial/guide.h"
 #include "game/modes/campaign/force_handler.h"
 #include "protocol/vip.h"
-#include "game/entry/tutorial/guide.h"
-#include "game/common/window/link.h"
 
 constexpr int FirstWithSpeeds = 1008;  // before it, no button takes back the speed that his account has left
 

@@ -1,4 +1,5 @@
 #include "game/city/main_screen/news_wnd.h"
+#include "game/entry/tutorial/guide.h"
 
 #include "game/city/main_screen/main_wnd.h"
 #include "game/city/main_screen/openers.h"
@@ -39,7 +40,10 @@ public:
         onKnow();
     }
     void onTapOutside() override { onKnow(); }
-    void onHide() override { offerNoviceRecharge(); }
+    void onHide() override {
+        if (g_Guide->guideId() >= GUIDE_STEP_Force009) g_Guide->stopCurGuideStep();
+        offerNoviceRecharge();
+    }
 
 private:
     void onKnow() {

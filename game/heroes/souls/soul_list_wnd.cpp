@@ -7,13 +7,13 @@
 #include "game/common/window/item_icon.h"
 #include "game/common/window/link.h"
 #include "game/common/window/new_tag.h"
+#include "game/entry/tutorial/guide.h"
 #include "game/heroes/collection/hero_card.h"
 #include "game/heroes/collection/hero_helper.h"
 #include "game/heroes/growth/openers.h"
 #include "game/heroes/souls/soul_handler.h"
 #include "game/heroes/souls/soul_windows.h"
 #include "game/social/ranks/rank_handler.h"
-#include "game/entry/tutorial/guide.h"
 
 static qnHeroSoulHandler& souls() { return *g_Self::kHeroSoulHandler.operator->(); }
 

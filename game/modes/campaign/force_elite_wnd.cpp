@@ -8,12 +8,12 @@
 #include "game/common/window/link.h"
 #include "game/common/window/model_wnd.h"
 #include "game/common/window/new_tag.h"
+#include "game/entry/tutorial/guide.h"
 #include "game/modes/campaign/force_elite_handler.h"
 #include "game/modes/campaign/force_handler.h"
 #include "game/modes/campaign/force_wnd.h"
 #include "game/modes/campaign/globe.h"
 #include "protocol/force_fights.h"
-#include "game/entry/tutorial/guide.h"
 
 constexpr int FewestListed = 6, ListedAhead = 2;
 constexpr float CloudsOpen = 16 / 15.f;  // seconds

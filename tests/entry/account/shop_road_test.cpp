@@ -41,8 +41,8 @@ struct Phone : Game {
         ASSERT_TRUE(until([] { return getLoginState() && !g_Login->guid.empty(); }));
         run(1);
         tap("qnLoginWnd.enter");
-        ASSERT_TRUE(until([&] { return top() == "tzMainWnd" || top() == "tzSubjectWnd"; }));
-        if (top() == "tzSubjectWnd") Windows::top()->hide();  // the news
+        ASSERT_TRUE(until([] { return Windows::find("tzMainWnd"); }));  // a new VIP level may stand over it
+        if (auto* news = Windows::find("tzSubjectWnd")) news->hide();
         run(1);
     }
     bool bought(int times) {

@@ -8,7 +8,8 @@ void Pupil::follow() {
     std::string wnd = top();
     bool talks = wnd == "tzGuideTalkWnd" || (wnd == "tzGuideTipWnd" && shown("words"));
     bool drags = wnd == "tzEmbattleWnd" && g_Guide->guideId() == GUIDE_STEP_Force003 && heroOn("slot1");
-    bool isNews = wnd == "tzMessageBoxWnd" || wnd.starts_with("tzShow") || wnd.starts_with("tzAward") || wnd == "tzBarGetHeroCardWnd";
+    bool isNews = wnd == "tzMessageBoxWnd" || wnd.starts_with("tzShow") || wnd.starts_with("tzAward") ||
+                  wnd == "tzBarGetHeroCardWnd";
     if (!talks && !drags && !isNews && !seesFinger()) return;
     shot(format("tutorial_%03d_%d", ++shots_, g_Guide->guideId()));
     if (talks) read.push_back(text("words"));
