@@ -19,7 +19,7 @@ static AwardList contentsOf(const BoxRow& box, int boxes) {
 }
 
 static AwardList drawnFrom(const BoxRow& box, int boxes) {
-    need(box.type == EBoxType::RandBox && boxes <= (box.unfold ? MostUnfoldedBoxes : MostBoxes));
+    need(box.type == EBoxType::RandBox);
     AwardList found;
     while (boxes-- > 0) {
         if (box.unfold) found.push_back(drawFromBox(box.box));
@@ -31,6 +31,7 @@ static AwardList drawnFrom(const BoxRow& box, int boxes) {
 // An award box always gives all that it holds.
 SERVE(GS_Bag_RandBoxOpen) {
     auto& box = qnBoxTable[req.TemplateId];
+    need(req.Count <= (box.unfold ? MostUnfoldedBoxes : MostBoxes));
     AwardList found = box.type == EBoxType::AwardBox ? contentsOf(box, req.Count) : drawnFrom(box, req.Count);
     player.pay({{EResourceType::Box, box.id, req.Count}});
     player.give(found);

@@ -163,6 +163,23 @@ TEST(BagWindow, AHeadFrameIsActivated) {
     EXPECT_EQ(game.text("tzBagItemDetailWnd.btnOpen"), getStringTable(10169));
 }
 
+TEST(BagWindow, ATopGemIsLockedUnlockedAndBrokenDown) {
+    Bag game;
+    game.browse("gems");
+    int gem = getBagItemList(EBagItemTab::Gems).front().stack.Id;
+    auto before = owned(Type::Gem, gem);
+    game.pick(Type::Gem, gem);
+    EXPECT_FALSE(game.shown("btnOpen"));  // there is nothing higher to compose
+    game.press("btnCollect");
+    EXPECT_TRUE(game.shown("locked"));
+    game.press("btnCollect");
+    EXPECT_FALSE(game.shown("locked"));
+    game.press("btnSmelt");
+    game.press("confirm");
+    EXPECT_EQ(owned(Type::Gem, gem), before - 1);
+    EXPECT_FALSE(Windows::find("tzBagItemDetailWnd")->isShow());
+}
+
 TEST(BagRules, RefuseWhatTheWindowsNeverAsk) {
     TestPlayer player(Rich);
     player.stack(Type::Box, RandomGem).Count = 500;
@@ -171,6 +188,7 @@ TEST(BagRules, RefuseWhatTheWindowsNeverAsk) {
         EXPECT_EQ(refusal(player, GS_Bag_SelectBoxOpen_Req{HeroOfChoice, choices}), EErrorCode::ParamError);
     EXPECT_EQ(refusal(player, GS_Bag_SelectBoxOpen_Req{HeroOfChoice, {{1, 6}, {2, 5}}}), EErrorCode::ItemNotEnough);
     EXPECT_EQ(refusal(player, GS_Bag_RandBoxOpen_Req{RandomGem, 101}), EErrorCode::ParamError);
+    EXPECT_EQ(refusal(player, GS_Bag_RandBoxOpen_Req{GoldBox, 101}), EErrorCode::ParamError);
     EXPECT_EQ(refusal(player, GS_Bag_RandBoxOpen_Req{HeroOfChoice, 1}), EErrorCode::ParamError);
     EXPECT_EQ(refusal(player, GS_Bag_ItemSale_Req{{{Type::Box, RandomGem, 1}}}), EErrorCode::ParamError);
     EXPECT_EQ(refusal(player, GS_Bag_ItemSale_Req{{{Type::Item, RoughStone, 30}, {Type::Item, RoughStone, 30}}}),

@@ -1,7 +1,9 @@
 #include "protocol/bar.h"
 
 #include "game/common/foundation/holdings.h"
+#include "game/common/tables/draw_tables.h"
 #include "game/common/window/new_tag.h"
+#include "game/heroes/bag/boxes.h"
 #include "game/heroes/draw/bar_handler.h"
 #include "game/heroes/draw/bar_wnd.h"
 #include "game/heroes/draw/draw_result.h"
@@ -205,6 +207,34 @@ TEST(Bar, RareHeroesHoldTheRevealUntilTheyWereSeen) {
     EXPECT_EQ(game.top(), "tzBarGetTenWnd");  // refused
     game.tap("btnAgain");
     EXPECT_NE(game.top(), "tzBarGetTenWnd");
+}
+
+TEST(Bar, AGreatHeroOutOfABoxIsOneReasonToAskForARating) {
+    Game game({.start = Start::InGame, .channel = "googleplay"});
+    game.run(1);
+    g_Self::kBoxHandler->boxAwardSSR = true;
+    for (bool asks : {true, false}) {
+        game.closeWindows();
+        showBarGetHeroCardWnd({{EResourceType::Hero, Scipio, 1}}, {});
+        game.run(1);
+        game.tap("next");
+        EXPECT_EQ(game.top() == "tzAppCommment", asks);
+    }
+}
+
+TEST(Bar, TheBestHeroesComeAsOftenAsTheListOfChancesSays) {
+    constexpr int Draws = 3000, VipForEverybody = 4;
+    TestPlayer player(Rich);
+    player[g_GameData::RoleBaseInfo].VipLevel = VipForEverybody;
+    player[g_GameData::BarInfo].Normal->RareHit = Draws + 1;  // nobody comes by promise
+    int best = 0;
+    for (int drawn = 0; drawn < Draws; drawn += ManyDraws) {
+        auto ack = ask<GS_Bar_Draw_Ack>(player, GS_Bar_Draw_Req{.BarType = EBarType::Normal, .Count = ManyDraws});
+        for (const AwardInfo& award : ack.AwardList.value())
+            best += award.Type == EResourceType::Hero && qnHeroTable[award.Id].rarity == ERarityType::SSR;
+    }
+    double expected = Draws * std::stod(qnBarProbabilityTable[EBarType::Normal].probability1) / 100;
+    EXPECT_NEAR(best, expected, 5 * std::sqrt(expected));
 }
 
 TEST(Bar, TellsNewHeroesFromThoseThatThePlayerHas) {

@@ -1,5 +1,5 @@
 """Tasks of all kinds, titles, seasons, and the milestones of a server."""
-from growth import SSR
+from growth import SEASON_RATES, SEASON_WEIGHTS, SSR
 from roster import BY_ID
 from things import *
 from writer import settings, table
@@ -162,10 +162,10 @@ def seasons():
         "id,mainHero,otherHero1,otherHero2,otherHero3,heroRate1,heroRate2,heroRate3,heroRate4,sceneId,"
         "exchangeList1,exchangeList2,exchangeList3,exchangeList4,"
         "exchangeList5,name=language.hero.name.{mainHero},bartabbg=image/tz_icon/season/season_bartab1.png",
-        [[id, hero, *friends(hero), 1.57, 1.56, 1.56, 1.56, 100 + min(BY_ID[hero].country, 12), *exchange(hero)]
+        [[id, hero, *friends(hero), *SEASON_RATES, 100 + min(BY_ID[hero].country, 12), *exchange(hero)]
          for id, hero in lists])
     table("season/tz_seasonHeroPoolCsv", "type,id,weight",
-          [[HERO, hero.id, {1: 467, 2: 193, 3: 8}[hero.rarity]] for hero in BY_ID.values()])
+          [[HERO, hero.id, SEASON_WEIGHTS[hero.rarity - 1]] for hero in BY_ID.values()])
     table("season/tz_seasonHeroCsv", "month,seasonHero",
           [[year * 100 + month, hero] for year in (2026, 2027, 2028) for month, hero in enumerate(SEASONS, 1)])
     settings("season/tz_seasonBaseJson", {"monthAward": [[MONEY, JADE, 10], [MONEY, DIAMOND, 200], [BOX, 3001002, 10]]})

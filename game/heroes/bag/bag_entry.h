@@ -14,7 +14,8 @@ std::optional<BagEntry> findBagEntry(const BagEntry& earlier);  // as it is now;
 // Fills a <bagItem/>, and names it after the thing: bagCellId.
 void showBagItem(Panel cell, const BagEntry& entry, std::function<void()> onTap);
 inline std::string bagCellId(int type, int templateId) { return format("thing%d_%d", type, templateId); }
-void showBagPieces(const Panel& place, std::int64_t owned,
-                   int need);  // a "bar" that never looks full, and its "pieces"
+
+// A "bar" that never looks full, and its "pieces".
+void showBagPieces(const Panel& place, std::int64_t owned, int need);
 
 void showBagItemDetailWnd(const BagEntry& entry);

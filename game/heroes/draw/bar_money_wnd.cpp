@@ -4,6 +4,7 @@
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/count_dialog.h"
 #include "game/common/window/item.h"
+#include "game/common/window/item_icon.h"
 #include "game/common/window/money.h"
 #include "game/heroes/draw/bar_wnd.h"
 #include "protocol/bar.h"
@@ -20,6 +21,7 @@ public:
         int singleCost = qnMoneyDiscountTable[ticket].cost;
         bool cheap = isMoneyDiscount(ticket);
         money({ticket, EMoneyType::Diamond});
+        for (auto id : {"oneName", "tenName"}) text(id, getAwardName(EResourceType::Money, ticket));
         show("discount", cheap);
         text("fullPrice", singleCost);
         say("oneTitle", cheap ? 11320 : 11319);  // "Half price today!", "One ticket"
@@ -29,7 +31,7 @@ public:
 
 private:
     void showOffer(const char* icon, const char* button, int count, int price) {
-        item(icon).refreshAward(EResourceType::Money, moneyType, count);
+        item(icon).refreshAward(EResourceType::Money, moneyType, count, {.name = false});
         cost(button, EMoneyType::Diamond, price);
         onTap(button, [ticket = moneyType, count, price] {
             if (afford(EMoneyType::Diamond, price)) send(GS_Exchange_Discount_Req{.MoneyType = ticket, .Count = count});
