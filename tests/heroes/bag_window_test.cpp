@@ -7,6 +7,8 @@
 #include "game/heroes/bag/bag_entry.h"
 #include "game/heroes/bag/box_preview.h"
 #include "game/heroes/bag/boxes.h"
+#include "protocol/chat_share.h"
+#include "server/social/world_chat.h"
 #include "tests/heroes/bag_game.h"
 #include "tests/server/ask.h"
 
@@ -178,6 +180,30 @@ TEST(BagWindow, ATopGemIsLockedUnlockedAndBrokenDown) {
     game.press("confirm");
     EXPECT_EQ(owned(Type::Gem, gem), before - 1);
     EXPECT_FALSE(Windows::find("tzBagItemDetailWnd")->isShow());
+}
+
+TEST(BagWindow, WornAndUnwornPiecesAreShared) {
+    Bag game;
+    for (bool worn : {true, false}) {
+        game.browse("equip");
+        auto pieces = g_Self::kEquipHandler->getBagEquipList(EEquipTab::All);
+        const BagEntry& piece = worn ? pieces.front() : pieces.back();
+        showBagItemDetailWnd(piece);
+        game.run(0.5);
+        game.press("btnShare");
+        game.press("confirm");
+        auto& lines = game.player().world().read(worldChat);
+        ASSERT_FALSE(lines.empty());
+        EXPECT_EQ(fromJson<EquipInfo>(toJson(lines.back().Action->Data)).EquipId, piece.equip->EquipId);
+    }
+}
+
+TEST(BagRules, OnlyWhatHeOwnsIsShared) {
+    TestPlayer player(Rich);
+    EXPECT_EQ(refusal(player, CS_Chat_HeroShare_Req{.TemplateId = 1001}), 0);
+    EXPECT_NE(refusal(player, CS_Chat_HeroShare_Req{.TemplateId = 7}), 0);
+    EXPECT_NE(refusal(player, CS_Chat_EquipShare_Req{}), 0);
+    EXPECT_EQ(player.world().read(worldChat).size(), 1u);
 }
 
 TEST(BagRules, RefuseWhatTheWindowsNeverAsk) {

@@ -12,6 +12,7 @@
 #include "protocol/time_hero.h"
 #include "server/common/calendar.h"
 #include "server/common/tasks.h"
+#include "server/social/world_chat.h"
 #include "tests/game.h"
 #include "tests/server/ask.h"
 
@@ -235,6 +236,23 @@ TEST(Bar, TheBestHeroesComeAsOftenAsTheListOfChancesSays) {
     }
     double expected = Draws * std::stod(qnBarProbabilityTable[EBarType::Normal].probability1) / 100;
     EXPECT_NEAR(best, expected, 5 * std::sqrt(expected));
+}
+
+TEST(Bar, TenDrawsAreSharedAfterAQuestion) {
+    for (auto [tab, kind] : {std::pair(EBarTab::Normal, EChatId::BarShare), {EBarTab::Limit, EChatId::SeasonHero}}) {
+        Tavern game;
+        game.open(tab, EBarLimitTab::Season);
+        game.press("btnTen");
+        game.watch("tzBarGetTenWnd");
+        game.press("btnShare");
+        EXPECT_TRUE(game.player().world().read(worldChat).empty());
+        game.press("confirm");
+        EXPECT_EQ(game.notice(), getStringTable(11313));
+        auto& lines = game.player().world().read(worldChat);
+        ASSERT_EQ(lines.size(), 1u);
+        EXPECT_EQ(lines[0].Action->Type, kind);
+        EXPECT_EQ(std::ssize(fromJson<AwardList>(toJson(lines[0].Action->Data))), ManyDraws);
+    }
 }
 
 TEST(Bar, TellsNewHeroesFromThoseThatThePlayerHas) {

@@ -1,0 +1,34 @@
+// The player shows a draw, a hero or a piece of equipment in the world's chat.
+#include "game/common/foundation/message.h"
+#include "game/common/window/bubble.h"
+#include "game/common/window/message_box.h"
+#include "game/heroes/bag/info_panels.h"
+#include "game/heroes/draw/draw_result.h"
+#include "game/heroes/growth/openers.h"
+#include "game/social/chat/chat_handler.h"
+#include "protocol/chat_share.h"
+
+template <class Req>
+static void askAndShare(const Req& share) {
+    if (!g_Self::kChatHandler->isCdEnd(share.ChatType)) return;
+    showMessageBoxWnd(getStringTable(11312), [share] {  // "Show this to the whole world?"
+        send(share, Quiet{});
+        g_Bubble.bubbleInfo(11313);  // "Shared!"
+    });
+}
+
+static void shareDraw(AwardList cards, bool ofSeason) {
+    CS_Chat_BarShare_Req share;
+    for (const AwardInfo& card : cards) share.AwardList.push_back({card.Type, card.Id, card.Count});
+    if (ofSeason) askAndShare(CS_Chat_SeasonHero_Req{share});
+    else askAndShare(share);
+}
+static void shareHero(int hero) { askAndShare(CS_Chat_HeroShare_Req{.TemplateId = hero}); }
+static void shareEquip(EquipSlot slot) { askAndShare(CS_Chat_EquipShare_Req{.SrcSlot = slot}); }
+
+static const bool opens = showDrawShare.by(shareDraw) && showHeroShare.by(shareHero) && showEquipShare.by(shareEquip);
+
+ON_ACK(CS_Chat_BarShare)
+ON_ACK(CS_Chat_SeasonHero)
+ON_ACK(CS_Chat_HeroShare)
+ON_ACK(CS_Chat_EquipShare)
