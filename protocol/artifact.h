@@ -1,9 +1,10 @@
 // Artifacts, and the fates that three of them share.
 #pragma once
-#include "protocol/section.h"
+#include "protocol/data_change.h"
 
 struct ArtifactEntry {
-    int Id = 0, Level = 1, Star = 0, StarExp = 0;
+    int Id = 0, Level = 1, Star = 0;
+    double StarExp = 0;  // towards the next star, from 0 to 1
     FIELDS(ArtifactEntry, Id, Level, Star, StarExp)
 };
 struct ArtifactFateEntry {
@@ -17,3 +18,55 @@ struct ArtifactInfo {  // those that are awake
 };
 
 SECTION(::ArtifactInfo, ArtifactInfo)
+
+struct ArtifactsChanged : Changed {
+    ::ArtifactInfo ArtifactInfo;
+    FIELDS_OF(Changed, ArtifactsChanged, ArtifactInfo)
+};
+
+struct GS_Artifact_Data_Req {
+    FIELDS(GS_Artifact_Data_Req)
+};
+struct GS_Artifact_Data_Ack : ArtifactsChanged {
+    FIELDS_OF(ArtifactsChanged, GS_Artifact_Data_Ack)
+};
+
+struct GS_Bag_ArtifactActive_Req {
+    int TemplateId = 0;  // of the artifact, or of its props
+    FIELDS(GS_Bag_ArtifactActive_Req, TemplateId)
+};
+struct GS_Bag_ArtifactActive_Ack : ArtifactsChanged {
+    FIELDS_OF(ArtifactsChanged, GS_Bag_ArtifactActive_Ack)
+};
+
+struct GS_Artifact_LevelUpgrade_Req {
+    int Id = 0;
+    FIELDS(GS_Artifact_LevelUpgrade_Req, Id)
+};
+struct GS_Artifact_LevelUpgrade_Ack : ArtifactsChanged {
+    FIELDS_OF(ArtifactsChanged, GS_Artifact_LevelUpgrade_Ack)
+};
+
+struct GS_Artifact_StarUpgrade_Req {
+    int Id = 0, Count = 1;  // Count: of star items, at most
+    FIELDS(GS_Artifact_StarUpgrade_Req, Id, Count)
+};
+struct GS_Artifact_StarUpgrade_Ack : ArtifactsChanged {
+    FIELDS_OF(ArtifactsChanged, GS_Artifact_StarUpgrade_Ack)
+};
+
+struct GS_Artifact_FateActive_Req {
+    int FateId = 0;
+    FIELDS(GS_Artifact_FateActive_Req, FateId)
+};
+struct GS_Artifact_FateActive_Ack : ArtifactsChanged {
+    FIELDS_OF(ArtifactsChanged, GS_Artifact_FateActive_Ack)
+};
+
+struct GS_Artifact_FateUpgrade_Req {
+    int FateId = 0;
+    FIELDS(GS_Artifact_FateUpgrade_Req, FateId)
+};
+struct GS_Artifact_FateUpgrade_Ack : ArtifactsChanged {
+    FIELDS_OF(ArtifactsChanged, GS_Artifact_FateUpgrade_Ack)
+};

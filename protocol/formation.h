@@ -6,6 +6,7 @@ inline constexpr int FieldSlots = 6;    // 1 to 3 in front, 4 to 6 behind them
 inline constexpr int LineUpSlots = 12;  // as the client sends them; the server keeps those of the field
 inline constexpr int MaxSavedTeams = 10;
 inline constexpr int FirstFormation = 1;  // the legend that everybody has
+inline constexpr int FullBless = 100;
 
 struct BattleLayout {
     std::vector<int> Layout;  // heroes by their places in the field; 0: none stands there
@@ -26,12 +27,14 @@ struct SavedTeam {
 
 struct FormationSkillEntry {
     int SkillId = 0, Type = 0, Level = 0;  // ESkillType; a passive one works from level 0 on
-    FIELDS(FormationSkillEntry, SkillId, Type, Level)
+    int Bless = 0;                         // of failed tries; with FullBless the next level is certain
+    FIELDS(FormationSkillEntry, SkillId, Type, Level, Bless)
 };
 struct FormationEntry {
     int FormationId = 0, Level = 1, Grade = 1;
     std::vector<FormationSkillEntry> SkillList;
-    FIELDS(FormationEntry, FormationId, Level, Grade, SkillList)
+    double AttrPct = 0;  // what it adds to all heroes
+    FIELDS(FormationEntry, FormationId, Level, Grade, SkillList, AttrPct)
 };
 struct FormationInfo {
     std::vector<FormationEntry> FormationList;  // the legends that he has woken

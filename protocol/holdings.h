@@ -61,7 +61,8 @@ struct FlagInfo {
     std::string FlagId;
     int TemplateId = 0, Level = 1, Star = 0;
     std::int64_t ExpireTm = 0;
-    FIELDS(FlagInfo, FlagId, TemplateId, Level, Star, ExpireTm)
+    bool New = false;
+    FIELDS(FlagInfo, FlagId, TemplateId, Level, Star, ExpireTm, New)
 };
 
 SECTION(std::vector<StackInfo>, MoneyList)

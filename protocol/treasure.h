@@ -1,6 +1,6 @@
 // Treasures, in halls for each type of hero.
 #pragma once
-#include "protocol/section.h"
+#include "protocol/data_change.h"
 
 struct ActiveTreasureInfo {
     int Id = 0, Level = 1;
@@ -9,7 +9,9 @@ struct ActiveTreasureInfo {
 struct TreasureHallInfo {
     int HallType = 0;                              // EHeroType
     std::vector<ActiveTreasureInfo> TreasureList;  // those that are awake
-    FIELDS(TreasureHallInfo, HallType, TreasureList)
+    std::int64_t FV = 0;
+    std::vector<AttrTriple> AttrList;  // what they give each hero of that type
+    FIELDS(TreasureHallInfo, HallType, TreasureList, FV, AttrList)
 };
 struct TreasureInfo {
     std::vector<TreasureHallInfo> HallList;
@@ -17,3 +19,54 @@ struct TreasureInfo {
 };
 
 SECTION(::TreasureInfo, TreasureInfo)
+
+struct TreasuresChanged : Changed {
+    ::TreasureInfo TreasureInfo;
+    FIELDS_OF(Changed, TreasuresChanged, TreasureInfo)
+};
+
+struct GS_Treasure_Data_Req {
+    FIELDS(GS_Treasure_Data_Req)
+    bool open = false;  // the halls open with the answer
+};
+struct GS_Treasure_Data_Ack : TreasuresChanged {
+    FIELDS_OF(TreasuresChanged, GS_Treasure_Data_Ack)
+};
+
+struct GS_Treasure_Activate_Req {
+    int Id = 0;
+    FIELDS(GS_Treasure_Activate_Req, Id)
+};
+struct GS_Treasure_Activate_Ack : TreasuresChanged {
+    FIELDS_OF(TreasuresChanged, GS_Treasure_Activate_Ack)
+};
+
+struct GS_Treasure_LevelUpgrade_Req {
+    int Id = 0;
+    FIELDS(GS_Treasure_LevelUpgrade_Req, Id)
+};
+struct GS_Treasure_LevelUpgrade_Ack : TreasuresChanged {
+    FIELDS_OF(TreasuresChanged, GS_Treasure_LevelUpgrade_Ack)
+};
+
+struct GS_Treasure_ActivateAll_Req {
+    FIELDS(GS_Treasure_ActivateAll_Req)
+};
+struct GS_Treasure_ActivateAll_Ack : TreasuresChanged {
+    FIELDS_OF(TreasuresChanged, GS_Treasure_ActivateAll_Ack)
+};
+
+struct GS_Treasure_LevelUpgradeAll_Req {
+    FIELDS(GS_Treasure_LevelUpgradeAll_Req)
+};
+struct GS_Treasure_LevelUpgradeAll_Ack : TreasuresChanged {
+    FIELDS_OF(TreasuresChanged, GS_Treasure_LevelUpgradeAll_Ack)
+};
+
+struct GS_Smelt_TreasureMelt_Req {
+    std::vector<std::array<int, 2>> ItemList;  // an item, and how many of it
+    FIELDS(GS_Smelt_TreasureMelt_Req, ItemList)
+};
+struct GS_Smelt_TreasureMelt_Ack : Changed {
+    FIELDS_OF(Changed, GS_Smelt_TreasureMelt_Ack)
+};

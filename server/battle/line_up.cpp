@@ -5,6 +5,7 @@
 #include "game/common/window/names.h"
 #include "protocol/legion.h"
 #include "protocol/player_card.h"
+#include "server/battle/line_up.h"
 #include "server/common/battles.h"
 #include "server/common/players.h"
 #include "server/common/population.h"
@@ -27,7 +28,7 @@ static int checkedLegend(const Player& player, int formation) {
     return formation;
 }
 
-static void tellLineUp(Player& player, LineUpChanged& ack) {
+void tellLineUp(Player& player, LineUpChanged& ack) {
     workOut(player);
     ack.BattleLayout = player.read(g_GameData::BattleLayout);
     ack.BattleTeam = teamOf(player);

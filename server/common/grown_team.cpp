@@ -114,7 +114,6 @@ static void giveFlag(Player& player) {
 }
 
 void giveLegend(Player& player, int formationId, int level) {
-    constexpr double SharePerLevel = 0.001;
     constexpr int LevelsPerSkillLevel = 8;
     const FormationRow& row = qnFormationCsvTable[formationId];
     FormationInfo& info = player[g_GameData::FormationInfo];
@@ -129,11 +128,7 @@ void giveLegend(Player& player, int formationId, int level) {
     }
     legend.SkillList.push_back(
         {.SkillId = row.actSkill, .Type = ESkillType::Active, .Level = level / LevelsPerSkillLevel});
-    for (int skill : row.pasSkill)
-        if (qnFormationSkillCsvTable[skill].unlock <= level)
-            legend.SkillList.push_back({.SkillId = skill, .Type = ESkillType::Passive});
-    info.AttrPct = 0;
-    for (auto& each : info.FormationList) info.AttrPct += SharePerLevel * (each.Level - 1);
+    workOut(info);
     player[g_GameData::BattleLayout].FormationId = formationId;
 }
 

@@ -2,6 +2,9 @@
 
 #include "engine/base/random.h"
 #include "game/common/tables/equip_rules.h"
+#include "game/common/tables/formation_tables.h"
+#include "protocol/skill.h"
+#include "game/common/tables/equip_tables.h"
 #include "game/common/tables/hero_growth_tables.h"
 #include "game/common/tables/skill_tables.h"
 #include "server/common/hero_values.h"
@@ -110,5 +113,19 @@ AwardInfo drawFromBox(int pid) {
 }
 
 FlagInfo makeFlag(std::string id, int templateId) {
-    return {.FlagId = std::move(id), .TemplateId = templateId, .Star = qnFlagTable[templateId].initStar};
+    return {.FlagId = std::move(id), .TemplateId = templateId, .Star = qnFlagTable[templateId].initStar, .New = true};
+}
+
+void workOut(FormationInfo& legends) {
+    constexpr double SharePerLevel = 0.001;
+    legends.AttrPct = 0;
+    for (auto& legend : legends.FormationList) {
+        for (int skill : qnFormationCsvTable[legend.FormationId].pasSkill) {
+            bool known = std::ranges::count(legend.SkillList, skill, &FormationSkillEntry::SkillId);
+            if (!known && qnFormationSkillCsvTable[skill].unlock <= legend.Level)
+                legend.SkillList.push_back({.SkillId = skill, .Type = ESkillType::Passive});
+        }
+        legend.AttrPct = SharePerLevel * (legend.Level - 1);
+        legends.AttrPct += legend.AttrPct;
+    }
 }

@@ -50,43 +50,47 @@ def runes():
     ] for series in (1, 2, 3) for level in range(1, 21)])
     first = [40013, 40011, 40005, 40002, 40001, 40014, 40009, 40006, 40003]
     second = [40010, 40012, 40006, 40001, 40004, 40013, 40015, 40008, 40007]
-    table("mowen/tz_mowenSuitCsv", "id,buff2,buff4,buffList2,buffList4,icon,icon_big,name=language.mowenSuit.name.{id}",
-          [[n + 1, first[n], second[n], [first[n]], [second[n]], f"glyph/{pictures[n]}", f"glyph/{pictures[n]}"]
+    table("mowen/tz_mowenSuitCsv", "id,sort,buff2,buff4,buffList2,buffList4,icon,icon_big,name=language.mowenSuit.name.{id}",
+          [[n + 1, 9 - n, first[n], second[n], [first[n]], [second[n]], f"glyph/{pictures[n]}", f"glyph/{pictures[n]}"]
            for n in range(9)])
 
 
 def flags():
-    about = [("Banner of the First Day", "🎌", "All damage rises by [%s%%]."),
-             ("Eagle of the Legion", "🦅", "All damage rises by [%s%%]. In the first round everybody gains 10 morale."),
-             ("Owl of Athens", "🦉",
-              "All damage taken falls by [%s%%]. In the third round the strongest enemy is stunned."),
-             ("Black Crow", "🐦‍⬛",
-              "All damage taken falls by [%s%%]. In the second round the proudest enemy loses all morale."),
-             ("Rising Phoenix", "🔥", "All damage taken falls by [%s%%]. The first hero who falls comes back."),
-             ("Great Bear", "🐻", "All damage taken falls by [%s%%]. In the first round maximum health rises by 20%%."),
-             ("Hunting Hawk", "🪶", "Agility heroes hurt [%s%%] less."),
-             ("Iron Bull", "🐂", "Strength heroes hurt [%s%%] less."),
-             ("Third Eye", "🧿", "Intelligence heroes hurt [%s%%] less."),
-             ("Lonely Wolf", "🐺", "Skills that hit one hero hurt [%s%%] less."),
-             ("Closed Ranks", "🛡️", "Skills that hit many heroes hurt [%s%%] less."),
-             ("Moon Gate", "🌙", "Magic damage taken falls by [%s%%]."),
-             ("Bronze Wall", "🧱", "Physical damage taken falls by [%s%%]."),
-             ("Patience", "🐢", "Normal attacks hurt [%s%%] less."), ("Umbrella", "☂️", "Big skills hurt [%s%%] less."),
-             ("Peaceful Lotus", "🪷", "All damage taken falls by [%s%%].")]
-    about[3] = ("Black Crow", "🌑", about[3][2])
-    star = [1, 13, 13, 13, 19, 19, 7, 7, 7, 7, 7, 7, 7, 7, 7, 1]
+    """Name, emblem, first star and skill. Looks are only laid over the flag in use."""
+    less = "All damage taken falls by [%s%%]."
+    about = [
+        ("Eagle of the Legion", "eagle", 13, "All damage rises by [%s%%]. In the first round everybody gains 10 morale."),
+        ("Owl of Athens", "owl", 13, f"{less} In the third round the strongest enemy is stunned."),
+        ("Black Crow", "crow", 13, f"{less} In the second round the proudest enemy loses all morale."),
+        ("Rising Phoenix", "phoenix", 19, f"{less} The first hero who falls comes back."),
+        ("Great Bear", "bear", 19, f"{less} In the first round maximum health rises by 20%%."),
+        ("Hunting Hawk", "feather", 7, "Agility heroes hurt [%s%%] less."),
+        ("Iron Bull", "bull", 7, "Strength heroes hurt [%s%%] less."),
+        ("Third Eye", "eye", 7, "Intelligence heroes hurt [%s%%] less."),
+        ("Lonely Wolf", "wolf", 7, "Skills that hit one hero hurt [%s%%] less."),
+        ("Closed Ranks", "shields", 7, "Skills that hit many heroes hurt [%s%%] less."),
+        ("Moon Gate", "moon", 7, "Magic damage taken falls by [%s%%]."),
+        ("Bronze Wall", "wall", 7, "Physical damage taken falls by [%s%%]."),
+        ("Patience", "turtle", 7, "Normal attacks hurt [%s%%] less."),
+        ("Umbrella", "umbrella", 7, "Big skills hurt [%s%%] less."),
+        ("Peaceful Lotus", "lotus", 1, less),
+    ]
+    looks = [("Banner of the First Day", "dawn"), ("Royal Standard", "crown"), ("Victor's Laurel", "laurel")]
+    rows, words = [], {f"desc.{LOOKS[0]}": "All damage rises by [%s%%]."}
+    for n, (name, emblem, star, skill) in enumerate(about, 1):
+        rows.append([n, star, 36, 0.05 + 0.01 * (star // 6), 0.005, 9 + n, 0, f"emblem/{emblem}", "flag/cloth", ""])
+        words |= {f"name.{n}": name, f"desc.{n}": skill}
+    for id, (name, emblem) in zip(LOOKS, looks):
+        rows.append([id, 1, 36, 0.05, 0.005, 10, 1, f"emblem/{emblem}", "flag/festive", f"language.flag.desc.{LOOKS[0]}"])
+        words[f"name.{id}"] = name
     table(
-        "resource/tz_flagCsv", "id,initStar,maxStar,baseVar,growthVar,skillid,change,icon,"
-        "name=language.flag.name.{id},desc=language.flag.desc.{id}", [[
-            n, star[n], 36, 0.05 + 0.01 * (star[n] // 6), 0.005, 10 if n == 0 else 9 + n,
-            int(n == 0), f"glyph/{picture}"
-        ] for n, (_, picture, _) in enumerate(about)])
-    texts("flag", {
-        **{f"name.{n}": row[0]
-           for n, row in enumerate(about)}, **{f"desc.{n}": row[2]
-                                               for n, row in enumerate(about)}
-    })
-    table("tz_flagStarUpgradeCsv", "star,quality", [[n, 2 + (n - 1) // 6] for n in range(1, 37)])
+        "resource/tz_flagCsv", "id,initStar,maxStar,baseVar,growthVar,skillid,change,icon,path,"
+        "desc=language.flag.desc.{id},name=language.flag.name.{id}", rows)
+    texts("flag", words)
+    # Six stars make a quality. The first takes two flags, and the step into the next quality one of the same kind.
+    costs = [(2, 2), (1, 2), (1, 2), (1, 2), (1, 2), (1, 1)]
+    table("tz_flagStarUpgradeCsv", "star,quality,costNum,costType",
+          [[n, 2 + (n - 1) // 6, *(costs[(n - 1) % 6] if n < 36 else (0, 0))] for n in range(1, 37)])
 
 
 def equipment():

@@ -127,7 +127,7 @@ def formations():
         "formation/tz_formationCsv", "id,riseEffectId,actSkill,pasSkill,icon,path,battlePath,"
         "name=language.formation.name.{id},desc=language.formation.desc.{id}", [[
             n, 710 + n, n * 100 + 1,
-            list(range(n * 100 + 2, n * 100 + 10)), f"glyph/{legend[1]}", f"effect/jianpo/shenbing{n}/ui_{legend[3]}",
+            list(range(n * 100 + 2, n * 100 + 10)), f"legend/{n}", f"effect/jianpo/shenbing{n}/ui_{legend[3]}",
             f"effect/ui_battle/battle_{legend[3]}"
         ] for n, legend in enumerate(LEGENDS, 1)])
     passive = ["blade", "shield", "up", "wall", "mark", "burst", "heal", "crown"]

@@ -29,7 +29,7 @@ def shops():
          (money(34, 500), HONOUR, 100, 5, 0),
          (money(TICKET, 1), HONOUR, 250, 3, 0)] + [((EQUIP_FRAG, 140000 + n, 5), HONOUR, 250, 1, 0)
                                                    for n in range(1, 16)] + [((FLAG, flag, 1), HONOUR, 20000, 1, 0)
-                                                                             for flag in (0, *range(6, 16))],
+                                                                             for flag in (*LOOKS, *range(6, 16))],
         4: [((HERO_FRAG, id, 5), MERIT, 500, 2, 0)
             for id in SSR[10:]] + [((PROPS, 60000 + int(book), 1), MERIT, 1500 if int(book) % 100 < 8 else 4000, 1, 0)
                                    for book, *_ in LEARNED] + [((BOX, 1009003, 1), MERIT, 100, 5, 0),

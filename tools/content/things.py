@@ -19,6 +19,7 @@ def money(id, count):
 
 
 # Their names stand in the texts of artifacts and treasures.
+LOOKS = (200001, 200002, 200003)  # flags that only change how the one in use looks
 ARTIFACTS = ("🐏 🛶 🧥 🐴 🪞 👟 🧶 🐂 🪽 🏹 🪮 🌼 🐺 🌾 🪶 👘 🗡️ 🌿 🎲 🦅 👢 🪢 ⚔️ 🐃 🪩 🛢️ 🧭 🚿 🦁 🌱 📐 🔺 📏 🐕 ⚖️ 🪲 🛶 🪷 🐊 🔔 🧵 🐉 🪖 ⚗️ 🎯 "
              "🪭 🚣 ⛓️ 🔪 🐍 ⚔️ 👑 ☁️ 🍃 🎐 ⛵ 🎋 🩴 🥁 ✉️ 🐲 📍 📔 🪽 🍺 🦢 🌰 🪨 🌳 🐺 🌈 📯 🌲 🪑 🏆 🔨 🧳 🦪 🌙 🎄 🗿 🦣 ❄️ 🧪 ☸️ 🥣 🐘 🪔 🧞 🏺").split()
 TREASURES = ("🪨 🎭 ⚙️ 🗡️ 💿 👑 🚪 🪽 🏴 🌌 📜 🥋 ♟️ 🗿 ✍️ 🎩 🌞 🎵 🧾 🌕 🥘 🪖 🐎 🦁 🛡️ 🏺 👸 📃 🏛️ 🗿 ☀️ 🐉 📗 🏗️ 🔔 🍷 👫 🦏 🐆 🪶 ⭐ 🛞 🪮 🧶 📌 "

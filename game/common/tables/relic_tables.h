@@ -43,6 +43,10 @@ struct ArtifactLevelRow {
     FIELDS(ArtifactLevelRow, lvl, phase, playerLV, costSelf, costList)
 };
 TABLE(ArtifactLevelRow, qnArtifactUpgradeTable, "config/artifact/tz_artifactUpgradeCsv")
+AwardList getArtifactCosts(const ArtifactRow& artifact, int level);  // of reaching it; level 1 is waking the artifact
+inline int getArtifactMaxLevel() { return int(qnArtifactUpgradeTable.size()); }  // of fates, too
+inline int getArtifactMaxStar() { return std::max(0, int(qnArtifactStarTable.size()) - 1); }
+inline constexpr int ArtifactStarItem = 4150401;
 
 // Physical attack and defence, magic attack and defence, health.
 std::array<double, 5> getArtifactAttributes(const ArtifactRow& artifact, int level, int star);
@@ -73,3 +77,6 @@ struct TreasureLevelRow {
     FIELDS(TreasureLevelRow, lv, cost, roleLvl)
 };
 TABLE(TreasureLevelRow, qnTreasureUpgradeTable, "config/treasure/tz_treasureUpgradeCsv")
+int getTreasureMaxLv(int treasureId);  // 1 for what the tables lack
+// What takes a treasure from a level to the next; from 0: what wakes it. Null at its cap, and for want of role level.
+const TreasureLevelRow* getTreasureStep(const TreasureRow& treasure, int level, int roleLevel);

@@ -109,3 +109,8 @@ std::string FlagRow::getSkillLabel(int star, int nextStar) const {
         for (std::size_t at = 0; (at = text.find("%]", at)) != text.npos; at += 8) text.replace(at, 2, "%->%s%%]");
     return format(text, shown(star), shown(nextStar));
 }
+
+bool FlagStarRow::takes(const FlagInfo& target, const FlagInfo& material) const {
+    if (material.FlagId == target.FlagId || material.Star != target.Star) return false;
+    return !qnFlagTable[material.TemplateId].change && (!needsSameKind() || material.TemplateId == target.TemplateId);
+}

@@ -99,7 +99,8 @@ struct MowenSuitRow {
     TextKey name;
     PicturePath icon, icon_big;
     std::vector<int> buffList2, buffList4;
-    FIELDS(MowenSuitRow, id, buff2, buff4, name, icon, icon_big, buffList2, buffList4)
+    int sort = 0;  // the largest is shown first
+    FIELDS(MowenSuitRow, id, buff2, buff4, sort, name, icon, icon_big, buffList2, buffList4)
 };
 TABLE(MowenSuitRow, mowenSuitRecords, "config/mowen/tz_mowenSuitCsv")
 const MowenSuitRow* getSuitRecordById(int buffId);
@@ -123,7 +124,8 @@ TABLE(MowenLevelRow, mowenLevelRecords, "config/mowen/tz_mowenLevelUpgradeCsv", 
 struct FlagRow : ResourceRow {
     int initStar = 0, maxStar = 0, skillid = 0, change = 0;  // change 1: only a look
     double baseVar = 0, growthVar = 0;
-    FIELDS_OF(ResourceRow, FlagRow, initStar, maxStar, skillid, change, baseVar, growthVar)
+    std::string path;  // the picture of its cloth, without the colour
+    FIELDS_OF(ResourceRow, FlagRow, initStar, maxStar, skillid, change, baseVar, growthVar, path)
     double valueAt(int star) const { return baseVar + growthVar * std::max(star - initStar, 0); }
     std::string getSkillLabel(int star, int nextStar = 0) const;
 };
@@ -131,7 +133,10 @@ TABLE(FlagRow, qnFlagTable, "config/resource/tz_flagCsv")
 
 struct FlagStarRow {
     int star = 0, quality = 4;  // six stars in each quality
-    FIELDS(FlagStarRow, star, quality)
+    int costNum = 0, costType = 0;  // the next star takes so many flags of this star; type 1: of the same template
+    FIELDS(FlagStarRow, star, quality, costNum, costType)
+    bool needsSameKind() const { return costType == 1; }
+    bool takes(const FlagInfo& target, const FlagInfo& material) const;  // whether it is in use is not asked
     static int shown(int star) { return (star - 1) % 6; }
 };
 TABLE(FlagStarRow, flagStarRecords, "config/tz_flagStarUpgradeCsv")

@@ -122,7 +122,7 @@ TEST(Legends, BothFireByThemselvesBetweenPlayers) {
 static BattleInfo withFlag(int skillId) {
     BattleInfo info = recordOf(fullSide({1, {SkillId_NormalAttack}}), fullSide({1, {SkillId_NormalAttack}}));
     const FlagRow& flag =
-        *std::ranges::find_if(qnFlagTable, [=](auto& row) { return row.skillid == skillId && row.id > 0; });
+        *std::ranges::find_if(qnFlagTable, [=](auto& row) { return row.skillid == skillId && !row.change; });
     info.Self[0].Flag = {flag.id, flag.initStar + 2};
     return info;
 }

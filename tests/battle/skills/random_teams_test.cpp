@@ -88,7 +88,7 @@ private:
     Deck learned{qnHeroSkillTable, [](auto& row) { return row.propsId; }};
     Deck abilities{qnHeroAbilityOtherTable, [](auto&) { return true; }};
     Deck worn{qnHeroBuffTable, [](auto& row) { return row.buffType != EBuffType::Normal; }};
-    Deck flags{qnFlagTable, [](auto& row) { return row.id > 0; }};
+    Deck flags{qnFlagTable, [](auto& row) { return !row.change; }};
 };
 
 struct Seen {

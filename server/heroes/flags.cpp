@@ -1,0 +1,62 @@
+// Flags gain stars from other flags; one of them leads the team, in its own look or in another.
+#include "game/common/tables/common_tables.h"
+#include "game/common/tables/resource_tables.h"
+#include "protocol/flag.h"
+#include "server/battle/line_up.h"
+#include "server/common/function.h"
+#include "server/common/players.h"
+#include "server/common/serve.h"
+
+static FlagInfo& needFlag(Player& player, const std::string& id) { return need(player.flag(id), EErrorCode::NotOwned); }
+
+// Others see beside his name what his flag looks like.
+static void hoist(Player& player, LineUpChanged& ack) {
+    const BattleLayout& team = player.read(g_GameData::BattleLayout);
+    int own = needFlag(player, team.FlagId).TemplateId;
+    player.role().FlagTid = team.ChangeTid ? team.ChangeTid : own;
+    tellLineUp(player, ack);
+}
+
+SERVE(GS_Flag_StarUpgrade) {
+    needFunction(player, EFuncType::Flag);
+    FlagInfo& flag = needFlag(player, req.FlagId);
+    auto& row = qnFlagTable[flag.TemplateId];
+    need(!row.change);
+    need(flag.Star < row.maxStar, EErrorCode::MaxLevel);
+    auto& step = need(flagStarRecords.getRecord(flag.Star));
+    need(std::ssize(req.CostList) == step.costNum);
+    for (auto& id : req.CostList) {
+        need(step.takes(flag, needFlag(player, id)));
+        need(id != player.read(g_GameData::BattleLayout).FlagId, EErrorCode::InUse);
+        player.remove(EResourceType::Flag, id);
+    }
+    ++flag.Star;
+}
+
+SERVE(GS_Flag_RemoveNew) { needFlag(player, req.FlagId).New = false; }
+
+SERVE(GS_Flag_Set) {
+    needFunction(player, EFuncType::Flag);
+    player[g_GameData::BattleLayout].FlagId = req.FlagId;
+    hoist(player, ack);
+}
+
+SERVE(GS_Flag_ChangeSet) {
+    auto& look = qnFlagTable[needFlag(player, req.FlagId).TemplateId];
+    need(look.change != 0);
+    need(look.id != player.read(g_GameData::BattleLayout).ChangeTid, EErrorCode::InUse);
+    player.pay(EMoneyType::Diamond, gameCommonTable->flag.changeDiamond);
+    player[g_GameData::BattleLayout].ChangeTid = look.id;
+    hoist(player, ack);
+}
+
+SERVE(GS_Flag_ChangeCancel) {
+    player[g_GameData::BattleLayout].ChangeTid = 0;
+    hoist(player, ack);
+}
+
+// Two more of the first flag, which he hasn't looked at yet.
+RICH_ROLE(flags) {
+    for (auto& flag : player[g_GameData::FlagList]) flag->New = false;
+    player.give(EResourceType::Flag, qnFlagTable.begin()->id, 2);
+}

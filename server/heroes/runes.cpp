@@ -1,0 +1,38 @@
+// Runes grow, are locked, and are broken down to dust.
+#include "engine/base/random.h"
+#include "game/common/tables/resource_tables.h"
+#include "protocol/rune.h"
+#include "server/common/function.h"
+#include "server/common/players.h"
+#include "server/common/serve.h"
+#include "server/common/things.h"
+
+// Every third level brings a sub attribute, as far as the rune's quality has room for them. Then one of them rises.
+static void growSubAttrs(MowenInfo& rune) {
+    constexpr int LevelsPerStep = 3;
+    if ((rune.Level - 1) % LevelsPerStep) return;
+    int room = std::clamp(qnMowenTable[rune.TemplateId].quality - 1, 1, MaxSubAttrs);
+    if (std::ssize(rune.SubAttrList) < room) return rune.SubAttrList.push_back(rollSubAttr(rune));
+    SubAttrInfo& sub = rune.SubAttrList[random(0, room - 1)];
+    sub.SubAttr.Value += sub.SubAttr.Value / sub.Level;
+    ++sub.Level;
+}
+
+static MowenInfo& needRune(Player& player, const std::string& id) { return need(player.rune(id), EErrorCode::NotOwned); }
+
+SERVE(GS_Mowen_LevelUpgrade) {
+    needFunction(player, EFuncType::Mowen);
+    MowenInfo& rune = needRune(player, req.SrcSlot.MowenId);
+    auto& next = need(mowenLevelRecords.getRecord(qnMowenTable[rune.TemplateId].upId, rune.Level + 1), EErrorCode::MaxLevel);
+    player.pay(EMoneyType::Mochen, next.exp);
+    ++rune.Level;
+    growSubAttrs(rune);
+}
+
+SERVE(GS_Mowen_Collect) { needRune(player, req.SrcSlot.MowenId).Collected = req.Collected; }
+SERVE(GS_Mowen_RemoveNew) { needRune(player, req.MowenId).New = false; }
+
+// He has looked at all but the red ones.
+RICH_ROLE(runes) {
+    for (auto& rune : player[g_GameData::MowenList]) rune->New = qnMowenTable[rune->TemplateId].quality == EQuality::Red;
+}
