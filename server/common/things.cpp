@@ -3,10 +3,9 @@
 #include "engine/base/random.h"
 #include "game/common/tables/equip_rules.h"
 #include "game/common/tables/formation_tables.h"
-#include "protocol/skill.h"
-#include "game/common/tables/equip_tables.h"
 #include "game/common/tables/hero_growth_tables.h"
 #include "game/common/tables/skill_tables.h"
+#include "protocol/skill.h"
 #include "server/common/hero_values.h"
 #include "server/common/serve.h"
 

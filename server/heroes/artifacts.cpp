@@ -82,7 +82,8 @@ SERVE(GS_Artifact_FateUpgrade) {
 
 // The first fate is under way; the others still sleep.
 RICH_ROLE(artifacts) {
-    player[g_GameData::ArtifactInfo] = {
-        .ArtifactList = {{.Id = 1, .Level = 24, .Star = 2, .StarExp = 0.4}, {.Id = 2, .Level = 9, .Star = 1}, {.Id = 3, .Level = 4}},
-        .FateList = {{.FateId = 1, .Level = 3}}};
+    player[g_GameData::ArtifactInfo] = {.ArtifactList = {{.Id = 1, .Level = 24, .Star = 2, .StarExp = 0.4},
+                                                         {.Id = 2, .Level = 9, .Star = 1},
+                                                         {.Id = 3, .Level = 4}},
+                                        .FateList = {{.FateId = 1, .Level = 3}}};
 }

@@ -1,8 +1,8 @@
 // Legends are woken, and grow by levels, by grades and in their big skill.
 #include "engine/base/random.h"
 #include "game/common/tables/formation_tables.h"
-#include "protocol/skill.h"
 #include "protocol/legend.h"
+#include "protocol/skill.h"
 #include "server/common/function.h"
 #include "server/common/serve.h"
 #include "server/common/things.h"
@@ -48,7 +48,8 @@ SERVE(GS_Formation_LevelUpgrade) {
 SERVE(GS_Formation_GradeUpgrade) {
     FormationEntry& legend = needGrowingLegend(player, req.FormationId);
     need(isAtGradeBreak(legend.FormationId, legend.Grade, legend.Level), EErrorCode::LevelTooLow);
-    player.pay(need(qnFormationGradeCsvTable.getRecord(legend.FormationId, ++legend.Grade), EErrorCode::MaxLevel).costList);
+    player.pay(
+        need(qnFormationGradeCsvTable.getRecord(legend.FormationId, ++legend.Grade), EErrorCode::MaxLevel).costList);
     tellLegends(player, ack);
 }
 

@@ -18,12 +18,15 @@ static void growSubAttrs(MowenInfo& rune) {
     ++sub.Level;
 }
 
-static MowenInfo& needRune(Player& player, const std::string& id) { return need(player.rune(id), EErrorCode::NotOwned); }
+static MowenInfo& needRune(Player& player, const std::string& id) {
+    return need(player.rune(id), EErrorCode::NotOwned);
+}
 
 SERVE(GS_Mowen_LevelUpgrade) {
     needFunction(player, EFuncType::Mowen);
     MowenInfo& rune = needRune(player, req.SrcSlot.MowenId);
-    auto& next = need(mowenLevelRecords.getRecord(qnMowenTable[rune.TemplateId].upId, rune.Level + 1), EErrorCode::MaxLevel);
+    auto& next =
+        need(mowenLevelRecords.getRecord(qnMowenTable[rune.TemplateId].upId, rune.Level + 1), EErrorCode::MaxLevel);
     player.pay(EMoneyType::Mochen, next.exp);
     ++rune.Level;
     growSubAttrs(rune);
@@ -34,5 +37,6 @@ SERVE(GS_Mowen_RemoveNew) { needRune(player, req.MowenId).New = false; }
 
 // He has looked at all but the red ones.
 RICH_ROLE(runes) {
-    for (auto& rune : player[g_GameData::MowenList]) rune->New = qnMowenTable[rune->TemplateId].quality == EQuality::Red;
+    for (auto& rune : player[g_GameData::MowenList])
+        rune->New = qnMowenTable[rune->TemplateId].quality == EQuality::Red;
 }

@@ -194,6 +194,10 @@ def boxes():
                                                                                   (MONEY, 2, 1000, 2)])
     add(1005001, 1, "Random Essence", "essence", 5, "The essence of a legend.",
         [(ITEM, 31700 + n, 1, 10) for n in range(1, 7)])
+    add(1021001, 1, "Random Treasure", "🏛️", 4, "A wonder of history for your halls.",
+        [(ITEM, 35000 + n, 1, 12 if n <= 18 else 3 if n <= 36 else 1) for n in range(1, 55)])
+    add(1022001, 1, "Random Artifact", "🏺", 5, "A thing that the old stories tell of.",
+        [(PROPS, artifact_props(n), 1, 12 if n <= 12 else 2) for n in range(1, 46)])
     add(1006001, 1, "Supplies", "💰", 3, "Something useful for everybody.", [(MONEY, 1, 20000, 40), (MONEY, 33, 500, 40),
                                                                             (MONEY, 11, 30, 20)])
     add(1007001, 1, "Star Toolbox", "🔧", 6, "A tool for the stars of your equipment.",

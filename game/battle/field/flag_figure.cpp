@@ -14,7 +14,8 @@ void FlagFigure::show(int templateId, int changeTid, int star) {
     if (!row) return;
     const FlagStarRow* stars = flagStarRecords.getRecord(star);
     std::string colour = format("q%d", stars ? stars->quality : FlagStarRow().quality);
-    figure_ = &add<Skeleton>(makeFigure("flag", {{"icon", row->icon}, {"main", colour}, {"cloth", row->path + "_" + colour}}));
+    figure_ = &add<Skeleton>(
+        makeFigure("flag", {{"icon", row->icon}, {"main", colour}, {"cloth", row->path + "_" + colour}}));
     figure_->play(ANIMATION_SEQUENCE_IDLE, true);
 }
 

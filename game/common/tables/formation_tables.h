@@ -50,7 +50,9 @@ struct FormationActSkillRow {  // a step may fail; each try adds `bless`, and 10
 };
 TABLE(FormationActSkillRow, qnFormationActSkillUpgradeTable, "config/formation/tz_formationActSkillUpgradeCsv")
 
-inline int getTechLevelCap() { return std::min(int(qnFormationUpgradeCsvTable.size()), g_VersionMgr::getMaxRoleLevel()); }
+inline int getTechLevelCap() {
+    return std::min(int(qnFormationUpgradeCsvTable.size()), g_VersionMgr::getMaxRoleLevel());
+}
 // At the last level of its grade a legend rises by a grade instead.
 inline bool isAtGradeBreak(int formation, int grade, int level) {
     auto row = qnFormationGradeCsvTable.getRecord(formation, grade);

@@ -132,7 +132,7 @@ struct FlagRow : ResourceRow {
 TABLE(FlagRow, qnFlagTable, "config/resource/tz_flagCsv")
 
 struct FlagStarRow {
-    int star = 0, quality = 4;  // six stars in each quality
+    int star = 0, quality = 4;      // six stars in each quality
     int costNum = 0, costType = 0;  // the next star takes so many flags of this star; type 1: of the same template
     FIELDS(FlagStarRow, star, quality, costNum, costType)
     bool needsSameKind() const { return costType == 1; }
