@@ -1,6 +1,6 @@
 // Treasures, in halls for each type of hero.
 #pragma once
-#include "protocol/data_change.h"
+#include "protocol/compose.h"
 
 struct ActiveTreasureInfo {
     int Id = 0, Level = 1;
@@ -64,7 +64,7 @@ struct GS_Treasure_LevelUpgradeAll_Ack : TreasuresChanged {
 };
 
 struct GS_Smelt_TreasureMelt_Req {
-    std::vector<std::array<int, 2>> ItemList;  // an item, and how many of it
+    IdCounts ItemList;
     FIELDS(GS_Smelt_TreasureMelt_Req, ItemList)
 };
 struct GS_Smelt_TreasureMelt_Ack : Changed {

@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "server/common/world.h"
+#include "protocol/rune.h"
 
 constexpr std::int64_t MostAtOnce = 1'000'000;
 constexpr std::size_t FullEquipBag = 200;  // from so many unworn pieces on, whatever would bring more is refused
@@ -23,6 +24,7 @@ void refuse(int code) { throw Refusal{code}; }
 void needCount(std::int64_t count) { need(count >= 1 && count <= MostAtOnce); }
 
 static std::size_t unwornPieces(const Player& player) { return player.read(g_GameData::EquipList).size(); }
+static std::size_t unwornRunes(const Player& player) { return player.read(g_GameData::MowenList).size(); }
 
 Message serveRequest(Player& player, int requestId, const Json& request) {
     auto rule = rules().find(requestId);
@@ -32,10 +34,11 @@ Message serveRequest(Player& player, int requestId, const Json& request) {
     }
     Message served;
     int error = player.world().transact([&] {
-        std::size_t before = unwornPieces(player);
+        std::size_t before = unwornPieces(player), runesBefore = unwornRunes(player);
         served = rule->second.run(player, request);
         bool fought = rule->second.request().name.ends_with("Result_Req");  // a victory is never taken back
         need(fought || before < FullEquipBag || unwornPieces(player) <= before, EErrorCode::BagEquipLimit);
+        need(fought || runesBefore < MaxBagRunes || unwornRunes(player) <= runesBefore, EErrorCode::BagMowenLimit);
     });
     return error ? Message::of(ErrorCode_Ack{.RetCode = error}) : served;
 }

@@ -6,6 +6,7 @@
 #include "server/common/players.h"
 #include "server/common/serve.h"
 #include "server/common/things.h"
+#include "protocol/smelt.h"
 
 // Every third level brings a sub attribute, as far as the rune's quality has room for them. Then one of them rises.
 static void growSubAttrs(MowenInfo& rune) {
@@ -34,6 +35,20 @@ SERVE(GS_Mowen_LevelUpgrade) {
 
 SERVE(GS_Mowen_Collect) { needRune(player, req.SrcSlot.MowenId).Collected = req.Collected; }
 SERVE(GS_Mowen_RemoveNew) { needRune(player, req.MowenId).New = false; }
+
+SERVE(GS_Bag_MowenDecompose) {
+    need(!req.MowenList.empty());
+    std::int64_t dust = 0;
+    for (auto& id : req.MowenList) {
+        auto& bag = player.read(g_GameData::MowenList);
+        auto rune = std::ranges::find(bag, id, &MowenInfo::MowenId);
+        need(rune != bag.end(), EErrorCode::NotOwned);
+        need(!(*rune)->Collected, EErrorCode::Locked);
+        dust += mowenLevelRecords(qnMowenTable[(*rune)->TemplateId].upId, (*rune)->Level).deExp;
+        player.remove(EResourceType::Mowen, id);
+    }
+    player.give(EResourceType::Money, EMoneyType::Mochen, dust);
+}
 
 // He has looked at all but the red ones.
 RICH_ROLE(runes) {

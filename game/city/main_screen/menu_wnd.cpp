@@ -36,6 +36,7 @@ static const Way ways[] = {
     {"tech", link("tech"), tag(Tag::Tech), point(Red::Tech), EFuncType::Formation},
     {"mowen", link("mowen"), tag(Tag::Mowen), {}, EFuncType::Mowen},
     {"treasure", link("treasure"), tag(Tag::Treasure), point(Red::Treasure), EFuncType::Treasure},
+    {"artifact", link("artifact"), tag(Tag::Artifact), point(Red::Artifact), EFuncType::Artifact},
     {"reports", showCombatCollectWnd},
     {"overlord", link("overlord"), tag(Tag::Overlord), point(Red::Overlord)},
     {"holiday", showHolidayWnd, [] { return g_Self::kOperateHandler->holidayRead.hasUnread(); }, point(Red::Holiday)},

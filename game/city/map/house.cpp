@@ -2,6 +2,7 @@
 
 #include "game/city/map/life.h"
 #include "game/common/foundation/animation.h"
+#include "game/battle/field/flag_figure.h"
 
 CityHouse::CityHouse(const MainMapRow& row) {
     position = {float(row.position[0]), float(row.position[1])};
@@ -53,11 +54,14 @@ void CityHouse::rise(float part) {
     planks_->position.y = house_->position.y + whole.height * part - 8;
 }
 
-void CityHouse::hoist(std::string_view flag) {
+void CityHouse::hoist(int templateId, int star) {
     if (flag_) std::exchange(flag_, nullptr)->remove();
-    if (!life_ || flag.empty()) return;
-    flag_ = &life_->adopt(makeBanner(flag));
-    flag_->position = {64, 212};
+    if (!life_ || !templateId) return;
+    auto& flag = life_->add<FlagFigure>();
+    flag.show(templateId, 0, star);
+    flag.position = {110, 60};
+    flag.scale = {0.62f, 0.62f};
+    flag_ = &flag;
 }
 
 void CityHouse::build() {

@@ -15,7 +15,7 @@ public:
     void showSite(float part);          // how much of it stands already
     void showHouse(bool open = true);   // else it sleeps until the player may enter
     void build();                       // it rises from the dust
-    void hoist(std::string_view flag);  // the player's own, over the place of flags
+    void hoist(int templateId, int star);  // the player's own, over the place of flags
     const Sprite& picture() const { return *house_; }
 
 private:

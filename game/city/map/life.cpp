@@ -182,7 +182,6 @@ void move(Node& node, How how) {
 
 }
 
-std::unique_ptr<Node> makeBanner(std::string_view picture) { return std::make_unique<Cloth>(picture, true); }
 
 Node* bringToLife(Sprite& on) {
     Node* all = nullptr;

@@ -5,7 +5,6 @@
 // The moving things stand on the sprite; a sprite without any gives none.
 Node* bringToLife(Sprite& on);
 
-std::unique_ptr<Node> makeBanner(std::string_view picture);  // hangs from its upper left corner, in the wind
 
 struct CityLight {
     Point at;  // on the picture

@@ -16,12 +16,10 @@ ON_ACK(GS_Func_BuildingReport, PUT_IN(FuncAwardInfo, BuildingList), Event_Buildi
 
 static const FunctionRow* lockOf(const MainMapRow& row) { return qnFunctionUnlockTable.getRecord(row.type); }
 
-// "city/flag_" and what the flag's icon shows; empty while the player's team has none.
-static std::string flagPicture() {
-    auto flag = g_Self::kFlagHandler->getShownFlag();
-    if (!flag) return "";
-    std::string_view icon = flag->icon;
-    return "city/flag_" + std::string(icon.substr(icon.find('/') + 1));
+static void hoistTeamFlag(CityHouse& house) {
+    auto look = g_Self::kFlagHandler->getShownFlag();
+    if (look) house.hoist(look->id, g_Self::kFlagHandler->getTeamFlag()->Star);
+    else house.hoist(0, 0);
 }
 
 tzMainMapNode::tzMainMapNode(tzMainMap& map, const MainMapRow& record)
@@ -39,7 +37,7 @@ void tzMainMapNode::refresh() {
     canBuildingUnclock = doUnlocking = false;
     unclockState = Built;
     panel_.text("name", std::string(record.name));
-    if (record.type == EFuncType::Flag) house.hoist(flagPicture());
+    if (record.type == EFuncType::Flag) hoistTeamFlag(house);
     auto lock = lockOf(record);
     if (!lock) return;
     bool closed = isLockNoTip(record.type);

@@ -4,6 +4,7 @@
 #include "game/heroes/souls/soul_handler.h"
 #include "game/modes/mirage/mirage_handler.h"
 #include "protocol/enums.h"
+#include "game/heroes/flags/flag_handler.h"
 
 using New = ENewTagType;
 using Red = ERedPointType;
@@ -41,6 +42,7 @@ static const CityMark* markOf(int function) {
 }
 
 bool isBuildingNew(int function) {
+    if (function == EFuncType::Flag) return g_Self::kFlagHandler && g_Self::kFlagHandler->hasNew();
     auto mark = markOf(function);
     if (mark && function == EFuncType::Mirage) return g_Self::kMirageHandler->hasMirageNewTag();
     if (mark && function == EFuncType::HeroSoul && g_Self::kHeroSoulHandler->hasHeroTypeNew()) return true;

@@ -44,6 +44,7 @@ static const LinkRow links[] = {
     {"equip_compose", 0, "hero", "equip"}, {"hero_qualityup", 0, "hero", "quality"},
     {"hero_xiulian", F::HeroXiulian, "hero", "xiulian"},
     {"tech", F::Formation}, {"herosoul", F::HeroSoul}, {"flag"}, {"mowen", F::Mowen}, {"treasure", F::Treasure},
+    {"artifact", F::Artifact},
     {"bar"}, {"smelt"}, {"smelt_hero", F::SmeltHeroFrag}, {"smelt_equip", F::SmeltEquipMelt},
     // Tasks and seasons
     {"task", F::DailyTask, "task", "daily"}, {"peerage", F::Peerage, "task", "peerage"}, {"overlord", F::Overlord},

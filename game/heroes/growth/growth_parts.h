@@ -14,5 +14,6 @@ void playEffect(const Panel& panel, std::string_view figure);  // a hidden <figu
 void showNeed(Panel need, const AwardInfo& cost, bool withOwned = false);
 void showNeeds(const PanelSlots& needs, const AwardList& costs, bool withOwned = false);
 
+bool ownsAll(const AwardList& costs);
 // Whether the player has all of it. If not, he is led to where he can get the first thing that is short.
 bool affordAll(const AwardList& costs);

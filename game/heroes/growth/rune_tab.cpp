@@ -105,8 +105,12 @@ tzHeroDetailWnd_Mowen::tzHeroDetailWnd_Mowen(Panel layer)
 }
 
 void tzHeroDetailWnd_Mowen::refresh(const Ref<HeroInfo>& hero) {
-    hero_ = hero;
     filter_.filterList.clear();
+    update(hero);
+}
+
+void tzHeroDetailWnd_Mowen::update(const Ref<HeroInfo>& hero) {
+    hero_ = hero;
     circle_.refresh(hero);
     kinds_.selectTab("");
     for (int type = EMowenType::Type1; type <= EMowenType::Type6; ++type)

@@ -28,6 +28,7 @@ public:
     tzHeroDetailWnd_Mowen(const tzHeroDetailWnd_Mowen&) = delete;
 
     void refresh(const Ref<HeroInfo>& hero);  // forgets the filter's suits, but not its qualities
+    void update(const Ref<HeroInfo>& hero);   // keeps both
     void onTouch(int mowenType) const { kinds_.selectTab(mowenType - 1); }
 
 private:

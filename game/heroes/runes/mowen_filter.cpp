@@ -3,7 +3,10 @@
 #include "game/common/window/quality.h"
 #include "game/heroes/collection/filter_wnd.h"
 
-constexpr int BelowRunes = EQuality::Purple - 1;  // no rune is of this quality or less
+void showMowenQualityOption(Panel option, int step) {
+    option.text("name", qnColor::getItemColorDesc(BelowRunes + step));
+    option.quality("name", BelowRunes + step);
+}
 
 bool MowenFilter::isFIt(const MowenInfo& rune) const {
     auto& row = qnMowenTable[rune.TemplateId];
@@ -19,10 +22,7 @@ public:
             option.picture("icon", mowenSuitRecords[suit].icon);
             option.text("name", mowenSuitRecords[suit].name);
         });
-        group("qualities", &MowenFilter::qualityList, [](Panel option, int step) {
-            option.text("name", qnColor::getItemColorDesc(BelowRunes + step));
-            option.quality("name", BelowRunes + step);
-        });
+        group("qualities", &MowenFilter::qualityList, showMowenQualityOption);
     }
 };
 }

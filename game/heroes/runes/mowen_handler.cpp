@@ -4,6 +4,33 @@
 #include "game/common/tables/hero_rules.h"
 #include "game/heroes/collection/hero_handler.h"
 
+static double firstSubValue(const MowenInfo& rune) {
+    return rune.SubAttrList.empty() ? 0 : rune.SubAttrList[0].SubAttr.Value;
+}
+
+Ref<MowenInfo> qnMowenHandler::getMowenById(std::string_view mowenId) const {
+    for (auto& rune : *g_GameData::MowenList)
+        if (rune->MowenId == mowenId) return rune;
+    for (auto& hero : *g_GameData::HeroList)
+        for (auto& worn : hero->MowenList)
+            if (worn.Mowen && worn.Mowen->MowenId == mowenId) return worn.Mowen;
+    return nullptr;
+}
+
+std::vector<Ref<MowenInfo>> qnMowenHandler::getMowenBySuit(int suitId) const {
+    std::vector<Ref<MowenInfo>> runes;
+    for (auto& hero : g_Self::kHeroHandler->getSortedHeros())
+        for (auto& worn : hero->MowenList)
+            if (worn.Mowen) runes.push_back(worn.Mowen);
+    auto spare = runes.insert(runes.end(), g_GameData::MowenList->begin(), g_GameData::MowenList->end());
+    std::ranges::stable_sort(spare, runes.end(), std::greater{}, [](auto& rune) {
+        auto& row = qnMowenTable[rune->TemplateId];
+        return std::tuple(row.quality, -row.type, firstSubValue(*rune));
+    });
+    std::erase_if(runes, [=](auto& rune) { return qnMowenTable[rune->TemplateId].suitId != suitId; });
+    return runes;
+}
+
 std::vector<Ref<MowenInfo>> qnMowenHandler::getUnHeroMowenList(int mowenType, int heroType) const {
     std::vector<Ref<MowenInfo>> runes;
     for (auto& rune : *g_GameData::MowenList)
@@ -11,7 +38,7 @@ std::vector<Ref<MowenInfo>> qnMowenHandler::getUnHeroMowenList(int mowenType, in
             runes.push_back(rune);
     std::ranges::stable_sort(runes, std::greater{}, [](auto& rune) {
         auto& row = qnMowenTable[rune->TemplateId];
-        return std::tuple(row.quality, -row.suitId, rune->SubAttrList.empty() ? 0 : rune->SubAttrList[0].SubAttr.Value);
+        return std::tuple(row.quality, -row.suitId, firstSubValue(*rune));
     });
     return runes;
 }

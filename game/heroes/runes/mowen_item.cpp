@@ -4,6 +4,8 @@
 #include "game/common/window/quality.h"
 #include "game/heroes/collection/hero_handler.h"
 #include "game/heroes/growth/openers.h"
+#include "game/common/window/link.h"
+#include "game/common/window/notices.h"
 
 std::string getMowenLevelString(const MowenInfo& rune) { return rune.Level > 1 ? format("+%d", rune.Level - 1) : ""; }
 
@@ -35,4 +37,20 @@ void showMowenChangeItem(Panel cell, const Ref<MowenInfo>& rune, int heroTid) {
         if (taken) showMowenCompareWnd(rune, heroTid);
         else showMowenTipsWnd({.rune = rune, .heroTid = heroTid});
     });
+}
+
+void showSuitBonuses(const PanelSlots& bonuses, const MowenSuitRow& suit) {
+    std::vector<std::pair<int, int>> buffs{{2, suit.buff2}, {4, suit.buff4}};  // by the runes that they take
+    std::erase_if(buffs, [](auto& bonus) { return !bonus.second; });
+    bonuses.fill(buffs, [&](Panel badge, auto& bonus) {
+        badge.picture("icon", suit.icon);
+        badge.text("pieces", "x%d", bonus.first);
+        badge.onTap("", [buff = bonus.second] { showTipMowenSuitWnd(buff); });
+    });
+}
+
+void bindMowenWays(Panel screen) {
+    screen.onTap("decompose", showMowenDecomposeWnd);
+    screen.onTap("trialBoss", [] { execLink("trialboss"); });
+    screen.onTap("rule", [] { showRuleWnd(RuleType_Mowen); });
 }

@@ -1,6 +1,8 @@
-// A rune in a list: the looks and the tap of a <mowenItem/>.
+// What the screens of the runes share, above all the looks and the tap of a <mowenItem/>.
 #pragma once
 #include "game/common/window/panel.h"
+
+struct MowenSuitRow;
 
 std::string getMowenLevelString(const MowenInfo& rune);  // "+2"; empty at its first level
 int countExcellent(const MowenInfo& rune);               // of its sub attributes
@@ -8,3 +10,6 @@ int countExcellent(const MowenInfo& rune);               // of its sub attribute
 void showMowenItem(Panel cell, const MowenInfo& rune);  // a tap on its "rune" is the caller's
 // One that this hero could wear: a tap offers it to him, or compares it with the one that he wears.
 void showMowenChangeItem(Panel cell, const Ref<MowenInfo>& rune, int heroTid);
+
+void showSuitBonuses(const PanelSlots& bonuses, const MowenSuitRow& suit);  // of a <suitBonuses/>
+void bindMowenWays(Panel screen);                                           // its "decompose", "trialBoss" and "rule"

@@ -1,18 +1,38 @@
 // Treasures: each is woken and raised with copies of its own item.
 #pragma once
+#include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
 #include "game/common/tables/relic_tables.h"
 #include "protocol/treasure.h"
 
+EVENT(Event_Treasure_Data_Ack)
+
+struct TreasureChange {
+    int Id = 0, oldLevel = 0, Level = 0;
+};
+
 class tzTreasureHandler : public Handler {
 public:
-    bool isTreasureActived(int id) const { return getTreasureInfo(id); }
+    int getTreasureLevel(int id) const;  // 0 while it sleeps
+    bool isTreasureActived(int id) const { return getTreasureLevel(id) > 0; }
+    const TreasureHallInfo& getHall(int heroType) const;                        // an empty one where he has none
+    std::vector<const TreasureRow*> getTreasureListByType(int heroType) const;  // a hall, the best first
+    std::vector<const TreasureRow*> getSurplusTreasures() const;                // at their cap, with copies left over
+
     bool isCanActive(const TreasureRow& treasure) const;
     bool isCanUp(const TreasureRow& treasure) const;
+    bool isHaveCanAvtiveTreasure() const;
+    bool isHaveCanUpTreasure() const;
     bool hasRedPoint() const;
-    std::vector<const TreasureRow*> getTreasureListByType(int heroType) const;  // a hall, the best first
+
+    void takeUpgrade(TreasuresChanged& ack);
+    void renewHeroes();                              // asks for them, if treasures have risen since the last time
+    std::vector<TreasureChange> updateTreasureList;  // what the last upgrade has changed
 
 private:
-    const ActiveTreasureInfo* getTreasureInfo(int id) const;  // null while it sleeps
+    bool canRise(const TreasureRow& treasure) const;
+    bool hasRisen_ = false;
 };
 HANDLER(53, kTreasureHandler, tzTreasureHandler)
+
+std::int64_t countCopies(const TreasureRow& treasure);

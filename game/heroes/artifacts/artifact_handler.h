@@ -1,0 +1,28 @@
+// Artifacts, and the fates that three of them share.
+#pragma once
+#include "game/common/foundation/event.h"
+#include "game/common/foundation/handler.h"
+#include "game/common/tables/relic_tables.h"
+#include "protocol/artifact.h"
+
+EVENT(Event_Artifact_Data_Ack)
+
+// In the order of getArtifactAttributes.
+inline constexpr std::array ArtifactAttrType{EAttrType::PhysicAttack, EAttrType::PhysicDefend, EAttrType::MagicAttack,
+                                             EAttrType::MagicDefend, EAttrType::HP};
+
+class tzArtifactHandler : public Handler {
+public:
+    // Null, and level 0, for what still sleeps.
+    const ArtifactEntry* getArtifactInfo(int id) const;
+    int getArtifactLevel(int id) const;
+    int getFateLevel(int fateId) const;
+    std::vector<ArtifactEntry> getMaxLevelArtifactList() const;
+
+    bool canUpgradeOrActive(int id) const;
+    bool fateCanUpgrade(int fateId) const;  // or be woken
+    bool hasRedPoint() const;               // stars never light it
+};
+HANDLER(54, kArtifactHandler, tzArtifactHandler)
+
+inline int nextArtifactLevel(int level) { return std::min(level + 1, getArtifactMaxLevel()); }  // of fates, too

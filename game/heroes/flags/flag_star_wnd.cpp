@@ -1,0 +1,101 @@
+// A flag gains a star, for which others are used up.
+#include "game/battle/field/flag_figure.h"
+#include "game/common/foundation/animation_names.h"
+#include "game/common/foundation/holdings.h"
+#include "game/common/foundation/message.h"
+#include "game/common/window/bubble.h"
+#include "game/common/window/message_box.h"
+#include "game/heroes/flags/flag_handler.h"
+#include "game/heroes/flags/flag_parts.h"
+#include "protocol/flag.h"
+
+namespace {
+class tzFlagStarDetailWnd : public qnBaseWnd {
+public:
+    tzFlagStarDetailWnd() : qnBaseWnd("heroes/flagstardetail", {.full = true}) {
+        onTap("close", [this] { onBackspace(); });
+        onTap("starUp", [this] { onStar(); });
+        onEvent(Event_Update_Flag, [this] { follow(); });
+    }
+    void refresh(const Ref<FlagInfo>& flag) {
+        target_ = flag;
+        selectList.clear();
+        fill();
+    }
+    void onBackspace() override {
+        hide();
+        showFlagDetailWndOf(target_->FlagId);
+    }
+
+private:
+    const FlagStarRow& starRecord() const { return flagStarRecords[target_->Star]; }
+    bool isAtMax() const { return target_->Star >= qnFlagTable[target_->TemplateId].maxStar; }
+    bool canChoose(const FlagInfo& flag) const { return starRecord().takes(*target_, flag) && !isTeamFlag(flag); }
+
+    void follow() {
+        if (!isShow()) return;
+        auto now = g_Self::kFlagHandler->getFlagByFlagId(target_->FlagId);
+        if (!now) return hide();
+        bool hasRisen = now->Star > target_->Star;
+        refresh(now);
+        if (hasRisen) part<FlagFigure>("figure").playAnimationOnce(ANIMATION_SEQUENCE_PHYATTACK);
+    }
+
+    Flags getFlagList() const {
+        Flags others = *g_GameData::FlagList;
+        std::erase_if(others, [this](auto& flag) { return flag->FlagId == target_->FlagId; });
+        std::ranges::stable_partition(others, [this](auto& flag) { return canChoose(*flag); });
+        return others;
+    }
+
+    void fill() {
+        refreshStarDetail();
+        list("flags").fill(getFlagList(), [this](Panel cell, const Ref<FlagInfo>& flag, int index) {
+            cell.root().id = format("flag%d", index + 1);
+            cell.root().grey = !canChoose(*flag);
+            showFlagItem(cell, *flag);
+            cell.show("tick", std::ranges::count(selectList, flag));
+            cell.onTap("flag", [=, this] { onTouch(flag); });
+        });
+    }
+
+    void refreshStarDetail() {
+        showFlagStand(panel("stand"), *target_, isAtMax() ? 0 : target_->Star + 1);
+        show("atMax", isAtMax());
+        show("step", !isAtMax());
+        showFlagItem(panel("own"), *target_);
+        panel("own").show("new", false);
+        Flags places = selectList;
+        places.resize(std::max(0, starRecord().costNum));
+        slots("materials").fill(places, [this](Panel slot, auto& flag, int index) {
+            slot.root().id = format("material%d", index + 1);
+            showFlagItem(slot, flag ? *flag : *target_);
+            slot.show("new", false);
+            slot.part("icon").grey = !flag;
+            if (!flag && !starRecord().needsSameKind()) slot.picture("icon", "image/tz_icon/item/wenhao.png");
+            slot.onTap("flag", [=, this] {
+                if (flag) onTouch(flag);
+            });
+        });
+    }
+
+    void onTouch(Ref<FlagInfo> flag) {
+        if (isAtMax() || !canChoose(*flag)) return;
+        if (!std::erase(selectList, flag) && std::ssize(selectList) < starRecord().costNum) selectList.push_back(flag);
+        fill();
+    }
+
+    void onStar() const {
+        if (std::ssize(selectList) < starRecord().costNum) return g_Bubble.bubbleInfo(10697);  // "Choose more first."
+        GS_Flag_StarUpgrade_Req request{.FlagId = target_->FlagId};
+        for (auto& flag : selectList) request.CostList.push_back(flag->FlagId);
+        showMessageBoxWnd(getStringTable(11985), [=] { send(request); });  // "The chosen flags will be used up."
+    }
+
+    Ref<FlagInfo> target_;
+    Flags selectList;  // in the order of the slots
+};
+}
+
+void showFlagStarDetailWnd(const Ref<FlagInfo>& flag) { openWnd<tzFlagStarDetailWnd>(flag); }
+WINDOW(tzFlagStarDetailWnd, [] { showFlagStarDetailWnd(g_GameData::FlagList->front()); })

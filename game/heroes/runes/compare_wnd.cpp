@@ -1,0 +1,85 @@
+// A rune beside the one that a hero wears in its slot.
+#include "game/common/foundation/holdings.h"
+#include "game/common/window/base_wnd.h"
+#include "game/common/window/quality.h"
+#include "game/heroes/collection/hero_handler.h"
+#include "game/heroes/collection/hero_helper.h"
+#include "game/heroes/growth/openers.h"
+#include "game/heroes/runes/mowen_handler.h"
+#include "game/heroes/runes/mowen_item.h"
+#include "game/heroes/runes/mowen_messages.h"
+
+static void showSubAttr(Panel row, const SubAttrInfo& sub) {
+    constexpr int RomanTexts = 11801, HighestRoman = 5;  // " II" and so on follow it, by level
+    auto& [attr, add, value] = sub.SubAttr;
+    std::string numeral = sub.Level > 1 ? getStringTable(RomanTexts + std::min(sub.Level, HighestRoman)) : "";
+    qnHeroHelper::setHeroAttrTip(row, attr);
+    row.text("name", getItemPropStr(attr) + numeral);
+    if (add == EAttrAdditionType::Fixed) row.text("value", std::int64_t(std::ceil(value)));
+    else row.text("value", "%.2f%%", value * 100);
+    row.show("excellent", sub.Excellence);
+}
+
+static void showRuneCard(Panel card, const MowenInfo& rune) {
+    auto& row = qnMowenTable[rune.TemplateId];
+    auto& suit = mowenSuitRecords[row.suitId];
+    card.text("title", std::string(trim(getMowenName(row) + " " + getMowenLevelString(rune))));
+    card.quality("title", row.quality);
+    card.picture("band", qnColor::getBagInfoTipS9Tex(row.quality));
+    card.quality("frame", row.quality);
+    card.picture("rune", row.icon);
+    qnHeroHelper::setHeroAttrTip(card.panel("main"), rune.MainAttr.Attr);
+    card.panel("main").text("value", qnHeroHelper::plainNumber(rune.MainAttr.Value));
+    card.slots("subs").fill(rune.SubAttrList, showSubAttr);
+    showSuitBonuses(card.slots("bonuses"), suit);
+}
+
+namespace {
+class tzMowenCompareWnd : public qnBaseWnd {
+public:
+    tzMowenCompareWnd() : qnBaseWnd("heroes/mowencompare") {
+        money({EMoneyType::Mochen});
+        onTap("wear", [this] { closeAfter([rune = rune_, hero = heroTid_] { wearMowen(*rune, hero); }); });
+        onTap("lock", [this] { toggleMowenLock(*rune_); });
+        onTap("getWay", [this] { showGetWayWnd(EResourceType::Mowen, rune_->TemplateId, 0); });
+        onEvent(Event_Update_Data, [this] { follow(); });
+    }
+    void refresh(const Ref<MowenInfo>& rune, int heroTid) {
+        rune_ = rune;
+        heroTid_ = heroTid;
+        fill();
+        if (worn()) markMowenSeen(*rune);
+    }
+
+private:
+    Ref<MowenInfo> worn() const {
+        return g_Self::kHeroHandler->getHeroMowenByPos(heroTid_, qnMowenTable[rune_->TemplateId].type);
+    }
+    void follow() {
+        if (!isShow()) return;
+        auto now = g_Self::kMowenHandler->getMowenById(rune_->MowenId);
+        if (!now) return hide();
+        rune_ = now;
+        fill();
+    }
+    void fill() {
+        auto old = worn();
+        showRuneCard(panel("offered"), *rune_);
+        show("locked", rune_->Collected);
+        show("worn", bool(old));
+        show("nothing", !old);
+        if (old) showRuneCard(panel("worn"), *old);
+    }
+
+    Ref<MowenInfo> rune_;
+    int heroTid_ = 0;
+};
+}
+
+static const bool opens = showMowenCompareWnd.by([](Ref<MowenInfo> rune, int heroTid) {
+    if (rune && qnMowenTable.getRecord(rune->TemplateId)) openWnd<tzMowenCompareWnd>(rune, heroTid);
+});
+WINDOW(tzMowenCompareWnd, [] {
+    int hero = g_Self::kHeroHandler->getWorkHeros().front()->HeroBaseInfo.TemplateId;
+    showMowenCompareWnd(g_Self::kMowenHandler->getUnHeroMowenList(EMowenType::Type3).front(), hero);
+})

@@ -1,0 +1,61 @@
+// The copies that a treasure at its cap has no use for are smelted.
+#include "game/common/foundation/message.h"
+#include "game/common/window/base_wnd.h"
+#include "game/common/window/item.h"
+#include "game/heroes/treasure/treasure_handler.h"
+#include "game/heroes/treasure/treasure_windows.h"
+
+namespace {
+class tzTreasureSmeltWnd : public qnBaseWnd {
+public:
+    tzTreasureSmeltWnd() : qnBaseWnd("heroes/treasure_smelt", {.full = true}) {
+        money({EMoneyType::Diamond, EMoneyType::Gold});
+        onTap("smelt", [this] { onOption(); });
+        onEvent(Event_Treasure_Data_Ack, [this] { refresh(); });
+    }
+    void refresh() {
+        smeltSelList.clear();
+        fill();
+    }
+
+private:
+    void fill() {
+        auto surplus = g_Self::kTreasureHandler->getSurplusTreasures();
+        show("empty", surplus.empty());
+        list("surplus").fill(surplus, [this](Panel cell, const TreasureRow* treasure) {
+            cell.root().id = format("treasure%d", treasure->id);
+            showTreasureIcon(cell, *treasure);
+            cell.text("count", countCopies(*treasure));
+            cell.picture("tick", std::ranges::count(smeltSelList, treasure) ? "ui/check_on" : "ui/check");
+            cell.onTap("treasure", [=, this] {
+                if (!std::erase(smeltSelList, treasure)) smeltSelList.push_back(treasure);
+                fill();
+            });
+        });
+        refreshGetItem();
+    }
+
+    void refreshGetItem() const {
+        AwardInfo total;
+        for (auto treasure : smeltSelList) {
+            auto& each = qnTreasureQualityTable[treasure->quality].decompose;
+            if (!total.Type) total = {each.Type, each.Id};
+            total.Count += each.Count * countCopies(*treasure);
+        }
+        show("yield", total.Count > 0);
+        if (total.Count > 0) item("yield").refreshAward(total, {.name = false});
+    }
+
+    void onOption() const {
+        if (smeltSelList.empty()) return g_Bubble.bubbleInfo(10696);  // "Choose something first."
+        GS_Smelt_TreasureMelt_Req request;
+        for (auto treasure : smeltSelList) request.ItemList.push_back({treasure->itemId, int(countCopies(*treasure))});
+        send(request);
+    }
+
+    std::vector<const TreasureRow*> smeltSelList;  // all copies of each
+};
+}
+
+void showTreasureSmeltWnd() { openWnd<tzTreasureSmeltWnd>(); }
+WINDOW(tzTreasureSmeltWnd, [] { showTreasureSmeltWnd(); })

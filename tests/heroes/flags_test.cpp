@@ -1,0 +1,70 @@
+// Flags are used, gain stars and change their look.
+#include "game/common/foundation/holdings.h"
+#include "game/common/foundation/self_role.h"
+#include "game/common/window/link.h"
+#include "game/heroes/flags/flag_handler.h"
+#include "game/heroes/flags/flag_parts.h"
+#include "protocol/flag.h"
+#include "tests/battle/line_up_game.h"
+#include "tests/server/ask.h"
+
+TEST(Flags, OneIsUsedAndWearsALookUntilThatIsTakenOff) {
+    LineUpGame game;
+    auto other = g_Self::kFlagHandler->getFlagList()[1];
+    execLink("flag");
+    game.run(0.5);
+    EXPECT_FALSE(game.shown("use"));
+    game.press("flag2", "flag");
+    game.press("use");
+    EXPECT_FALSE(game.shown("use"));
+    EXPECT_EQ(g_Self::getFlagTid(), other->TemplateId);
+
+    game.press("looks");
+    game.press("use");
+    game.press("confirm");
+    EXPECT_TRUE(g_Self::kFlagHandler->getShownFlag()->change);
+    EXPECT_TRUE(game.shown("tzFlagDetailWnd.look"));
+    game.press("cancel");
+    game.press("confirm");
+    EXPECT_EQ(g_Self::kFlagHandler->getShownFlag()->id, other->TemplateId);
+}
+
+TEST(Flags, AStarTakesTwoOthers) {
+    LineUpGame game;
+    auto flag = g_GameData::FlagList->back();
+    auto owned = g_GameData::FlagList->size();
+    showFlagDetailWndOf(flag->FlagId);
+    game.run(0.5);
+    game.press("starUp");
+    game.press("flag1", "flag");
+    game.press("starUp");
+    EXPECT_EQ(game.notice(), getStringTable(10697));
+    game.press("flag2", "flag");
+    game.press("flag3", "flag");  // one too many
+    game.shot("flag_star");
+    game.press("starUp");
+    game.press("confirm");
+    EXPECT_EQ(g_Self::kFlagHandler->getFlagByFlagId(flag->FlagId)->Star, flag->Star + 1);
+    EXPECT_EQ(g_GameData::FlagList->size(), owned - 2);
+    game.back();
+    EXPECT_EQ(game.top(), "tzFlagDetailWnd");
+}
+
+TEST(Flags, TheServerTakesOnlyFittingFlagsForAStar) {
+    constexpr int Star = 7, LastOfQuality = 12, Look = 200001;
+    TestPlayer player(Rich);
+    auto add = [&](int templateId, int star) {
+        player.give(EResourceType::Flag, templateId, 1);
+        player[g_GameData::FlagList].back()->Star = star;
+        return player.read(g_GameData::FlagList).back()->FlagId;
+    };
+    auto target = add(6, Star), good = add(7, Star), used = add(6, Star);
+    ask<GS_Flag_Set_Ack>(player, GS_Flag_Set_Req{used});
+    for (auto& bad : {target, good, used, add(6, Star + 1), add(Look, Star)})
+        EXPECT_NE(refusal(player, GS_Flag_StarUpgrade_Req{target, {good, bad}}), 0) << bad;
+    EXPECT_NE(refusal(player, GS_Flag_StarUpgrade_Req{target, {good}}), 0);
+
+    target = add(6, LastOfQuality);
+    EXPECT_NE(refusal(player, GS_Flag_StarUpgrade_Req{target, {add(7, LastOfQuality)}}), 0);
+    EXPECT_EQ(refusal(player, GS_Flag_StarUpgrade_Req{target, {add(6, LastOfQuality)}}), 0);
+}

@@ -1,0 +1,108 @@
+// Runes are compared, worn, locked, raised and broken down.
+#include "game/common/foundation/holdings.h"
+#include "game/common/tables/resource_tables.h"
+#include "game/common/window/link.h"
+#include "game/heroes/collection/hero_handler.h"
+#include "game/heroes/growth/openers.h"
+#include "game/heroes/runes/mowen_handler.h"
+#include "protocol/rune.h"
+#include "protocol/smelt.h"
+#include "tests/battle/line_up_game.h"
+#include "tests/server/ask.h"
+
+static EquipSlot inBag(const std::string& id) { return {.SlotType = EEquipSlotType::Bag, .MowenId = id}; }
+
+TEST(Runes, OneIsTakenFromAnotherHeroAfterAQuestion) {
+    LineUpGame game;
+    auto team = g_Self::kHeroHandler->getWorkHeros();
+    int taker = team[0]->HeroBaseInfo.TemplateId, giver = team[1]->HeroBaseInfo.TemplateId;
+    auto rune = g_Self::kHeroHandler->getHeroMowenByPos(giver, EMowenType::Type3);
+    showMowenCompareWnd(rune, taker);
+    game.run(0.5);
+    EXPECT_FALSE(game.shown("locked"));
+    game.press("lock");
+    EXPECT_TRUE(game.shown("locked"));
+    game.press("wear");
+    EXPECT_EQ(game.text("text"), getStringTable(11258, std::string(qnHeroTable[giver].name)));
+    game.press("confirm");
+    EXPECT_EQ(g_Self::kHeroHandler->getHeroMowenByPos(taker, EMowenType::Type3)->MowenId, rune->MowenId);
+}
+
+TEST(Runes, AFilteredChoiceIsBrokenDown) {
+    LineUpGame game;
+    execLink("mowen");
+    game.run(0.5);
+    game.press("suit2");
+    EXPECT_EQ(game.text("suitName"), std::string(mowenSuitRecords[2].name));
+    game.press("decompose");
+    game.press("decompose");
+    EXPECT_EQ(game.notice(), getStringTable(10696));
+
+    send(GS_Mowen_Collect_Req{inBag(g_GameData::MowenList->front()->MowenId), true});
+    game.run(0.5);
+    auto runes = g_GameData::MowenList->size();
+    auto dust = getResourceMoneyByType(EMoneyType::Mochen);
+    game.press("select");
+    game.press("qualities1");
+    game.press("confirm");
+    EXPECT_EQ(game.text("total"), "80");  // nine purple ones in this slot, of which one is locked
+    game.press("decompose");
+    EXPECT_EQ(g_GameData::MowenList->size(), runes - 8);
+    EXPECT_EQ(getResourceMoneyByType(EMoneyType::Mochen), dust + 80);
+}
+
+TEST(Runes, BreakingDownWarnsOnceAndAHeldCellSelectsNothing) {
+    struct Case {
+        int level, excellent, warning;
+    };
+    LineUpGame game;
+    for (auto [level, excellent, warning] : {Case{10, 3, 11816}, {10, 2, 11817}, {9, 2, 11815}}) {
+        MowenInfo rune{.MowenId = "spare", .TemplateId = 60103, .Level = level};
+        rune.SubAttrList.resize(excellent, {.Excellence = true});
+        g_GameData::MowenList.edit() = {makeRef(rune)};
+        for (auto& worn : g_Self::kHeroHandler->getWorkHeros().back()->MowenList)
+            if (worn.MowenType == EMowenType::Type3) worn.Mowen->TemplateId = 40103;
+        showMowenDecomposeWnd();
+        game.run(0.5);
+        game.press("kind3");
+        game.press("spare1", "rune");
+        game.press("decompose");
+        EXPECT_EQ(game.text("text"), getStringTable(warning));
+        game.back();
+        game.run(0.5);
+    }
+    game.press("clear");
+    Point cell = game.middle("rune");
+    stage().touchDown(0, cell);
+    game.run(1.2);
+    stage().touchUp(0, cell);
+    EXPECT_EQ(game.text("tzMowenDecomposeWnd.total"), "0");
+}
+
+TEST(Runes, SubAttributesGrowWithTheLevel) {
+    TestPlayer player(Rich);
+    std::string id = player.read(g_GameData::MowenList).back()->MowenId;
+    double main = player.rune(id)->MainAttr.Value;
+    while (!refusal(player, GS_Mowen_LevelUpgrade_Req{inBag(id)})) continue;
+    const MowenInfo& rune = *player.rune(id);
+    int levels = 0;
+    for (auto& sub : rune.SubAttrList) levels += sub.Level;
+    EXPECT_EQ(rune.Level, 20);
+    EXPECT_GT(rune.MainAttr.Value, main);
+    EXPECT_EQ(std::ssize(rune.SubAttrList), MaxSubAttrs);
+    EXPECT_EQ(levels, 9);  // three that a red rune begins with, and six steps
+}
+
+TEST(Runes, OnlyUnlockedOnesOfTheBagAreBrokenDownAndAFullBagTakesNoMore) {
+    TestPlayer player(Rich);
+    std::string locked = player.read(g_GameData::MowenList)[0]->MowenId, spare = player.read(g_GameData::MowenList)[1]->MowenId;
+    int wearer = player.read(g_GameData::BattleLayout).Layout[0];
+    player.rune(locked)->Collected = true;
+    EXPECT_EQ(refusal(player, GS_Bag_MowenDecompose_Req{{spare, locked}}), EErrorCode::Locked);
+    EXPECT_EQ(refusal(player, GS_Bag_MowenDecompose_Req{{spare, spare}}), EErrorCode::NotOwned);
+    EXPECT_EQ(refusal(player, GS_Bag_MowenDecompose_Req{{player.findHero(wearer)->MowenList[0].MowenId}}), EErrorCode::NotOwned);
+
+    player.give(EResourceType::Mowen, 40101, MaxBagRunes - std::ssize(player.read(g_GameData::MowenList)));
+    EXPECT_EQ(refusal(player, GS_Hero_MowenTakeoff_Req{wearer}), EErrorCode::BagMowenLimit);
+    EXPECT_EQ(refusal(player, GS_Bag_MowenDecompose_Req{{spare}}), 0);
+}
