@@ -170,14 +170,14 @@ def artifacts():
           "id,quality,propsId,buffId,phaseBase,phaseGrowth,fvBase,fvGrowth,icon,name=language.artifact.name.{id}", [[
               n, 5 if n <= 45 else 6 if n <= 75 else 7,
               artifact_props(n), buffs[(n - 1) % 10], *[0.004 if n <= 45 else 0.006 if n <= 75 else 0.008] * 2, 0.001,
-              0.001, f"glyph/{picture}"
+              0.001, picture
           ] for n, picture in enumerate(ARTIFACTS, 1)])
     rates = [(4, 0.004), (8, 0.002), (12, 0.008), (16, 0.004), (19, 0.012), (22, 0.006), (25, 0.02), (28, 0.01),
              (29, 0.04), (30, 0.02)]
     table("artifact/tz_artifactFateCsv",
           "id,buffId,fvBase,fvGrowth,phaseBase,phaseGrowth,setList,icon,name=language.artifactFate.name.{id}", [[
               n, 50001 + (n - 1) % 7, 600, 600, *[next(rate for last, rate in rates if n <= last)] * 2,
-              [3 * n - 2, 3 * n - 1, 3 * n], f"glyph/{ARTIFACTS[3 * n - 3]}"
+              [3 * n - 2, 3 * n - 1, 3 * n], ARTIFACTS[3 * n - 3]
           ] for n in range(1, 31)])
     table("artifact/tz_artifactQualityCsv", "quality,atk,def,hp,atkGrowth,defGrowth,hpGrowth,melting",
           [[n, atk, atk // 2, atk * 5, 10, 10, 10, (3, 4220401, 1)]
@@ -200,7 +200,7 @@ def treasures():
         chosen = [attributes[hall][k % 3] for k in range(n, n + quality - 3)]
         rows.append([
             n, quality, hall, 35000 + n,
-            [(kind, *(value * 2**(quality - 4) for value in base[kind])) for kind in chosen], f"glyph/{picture}"
+            [(kind, *(value * 2**(quality - 4) for value in base[kind])) for kind in chosen], picture
         ])
     table(
         "treasure/tz_treasureCsv",

@@ -20,10 +20,29 @@ def money(id, count):
 
 # Their names stand in the texts of artifacts and treasures.
 LOOKS = (200001, 200002, 200003)  # flags that only change how the one in use looks
-ARTIFACTS = ("🐏 🛶 🧥 🐴 🪞 👟 🧶 🐂 🪽 🏹 🪮 🌼 🐺 🌾 🪶 👘 🗡️ 🌿 🎲 🦅 👢 🪢 ⚔️ 🐃 🪩 🛢️ 🧭 🚿 🦁 🌱 📐 🔺 📏 🐕 ⚖️ 🪲 🛶 🪷 🐊 🔔 🧵 🐉 🪖 ⚗️ 🎯 "
-             "🪭 🚣 ⛓️ 🔪 🐍 ⚔️ 👑 ☁️ 🍃 🎐 ⛵ 🎋 🩴 🥁 ✉️ 🐲 📍 📔 🪽 🍺 🦢 🌰 🪨 🌳 🐺 🌈 📯 🌲 🪑 🏆 🔨 🧳 🦪 🌙 🎄 🗿 🦣 ❄️ 🧪 ☸️ 🥣 🐘 🪔 🧞 🏺").split()
-TREASURES = ("🪨 🎭 ⚙️ 🗡️ 💿 👑 🚪 🪽 🏴 🌌 📜 🥋 ♟️ 🗿 ✍️ 🎩 🌞 🎵 🧾 🌕 🥘 🪖 🐎 🦁 🛡️ 🏺 👸 📃 🏛️ 🗿 ☀️ 🐉 📗 🏗️ 🔔 🍷 👫 🦏 🐆 🪶 ⭐ 🛞 🪮 🧶 📌 "
-             "💎 🧣 ⏰ 🐸 🧭 🗺️ 🥚 🪙 🖼️").split()
+# Their pictures, by shape and colour: see assets/picture/relics.txt
+ARTIFACTS = [
+    f"relic/{each}" for each in """
+    horn/sand oar/wood cloak/gold horse/wood mirror/gold boot/bronze ball/red bull/iron wings/ivory bow/wood
+    comb/teal flower/white tooth/ivory sickle/iron feather/night robe/purple dagger/steel laurel/green dice/ivory
+    eagle/gold boot/blue chain/straw sword/steel yoke/wood mirror/bronze vase/clay map/sky jug/silver lion/grey
+    seed/purple plumb/iron pyramid/gold pillar/wood wolf/grey feather/white scarab/teal boat/straw cup/pink
+    tooth/goblin bell/bronze scroll/pink seal/jade helmet/clay vase/silver gear/bronze fan/white boat/sand
+    chain/iron sword/jade spear/steel swords/steel ring/gold boot/ice fan/green bell/sky boat/white tablet/ivory
+    boot/straw drum/red scroll/ivory mask/green spear/iron book/navy helmet/silver horn/amber cloak/white seed/wood
+    stone/grey tooth/wood chain/silver gem/pink horn/gold dagger/wood chair/crimson cup/silver anvil/iron
+    sword/leather ball/ice sickle/gold flower/green gate/grey ring/ivory carpet/ice jug/amber gear/gold bowl/wood
+    elephant/white lamp/orange carpet/red vase/brown""".split()
+]
+TREASURES = [
+    f"relic/{each}" for each in """
+    tablet/iron mask/gold gear/teal sword/bronze disc/clay crown/gold gate/blue wings/white carpet/navy disc/teal
+    tablet/grey robe/jade figure/ivory figure/clay figure/ginger pyramid/yellow horse/bronze lyre/gold scroll/clay
+    vase/white bowl/silver helmet/iron horse/teal lion/sand disc/bronze vase/navy mask/tan scroll/sand cup/ivory
+    mask/grey disc/orange robe/yellow book/red pillar/iron robe/bronze vase/bronze figure/auburn tooth/gold
+    lion/bronze fan/jade gem/red horse/gold comb/gold carpet/crimson ring/amber gem/ice cloak/purple gear/sky
+    jug/bronze disc/gold map/sand seed/gold disc/silver frame/gold""".split()
+]
 
 
 def artifact_props(n):

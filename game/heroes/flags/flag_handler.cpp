@@ -1,5 +1,6 @@
 #include "game/heroes/flags/flag_handler.h"
 
+#include "engine/base/log.h"
 #include "game/battle/line_up/formation_handler.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"

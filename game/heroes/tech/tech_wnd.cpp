@@ -89,7 +89,7 @@ private:
         auto& figure = part<qnUIAnimation>("figure");
         if (figure.refreshBone(record().path)) figure.setAnimation(ANIMATION_SEQUENCE_IDLE, true);
         if (!std::exchange(g_TechUpgradeFlag, false)) return;
-        g_Audio.playSound(AudioDefine::UI_TECH_UPGRADE);
+        g_Audio->playSound(AudioDefine::UI_TECH_UPGRADE);
         figure.playAnimationOnce("leveup", ANIMATION_SEQUENCE_IDLE);
     }
 

@@ -62,7 +62,7 @@ private:
     }
     void celebrate() const {
         constexpr float Apart = 0.2f;
-        g_Audio.playSound(AudioDefine::UI_HERO_UPGRADE);
+        g_Audio->playSound(AudioDefine::UI_HERO_UPGRADE);
         auto& effects = run("attrs");
         for (Node* row : part("attrs").children()) effects.wait(Apart).then([row] { playEffect(Panel(*row), "risen"); });
     }
