@@ -32,8 +32,8 @@ TEST(Runes, AFilteredChoiceIsBrokenDown) {
     LineUpGame game;
     execLink("mowen");
     game.run(0.5);
-    game.press("suit2");
-    EXPECT_EQ(game.text("suitName"), std::string(mowenSuitRecords[2].name));
+    game.press("suit3");
+    EXPECT_EQ(game.text("suitName"), std::string(mowenSuitRecords[3].name));
     game.press("decompose");
     game.press("decompose");
     EXPECT_EQ(game.notice(), getStringTable(10696));

@@ -197,7 +197,7 @@ def treasures():
     rows = []
     for n, picture in enumerate(TREASURES, 1):
         hall, quality = 1 + (n - 1) % 3, 4 + (n - 1) // 18
-        chosen = [attributes[hall][k % 3] for k in range(n, n + quality - 3)]
+        chosen = [attributes[hall][k % 3] for k in range(n // 3, n // 3 + quality - 3)]
         rows.append([
             n, quality, hall, 35000 + n,
             [(kind, *(value * 2**(quality - 4) for value in base[kind])) for kind in chosen], picture

@@ -1,7 +1,6 @@
 // A rune beside the one that a hero wears in its slot.
 #include "game/common/foundation/holdings.h"
 #include "game/common/window/base_wnd.h"
-#include "game/common/window/quality.h"
 #include "game/heroes/collection/hero_handler.h"
 #include "game/heroes/collection/hero_helper.h"
 #include "game/heroes/growth/openers.h"
@@ -25,7 +24,6 @@ static void showRuneCard(Panel card, const MowenInfo& rune) {
     auto& suit = mowenSuitRecords[row.suitId];
     card.text("title", std::string(trim(getMowenName(row) + " " + getMowenLevelString(rune))));
     card.quality("title", row.quality);
-    card.picture("band", qnColor::getBagInfoTipS9Tex(row.quality));
     card.quality("frame", row.quality);
     card.picture("rune", row.icon);
     qnHeroHelper::setHeroAttrTip(card.panel("main"), rune.MainAttr.Attr);

@@ -11,7 +11,7 @@ using g_Self::kTreasureHandler;
 
 void showTreasureIcon(Panel cell, const TreasureRow& treasure) {
     cell.quality("treasure", treasure.quality);
-    cell.picture("icon", treasure.icon);
+    cell.panel("treasure").picture("icon", treasure.icon);
 }
 
 void showTreasureCopies(Panel panel, const TreasureRow& treasure) {
