@@ -1,8 +1,8 @@
 #include "server/common/serve.h"
 
 #include "engine/base/log.h"
-#include "server/common/world.h"
 #include "protocol/rune.h"
+#include "server/common/world.h"
 
 constexpr std::int64_t MostAtOnce = 1'000'000;
 constexpr std::size_t FullEquipBag = 200;  // from so many unworn pieces on, whatever would bring more is refused

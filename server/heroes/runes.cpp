@@ -2,11 +2,11 @@
 #include "engine/base/random.h"
 #include "game/common/tables/resource_tables.h"
 #include "protocol/rune.h"
+#include "protocol/smelt.h"
 #include "server/common/function.h"
 #include "server/common/players.h"
 #include "server/common/serve.h"
 #include "server/common/things.h"
-#include "protocol/smelt.h"
 
 // Every third level brings a sub attribute, as far as the rune's quality has room for them. Then one of them rises.
 static void growSubAttrs(MowenInfo& rune) {

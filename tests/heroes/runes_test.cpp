@@ -95,12 +95,14 @@ TEST(Runes, SubAttributesGrowWithTheLevel) {
 
 TEST(Runes, OnlyUnlockedOnesOfTheBagAreBrokenDownAndAFullBagTakesNoMore) {
     TestPlayer player(Rich);
-    std::string locked = player.read(g_GameData::MowenList)[0]->MowenId, spare = player.read(g_GameData::MowenList)[1]->MowenId;
+    std::string locked = player.read(g_GameData::MowenList)[0]->MowenId,
+                spare = player.read(g_GameData::MowenList)[1]->MowenId;
     int wearer = player.read(g_GameData::BattleLayout).Layout[0];
     player.rune(locked)->Collected = true;
     EXPECT_EQ(refusal(player, GS_Bag_MowenDecompose_Req{{spare, locked}}), EErrorCode::Locked);
     EXPECT_EQ(refusal(player, GS_Bag_MowenDecompose_Req{{spare, spare}}), EErrorCode::NotOwned);
-    EXPECT_EQ(refusal(player, GS_Bag_MowenDecompose_Req{{player.findHero(wearer)->MowenList[0].MowenId}}), EErrorCode::NotOwned);
+    EXPECT_EQ(refusal(player, GS_Bag_MowenDecompose_Req{{player.findHero(wearer)->MowenList[0].MowenId}}),
+              EErrorCode::NotOwned);
 
     player.give(EResourceType::Mowen, 40101, MaxBagRunes - std::ssize(player.read(g_GameData::MowenList)));
     EXPECT_EQ(refusal(player, GS_Hero_MowenTakeoff_Req{wearer}), EErrorCode::BagMowenLimit);

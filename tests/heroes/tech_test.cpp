@@ -11,7 +11,8 @@
 #include "tests/server/ask.h"
 
 static int sleepingLegend() {
-    return std::ranges::find_if(qnFormationCsvTable, [](auto& row) { return !g_Self::kFormation->isTechOpen(row.id); })->id;
+    return std::ranges::find_if(qnFormationCsvTable, [](auto& row) { return !g_Self::kFormation->isTechOpen(row.id); })
+        ->id;
 }
 
 TEST(Tech, ALegendIsWokenLevelledGradedAndUsed) {

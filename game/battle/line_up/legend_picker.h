@@ -9,7 +9,7 @@ public:
     LegendPicker();
     void refresh(int formation, std::function<void(int formation)> onChange);
     void onTouch(int formation);  // selects it
-    virtual void onChange();              // hands the selected one on, and closes
+    virtual void onChange();      // hands the selected one on, and closes
     int selected() const { return selectId; }
 
 private:

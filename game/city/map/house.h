@@ -12,9 +12,9 @@ public:
 
     explicit CityHouse(const MainMapRow&);
     void showLot();
-    void showSite(float part);          // how much of it stands already
-    void showHouse(bool open = true);   // else it sleeps until the player may enter
-    void build();                       // it rises from the dust
+    void showSite(float part);             // how much of it stands already
+    void showHouse(bool open = true);      // else it sleeps until the player may enter
+    void build();                          // it rises from the dust
     void hoist(int templateId, int star);  // the player's own, over the place of flags
     const Sprite& picture() const { return *house_; }
 

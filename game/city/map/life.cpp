@@ -182,7 +182,6 @@ void move(Node& node, How how) {
 
 }
 
-
 Node* bringToLife(Sprite& on) {
     Node* all = nullptr;
     for (const Moving& thing : Things) {

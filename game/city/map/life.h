@@ -5,7 +5,6 @@
 // The moving things stand on the sprite; a sprite without any gives none.
 Node* bringToLife(Sprite& on);
 
-
 struct CityLight {
     Point at;  // on the picture
     float size;

@@ -1,10 +1,10 @@
 #include "game/city/map/marks.h"
 
 #include "game/common/window/red_point.h"
+#include "game/heroes/flags/flag_handler.h"
 #include "game/heroes/souls/soul_handler.h"
 #include "game/modes/mirage/mirage_handler.h"
 #include "protocol/enums.h"
-#include "game/heroes/flags/flag_handler.h"
 
 using New = ENewTagType;
 using Red = ERedPointType;

@@ -51,7 +51,8 @@ bool tzArtifactHandler::fateCanUpgrade(int fateId) const {
 bool tzArtifactHandler::hasRedPoint() const {
     if (isLockNoTip(EFuncType::Artifact) || !g_VersionMgr::isOpen_Artifact()) return false;
     return std::ranges::any_of(qnArtifactFateTable, [this](auto& fate) {
-        return fateCanUpgrade(fate.id) || std::ranges::any_of(fate.setList, [this](int id) { return canUpgradeOrActive(id); });
+        return fateCanUpgrade(fate.id) ||
+               std::ranges::any_of(fate.setList, [this](int id) { return canUpgradeOrActive(id); });
     });
 }
 RED_POINT(Artifact) { return g_Self::kArtifactHandler->hasRedPoint(); }

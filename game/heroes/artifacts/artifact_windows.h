@@ -6,5 +6,5 @@ void showArtifactFateWnd();  // all fates: the way in
 void showArtifactUpWnd(int fateId, int artifactId);
 void showArtifactSmeltWnd();
 
-void showArtifactItem(Panel cell, int artifactId);        // an <artifactItem/>, grey while it sleeps
+void showArtifactItem(Panel cell, int artifactId);          // an <artifactItem/>, grey while it sleeps
 std::string getArtifactBuffLine(int buffId, double share);  // "Health of all your heroes + 1.2%"

@@ -27,8 +27,9 @@ class tzArtifactUpWnd : public qnBaseWnd {
 public:
     tzArtifactUpWnd() : qnBaseWnd("heroes/artifactUp", {.full = true}) {
         money({EMoneyType::Diamond, EMoneyType::Gold});
-        tabs({"levelTab", "starTab"}, [this](int tab) { tab == StarTab ? showStarTab() : showLevelTab(); },
-             [this](int tab) { return tab == LevelTab || own(); });
+        tabs(
+            {"levelTab", "starTab"}, [this](int tab) { tab == StarTab ? showStarTab() : showLevelTab(); },
+            [this](int tab) { return tab == LevelTab || own(); });
         onTap("previous", [this] { onPageChange(-1); });
         onTap("next", [this] { onPageChange(1); });
         onTap("smelt", showArtifactSmeltWnd);

@@ -2,16 +2,18 @@
 #include "game/common/foundation/message.h"
 #include "game/common/tables/skill_tables.h"
 #include "game/common/window/base_wnd.h"
+#include "game/common/window/link.h"
 #include "game/common/window/new_tag.h"
 #include "game/common/window/quality.h"
 #include "game/heroes/artifacts/artifact_handler.h"
 #include "game/heroes/artifacts/artifact_windows.h"
 #include "game/heroes/growth/growth_parts.h"
-#include "game/common/window/link.h"
 
 using g_Self::kArtifactHandler;
 
-std::string getArtifactBuffLine(int buffId, double share) { return format("%s %.14g%%", getBuffDesc(buffId), share * 100); }
+std::string getArtifactBuffLine(int buffId, double share) {
+    return format("%s %.14g%%", getBuffDesc(buffId), share * 100);
+}
 
 void showArtifactItem(Panel cell, int artifactId) {
     auto& row = qnArtifactTable[artifactId];
@@ -46,12 +48,13 @@ public:
         text("title", fate.name);
         picture("sign", fate.icon);
         slots("set").fill(fate.setList, showArtifactItem);
-        if (!fate.setList.empty()) part("aura").color = qnColor::getItemColor(qnArtifactTable[fate.setList.back()].quality);
+        if (!fate.setList.empty())
+            part("aura").color = qnColor::getItemColor(qnArtifactTable[fate.setList.back()].quality);
         text("levelNow", "Lv.%d", level_);
         text("levelNext", "Lv.%d", next);
         text("buffNow", getArtifactBuffLine(fate.buffId, fate.bonusAt(level_)));
         text("buffNext", getArtifactBuffLine(fate.buffId, fate.bonusAt(next)));
-        say("up", level_ ? 10167 : 10166);       // "Upgrade", "Activate"
+        say("up", level_ ? 10167 : 10166);      // "Upgrade", "Activate"
         if (next == level_) say("tip", 10298);  // "This is the highest level."
         else say("tip", 11708, next);           // "Rises to Lv.%d"
     }
@@ -82,7 +85,8 @@ private:
         });
         cell.badge("up", [=] { return kArtifactHandler->fateCanUpgrade(id); });
         cell.onTap("up", [=] { openWnd<tzArtifaceFateUpWnd>(id); });
-        cell.onTap("go", [id, first = fate.setList.empty() ? 0 : fate.setList.front()] { showArtifactUpWnd(id, first); });
+        cell.onTap("go",
+                   [id, first = fate.setList.empty() ? 0 : fate.setList.front()] { showArtifactUpWnd(id, first); });
     }
 };
 

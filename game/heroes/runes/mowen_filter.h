@@ -1,7 +1,7 @@
 // Which runes a list shows.
 #pragma once
-#include "game/heroes/collection/filters.h"
 #include "game/common/window/panel.h"
+#include "game/heroes/collection/filters.h"
 
 inline constexpr int BelowRunes = EQuality::Purple - 1;  // no rune is of this quality or less
 void showMowenQualityOption(Panel option, int step);     // the quality so many steps above that

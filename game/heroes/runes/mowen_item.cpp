@@ -1,11 +1,11 @@
 #include "game/heroes/runes/mowen_item.h"
 
 #include "game/common/tables/hero_growth_tables.h"
+#include "game/common/window/link.h"
+#include "game/common/window/notices.h"
 #include "game/common/window/quality.h"
 #include "game/heroes/collection/hero_handler.h"
 #include "game/heroes/growth/openers.h"
-#include "game/common/window/link.h"
-#include "game/common/window/notices.h"
 
 std::string getMowenLevelString(const MowenInfo& rune) { return rune.Level > 1 ? format("+%d", rune.Level - 1) : ""; }
 

@@ -24,7 +24,8 @@ struct SuitFilter {
 class tzMowenSuitFilterWnd : public FilterWnd<SuitFilter> {
 public:
     tzMowenSuitFilterWnd() : FilterWnd("heroes/mowensuit_filter") {
-        group("types", &SuitFilter::filtTypeList, [](Panel option, int type) { option.text("name", changeRoman(type)); });
+        group("types", &SuitFilter::filtTypeList,
+              [](Panel option, int type) { option.text("name", changeRoman(type)); });
         group("qualities", &SuitFilter::filtQualityList, showMowenQualityOption);
     }
 };

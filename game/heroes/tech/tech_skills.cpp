@@ -106,7 +106,8 @@ private:
     }
     void onStarUp() const {
         auto next = g_Self::kTechHandler->getNextActSkill(tech_);
-        if (next && (next->costList.empty() || afford(next->costList.front()))) g_Self::kFormation->raiseActSkill(tech_);
+        if (next && (next->costList.empty() || afford(next->costList.front())))
+            g_Self::kFormation->raiseActSkill(tech_);
     }
 
     int tech_ = 0, level_ = 0;

@@ -80,7 +80,8 @@ private:
         std::vector<HallEntry> entries;
         for (int heroType : {EHeroType::AGI, EHeroType::INT, EHeroType::STR}) {
             entries.push_back({heroType});
-            for (auto treasure : kTreasureHandler->getTreasureListByType(heroType)) entries.push_back({heroType, treasure});
+            for (auto treasure : kTreasureHandler->getTreasureListByType(heroType))
+                entries.push_back({heroType, treasure});
         }
         list("halls")
             .kinds([entries](int index) { return entries[index].treasure ? "cell" : "heading"; })

@@ -7,7 +7,9 @@
 #include "game/common/window/red_point.h"
 #include "protocol/hero_growth.h"
 
-std::int64_t countCopies(const TreasureRow& treasure) { return getResourceByType(EResourceType::Item, treasure.itemId); }
+std::int64_t countCopies(const TreasureRow& treasure) {
+    return getResourceByType(EResourceType::Item, treasure.itemId);
+}
 
 int tzTreasureHandler::getTreasureLevel(int id) const {
     for (auto& hall : g_GameData::TreasureInfo->HallList)

@@ -64,7 +64,8 @@ private:
         constexpr float Apart = 0.2f;
         g_Audio->playSound(AudioDefine::UI_HERO_UPGRADE);
         auto& effects = run("attrs");
-        for (Node* row : part("attrs").children()) effects.wait(Apart).then([row] { playEffect(Panel(*row), "risen"); });
+        for (Node* row : part("attrs").children())
+            effects.wait(Apart).then([row] { playEffect(Panel(*row), "risen"); });
     }
     void pay(auto request) const {
         if (afford({EResourceType::Item, record().itemId, qnTreasureUpgradeTable[nextLv].cost})) send(request);
@@ -79,7 +80,8 @@ public:
     void refresh(int heroType) {
         using Attr = EAttrType;
         constexpr int Titles = 13027;  // "All agility heroes gain:" and the others follow it
-        constexpr std::array Shown{Attr::PhysicAttack, Attr::PhysicDefend, Attr::MagicAttack, Attr::MagicDefend, Attr::HP};
+        constexpr std::array Shown{Attr::PhysicAttack, Attr::PhysicDefend, Attr::MagicAttack, Attr::MagicDefend,
+                                   Attr::HP};
         auto& hall = kTreasureHandler->getHall(heroType);
         say("heading", Titles + heroType);
         text("power", hall.FV);
@@ -87,7 +89,8 @@ public:
             auto found = std::ranges::find(hall.AttrList, attr, &AttrTriple::Attr);
             AttrTriple has = found != hall.AttrList.end() ? *found : AttrTriple{attr, EAttrAdditionType::Fixed};
             qnHeroHelper::setHeroAttrTip(row, attr);
-            row.text("value", "%d%s", std::int64_t(std::ceil(has.Value)), has.Add == EAttrAdditionType::Fixed ? "" : "%");
+            row.text("value", "%d%s", std::int64_t(std::ceil(has.Value)),
+                     has.Add == EAttrAdditionType::Fixed ? "" : "%");
         });
     }
 };
