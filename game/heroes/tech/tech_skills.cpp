@@ -56,7 +56,7 @@ public:
 class tzTechStarWnd : public qnBaseWnd {
 public:
     tzTechStarWnd() : qnBaseWnd("heroes/tech_star") {
-        onTap("anywhere", [this] { hide(); });
+        onTap("cards", [this] { hide(); });
     }
     void refresh(int tech, int level) {
         slots("levels").fill(std::array{level, level + 1}, [=](Panel card, int each) {
