@@ -30,15 +30,6 @@ static int getWearer(const MowenInfo& rune) {
     return hero ? hero->TemplateId : 0;
 }
 
-static Ref<MowenInfo> findRune(const std::string& id) {
-    for (auto& rune : *g_GameData::MowenList)
-        if (rune->MowenId == id) return rune;
-    for (auto& hero : *g_GameData::HeroList)
-        for (auto& slot : hero->MowenList)
-            if (slot.Mowen && slot.Mowen->MowenId == id) return slot.Mowen;
-    return nullptr;
-}
-
 // `mark`: the state "risen" or "new" of a row, or none.
 static void showMark(Panel row, std::string_view mark) {
     row.state("marks", mark);
@@ -76,7 +67,7 @@ private:
 
     void onUpdate() {
         if (!isShow() || !tip_.rune) return;
-        auto before = std::exchange(tip_.rune, findRune(rune().MowenId));
+        auto before = std::exchange(tip_.rune, g_Self::kMowenHandler->getMowenById(rune().MowenId));
         if (tip_.rune) refreshDetail(before);
         else hide();
     }
