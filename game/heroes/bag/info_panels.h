@@ -12,4 +12,3 @@ void showGemCollectInfo(const Panel& card, int gemTid);
 void showOtherInfo(qnBaseWnd& card, const BagEntry& entry);  // items, props, boxes and moneys
 
 inline Opener<EquipSlot> showEquipShare{"showEquipShare"};  // asks, then shows the piece in the world's chat
-inline Opener<int> activateArtifact{"activateArtifact"};    // by its props

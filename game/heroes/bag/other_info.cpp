@@ -8,6 +8,7 @@
 #include "game/heroes/bag/boxes.h"
 #include "game/heroes/bag/info_panels.h"
 #include "game/heroes/bag/selling.h"
+#include "protocol/artifact.h"
 #include "protocol/looks.h"
 
 constexpr int ActivateText = 10166, UseText = 10169, ComposeText = 10138, OpenText = 10168;
@@ -30,7 +31,7 @@ static OpenButton buttonOfProps(int id) {
             bool owned = std::ranges::any_of(playerStyleOfProps[id], g_Self::isStyleUnLocker, &PlayerStyleRow::id);
             return {owned ? UseText : ActivateText, true, [id] { send(GS_Bag_PlayerStyleActive_Req{id}); }};
         }
-        case EPropsType::Artifact: return {ActivateText, true, [id] { activateArtifact(id); }};
+        case EPropsType::Artifact: return {ActivateText, true, [id] { send(GS_Bag_ArtifactActive_Req{id}); }};
         case EPropsType::SkillBook: return {ActivateText, false, [id] { send(GS_Bag_SkillBookActive_Req{id}); }};
         default: return {};
     }
