@@ -4,6 +4,7 @@
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/tables/sale.h"
+#include "game/heroes/artifacts/artifact_handler.h"
 #include "game/heroes/bag/bag_entry.h"
 #include "game/heroes/bag/box_preview.h"
 #include "game/heroes/bag/boxes.h"
@@ -204,6 +205,15 @@ TEST(BagRules, OnlyWhatHeOwnsIsShared) {
     EXPECT_NE(refusal(player, CS_Chat_HeroShare_Req{.TemplateId = 7}), 0);
     EXPECT_NE(refusal(player, CS_Chat_EquipShare_Req{}), 0);
     EXPECT_EQ(player.world().read(worldChat).size(), 1u);
+}
+
+TEST(BagWindow, AnArtifactIsWokenFromItsProps) {
+    constexpr int Sleeping = 4;
+    Bag game;
+    game.browse("props");
+    game.pick(Type::Props, qnArtifactTable[Sleeping].propsId);
+    game.press("btnOpen");
+    EXPECT_EQ(g_Self::kArtifactHandler->getArtifactLevel(Sleeping), 1);
 }
 
 TEST(BagRules, RefuseWhatTheWindowsNeverAsk) {

@@ -2,10 +2,12 @@
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/window/link.h"
+#include "game/heroes/collection/hero_wnd.h"
 #include "game/heroes/flags/flag_handler.h"
 #include "game/heroes/flags/flag_parts.h"
 #include "protocol/flag.h"
-#include "tests/battle/line_up_game.h"
+#include "protocol/force.h"
+#include "tests/modes/campaign_game.h"
 #include "tests/server/ask.h"
 
 TEST(Flags, OneIsUsedAndWearsALookUntilThatIsTakenOff) {
@@ -27,6 +29,40 @@ TEST(Flags, OneIsUsedAndWearsALookUntilThatIsTakenOff) {
     game.press("cancel");
     game.press("confirm");
     EXPECT_EQ(g_Self::kFlagHandler->getShownFlag()->id, other->TemplateId);
+}
+
+TEST(Flags, TheFlagAndTheLegendOfTheLineUpGoIntoTheBattle) {
+    CampaignGame game;
+    auto flag = g_Self::kFlagHandler->getFlagList()[1];
+    ASSERT_NE(g_GameData::BattleLayout->FormationId, FirstFormation);
+    game.startAfter(2008);
+    for (auto id : {"force", "btnChapter", "btnFight"}) game.press(id);
+    ASSERT_TRUE(game.reaches("tzLevelWnd"));
+    game.press("btnFight");
+    ASSERT_TRUE(game.reaches("tzEmbattleWnd"));
+    game.run(1);
+    game.press("ownFlag");
+    game.press("flag2", "flag");
+    for (auto id : {"use", "close", "spriteLegendIcon"}) game.press(id);
+    game.press("legend1", "card");
+    for (auto id : {"change", "close", "btnFight"}) game.press(id);
+
+    ASSERT_TRUE(game.until([] { return g_CombatSystem->isFighting(); }));
+    auto& team = g_CombatSystem->fightReadyAckData<GS_Force_FightStart_Ack>()->BattleInfo.Self.at(0);
+    EXPECT_EQ(team.Flag.TemplateId, flag->TemplateId);
+    EXPECT_EQ(team.Formation.FormationId, FirstFormation);
+}
+
+TEST(Flags, TheTeamsPageTellsThePowerUnderTheNewFlag) {
+    LineUpGame game;
+    showHeroWndTab(EHeroWndTab::Formation);
+    game.run(0.5);
+    auto before = game.text("ownPower");
+    game.press("ownFlag");
+    game.press("flag2", "flag");
+    game.press("use");
+    game.press("close");
+    EXPECT_NE(game.text("ownPower"), before);
 }
 
 TEST(Flags, AStarTakesTwoOthers) {

@@ -79,6 +79,35 @@ TEST(Runes, BreakingDownWarnsOnceAndAHeldCellSelectsNothing) {
     EXPECT_EQ(game.text("tzMowenDecomposeWnd.total"), "0");
 }
 
+TEST(Runes, ALookAtANewOneKeepsTheSelection) {
+    LineUpGame game;
+    for (auto& rune : g_GameData::MowenList.edit()) rune->New = true;
+    showMowenDecomposeWnd();
+    game.run(0.5);
+    game.press("spare1", "rune");
+    Sent<GS_Mowen_RemoveNew_Req> seen;
+    Point cell = Panel(game.part("spare2")).part("rune").screenRect().center();
+    Button::forgetLastTap();
+    stage().touchDown(0, cell);
+    game.run(1.2);
+    stage().touchUp(0, cell);
+    game.run(0.5);
+    EXPECT_EQ(seen.size(), 1);
+    EXPECT_EQ(game.text("tzMowenDecomposeWnd.total"), "10");
+}
+
+TEST(Runes, AFullBagLeadsToBreakingDown) {
+    LineUpGame game;
+    game.player().give(EResourceType::Mowen, 40101, MaxBagRunes - std::ssize(*g_GameData::MowenList));
+    game.run(1.5);
+    game.closeWindows();
+    send(GS_Hero_MowenTakeoff_Req{g_GameData::BattleLayout->Layout[0]});
+    game.run(0.5);
+    EXPECT_EQ(game.text("text"), getStringTable(11812));
+    game.press("confirm");
+    EXPECT_EQ(game.top(), "tzMowenDecomposeWnd");
+}
+
 TEST(Runes, SubAttributesGrowWithTheLevel) {
     TestPlayer player(Rich);
     std::string id = player.read(g_GameData::MowenList).back()->MowenId;

@@ -69,7 +69,10 @@ LineUpEditor::LineUpEditor(Panel window, bool withEnemy)
         isTeam = !isTeam;
         showChoice();
     });
-    window.onEvent(Event_Update_Flag, [this] { refreshFlag(); });
+    window.onEvent(Event_Update_Flag, [this] {
+        refreshFlag();
+        window_.text("ownPower", g_Self::getFightValue());  // a flag counts for it
+    });
 }
 
 void LineUpEditor::refresh() {

@@ -4,7 +4,8 @@
 #include "engine/scene/layout/tag.h"
 
 constexpr float InSight = 3.5f;   // so many on each side
-constexpr float Stretch = 0.3f;   // of a spacing: how far the row can be pulled past its ends
+constexpr float Stretch = 20;     // how far the row can be pulled past its ends,
+constexpr float StretchStep = 5;  // and how far by one move of the finger
 constexpr float SnapTime = 0.1f;  // seconds
 
 static LayoutTag<Carousel> tag{"carousel", {{"spacing", &Carousel::spacing}, {"shrink", &Carousel::shrink}}};
@@ -17,7 +18,7 @@ void Carousel::fill(int count, const std::function<void(Panel, int)>& show) {
         item.reset();
         show(item, index);
     }
-    stop("slide");
+    halt();
     selected_ = std::min(selected_, last());
     place_ = float(selected_);
     if (count > 0) fire(onChange, selected_);
@@ -25,14 +26,20 @@ void Carousel::fill(int count, const std::function<void(Panel, int)>& show) {
 
 void Carousel::select(int index, float time) {
     float goal = float(std::clamp(index, 0, last()));
-    stop("slide");
+    halt();
     if (time <= 0) return moveTo(goal);
     auto slide = [this, from = place_, goal](Node&, float part) { moveTo(std::lerp(from, goal, part)); };
-    run(tween(time, slide, Ease::Out), "slide");
+    gliding_ = true;
+    run(sequence(tween(time, slide), call([this] { gliding_ = false; })), "slide");
+}
+
+void Carousel::halt() {
+    stop("slide");
+    gliding_ = false;
 }
 
 void Carousel::moveTo(float place) {
-    place_ = std::clamp(place, -Stretch, float(last()) + Stretch);
+    place_ = std::clamp(place, -Stretch / spacing, float(last()) + Stretch / spacing);
     int nearest = int(std::lround(place_));
     if (nearest != std::exchange(selected_, nearest)) fire(onChange, nearest);
 }
@@ -60,18 +67,20 @@ int Carousel::itemAt(Point screen) const {
 }
 
 bool Carousel::takesOver(const Touch& touch) {
-    if (std::abs(touch.position.x - touch.start.x) < MOVE_TEST_DELTA) return false;
-    stop("slide");
+    if (gliding_ || std::abs(touch.position.x - touch.start.x) < MOVE_TEST_DELTA) return false;
     return dragged_ = true;
 }
 
 void Carousel::onTouchMoved(const Touch& touch) {
-    if (dragged_) moveTo(place_ - (ownPoint(touch.position).x - ownPoint(touch.previous).x) / spacing);
+    if (!dragged_) return;
+    float goal = place_ - (ownPoint(touch.position).x - ownPoint(touch.previous).x) / spacing;
+    float step = StretchStep / spacing;
+    moveTo(std::clamp(goal, std::min(place_, 0.f) - step, std::max(place_, float(last())) + step));
 }
 
 void Carousel::onTouchEnded(const Touch& touch) {
     if (dragged_) return onTouchCancelled(touch);
-    if (int index = itemAt(touch.position); index >= 0) select(index);
+    if (int index = itemAt(touch.position); index >= 0 && !gliding_) select(index);
 }
 
 void Carousel::onTouchCancelled(const Touch&) {

@@ -32,10 +32,12 @@ public:
 private:
     int last() const { return std::max(0, int(items_.size()) - 1); }
     void moveTo(float place);
+    void halt();
     int itemAt(Point screen) const;
 
     std::vector<Node*> items_;
     float place_ = 0;  // the index in the middle: between two while it moves
     int selected_ = 0;
     bool dragged_ = false;
+    bool gliding_ = false;  // it heeds no finger then
 };

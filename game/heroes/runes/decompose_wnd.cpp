@@ -57,7 +57,9 @@ public:
         onTap("select", [this] { showMowenFilterWnd(filter_, [this](auto& chosen) { refreshSelectList(chosen); }); });
         onTap("clear", [this] { select({}); });
         onTap("decompose", [this] { onDecompose(); });
-        onEvent(Event_Update_Data, [this] { rebuild(); });
+        onEvent(Event_Update_Data, [this] {
+            if (!isChangedBy<GS_Mowen_RemoveNew_Ack>()) rebuild();  // a look at a new rune keeps the selection
+        });
         onEvent(Event_MowenDecompose_Ack, [this] {
             refresh();
             run("burst").act("", ::show(true)).play("", "animation").act("", ::show(false));

@@ -15,12 +15,14 @@ void showTreasureIcon(Panel cell, const TreasureRow& treasure) {
 }
 
 void showTreasureCopies(Panel panel, const TreasureRow& treasure) {
+    constexpr double AlmostFull = 99.9;  // per cent
     int level = kTreasureHandler->getTreasureLevel(treasure.id);
     auto next = level < getTreasureMaxLv(treasure.id) ? qnTreasureUpgradeTable.getRecord(level + 1) : nullptr;
     panel.show("copies", next);
     if (!next) return panel.text("count", "MAX");
     panel.text("count", "%d/%d", countCopies(treasure), next->cost);
-    panel.bar("copies", double(countCopies(treasure)), next->cost);
+    double filled = std::ceil(100.0 * double(countCopies(treasure)) / std::max(next->cost, 1));
+    panel.bar("copies", std::min(filled, AlmostFull), 100);
 }
 
 static void showHallTitle(Panel title, int heroType) {

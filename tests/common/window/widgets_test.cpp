@@ -85,6 +85,31 @@ TEST_F(WindowWidgets, CarouselSnapsToWhatWasDraggedOrTapped) {
     EXPECT_EQ(heard, 1);
 }
 
+TEST_F(WindowWidgets, CarouselResistsAtItsEndsAndGlidesUndisturbed) {
+    auto& carousel = wnd.part<Carousel>("carousel");
+    Node* first = nullptr;
+    carousel.fill(5, [&](Panel item, int index) { first = index ? first : &item.root(); });
+    game.run(0.1);
+    Point middle = carousel.screenRect().center();
+    float rest = first->position.x;
+    stage().touchDown(0, middle);
+    for (int move = 1; move <= 6; ++move) {
+        stage().touchMove(0, middle + Point{40.f * float(move), 0});
+        game.run(0.05);
+        EXPECT_NEAR(first->position.x - rest, std::min(5 * move, 20), 0.1) << move;
+    }
+    stage().touchUp(0, middle + Point{240, 0});
+    game.run(0.5);
+
+    carousel.select(2);
+    game.run(0.15);
+    EXPECT_NEAR(rest - first->position.x, carousel.spacing, 20);  // half of the way
+    stage().touchDown(0, middle + Point{-95, 0});
+    stage().touchUp(0, middle + Point{-95, 0});
+    game.run(0.5);
+    EXPECT_EQ(carousel.selected(), 2);
+}
+
 TEST_F(WindowWidgets, BannersTurnInACircle) {
     auto& pager = wnd.part<Pager>("pager");
     int opened = -1;
