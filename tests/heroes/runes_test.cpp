@@ -104,7 +104,7 @@ TEST(Runes, AFullBagLeadsToBreakingDown) {
     send(GS_Hero_MowenTakeoff_Req{g_GameData::BattleLayout->Layout[0]});
     game.run(0.5);
     EXPECT_EQ(game.text("text"), getStringTable(11812));
-    game.press("confirm");
+    game.press("yellow");
     EXPECT_EQ(game.top(), "tzMowenDecomposeWnd");
 }
 

@@ -85,7 +85,7 @@ def items():
                 ("Darkness", "dark")]
     for n, (name, picture) in enumerate(elements, 1):
         add(31700 + n, f"Essence of {name}", f"goods/essence/{picture}", 5, f"Wakes the legend of {name.lower()} and raises its grade.")
-    add(31801, "Legend Scroll", "📜", 5, "Raises the active skill of a formation. It takes some luck.")
+    add(31801, "Legend Scroll", "📜", 5, "Raises the active skill of a legend. It takes some luck.")
     speeds = [("Builder's Whistle", "📯", 9, "Building"), ("Researcher's Lamp", "🪔", 10, "Research"),
               ("Farmer's Bell", "🔔", 11, "Everything")]
     for group, (name, picture, type, what) in enumerate(speeds):

@@ -140,10 +140,10 @@ private:
     }
     void onStar() const {
         if (techInfo()) showTechStarUpWnd(id_);
-        else g_Bubble.bubbleInfo(13048);  // "Activate this formation first."
+        else g_Bubble.bubbleInfo(13048);  // "Activate this legend first."
     }
     void onChange() const {
-        if (isInUse(id_)) g_Bubble.bubbleInfo(13128);  // "You use this formation already."
+        if (isInUse(id_)) g_Bubble.bubbleInfo(13128);  // "You use this legend already."
         else send(GS_Formation_SetFormation_Req{id_});
     }
 

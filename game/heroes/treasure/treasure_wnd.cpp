@@ -21,6 +21,7 @@ namespace {
 class tzTreasureUpWnd : public qnBaseWnd {
 public:
     tzTreasureUpWnd() : qnBaseWnd("heroes/treasureup") {
+        say("activate", 10166);  // "Activate"
         onTap("activate", [this] { pay(GS_Treasure_Activate_Req{treasureId}); });
         onTap("up", [this] { pay(GS_Treasure_LevelUpgrade_Req{treasureId}); });
         onTap("treasure", [this] { showAwardTip(EResourceType::Item, record().itemId); });
