@@ -137,3 +137,28 @@ TEST_F(GrowthWays, AnotherHerosPageBeginsAtItsTop) {
     ASSERT_TRUE(squads.cell(0));
     EXPECT_EQ(squads.cell(0)->screenRect().center().y, top);
 }
+
+TEST_F(GrowthWays, EveryButtonLeadsToItsWindowAndBack) {
+    struct Case {
+        const char *tab, *button, *window;
+    };
+    open(Caesar, EHeroDetailTab::Level);
+    for (auto [tab, button, window] : {Case{"levelTab", "introduce", "tzHeroIntroduceWnd"},
+                                       {"levelTab", "attrDetail", "tzHeroAttrDetailWnd"},
+                                       {"levelTab", "lineUp", "tzHeroWnd"},
+                                       {"levelTab", "smeltHero", "tzDecompose_hero"},
+                                       {"levelTab", "smeltEquip", "tzDecompose_equip"},
+                                       {"growTab", "qualityInfo", "tzHeroJinjieGrowWnd"},
+                                       {"equipTab", "suit", "tzEquipSuitWnd"},
+                                       {"runeTab", "choice1", "tzMowenCompareWnd"},
+                                       {"runeTab", "decompose", "tzMowenDecomposeWnd"},
+                                       {"runeTab", "runeSuits", "tzMowenSuitWnd"}}) {
+        game.press(tab);
+        game.press(button);
+        EXPECT_EQ(game.top(), window);
+        game.shot(format("ways_to_%s", button));
+        game.back();
+        game.run(0.6);
+        ASSERT_EQ(game.top(), "tzHeroDetailWnd") << button;
+    }
+}
