@@ -87,10 +87,8 @@ static Script showLegend() {
     lineUpWnd().show("layerLegend");
     co_await finger("tzEmbattleWnd.spriteLegendIcon");
     lineUpWnd().onTechTouch();
-    if (isWndShown("tzTechChangeWnd")) {
-        co_await tipAt("tzTechChangeWnd.legend1.icon", 4002, 500);
-        co_await press("tzTechChangeWnd.close");
-    }
+    co_await tipAt("tzTechChangeWnd.legend1.icon", 4002, 500);
+    co_await press("tzTechChangeWnd.close");
     co_await tip(4003);
 }
 

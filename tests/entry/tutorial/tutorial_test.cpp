@@ -44,8 +44,8 @@ TEST(Tutorial, TheFingerAloneLeadsThroughTheFirstChapter) {
     bool ended = game.followUntil([&] { return isLeftAlone() || game.top() == "tzBalanceLoseWnd"; });
     ASSERT_TRUE(ended && passed() == 1009) << "after level " << passed() << ", at " << game.top();
     EXPECT_TRUE(isLeftAlone());
-    for (int talk : {1001, 1002, 1003, 2001, 2002, 3001, 3002, 3003, 3004, 4001, 4003, 4004, 4005,
-                     5001, 6001, 6002, 6003, 6004, 6005, 6006, 7001, 7002, 8001, 8002, 9001})
+    for (int talk : {1001, 1002, 1003, 2001, 2002, 3001, 3002, 3003, 3004, 4001, 4002, 4003, 4004,
+                     4005, 5001, 6001, 6002, 6003, 6004, 6005, 6006, 7001, 7002, 8001, 8002, 9001})
         EXPECT_TRUE(game.hasRead(talk)) << talk;
     for (int hero : {1092, 1192, 1491, 1891}) EXPECT_EQ(getHeroByTemplateId(hero)->HeroBaseInfo.Level, 3) << hero;
     EXPECT_EQ(g_CombatSystem->get1x2xSpeed(), 2);
