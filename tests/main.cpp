@@ -3,7 +3,11 @@
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/settings.h"
+#include "game/city/map/hooks.h"
 #include "game/common/text/language.h"
+#include "game/common/window/base_wnd.h"
+#include "game/common/window/function_lock.h"
+#include "game/common/window/openers.h"
 #include "server/common/store.h"
 #include "tests/expect.h"
 
@@ -32,6 +36,15 @@ struct WarningWatch : testing::EmptyTestEventListener {
         g_log.clear();
     }
 };
+
+auto hooks() { return std::tie(g_Progress, cityHooks, Windows::isGuiding, g_isFighting); }
+
+// A test may stand in for what features have hooked in; the next one finds the features again.
+struct HookKeeper : testing::EmptyTestEventListener {
+    void OnTestEnd(const testing::TestInfo&) override { hooks() = real; }
+
+    const std::tuple<Progress, CityHooks, std::function<bool()>, bool (*)()> real = hooks();
+};
 }
 
 // Asked by the leak sanitizer: these two keep until the end what they have read once.
@@ -41,6 +54,7 @@ extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfi
 int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new WarningWatch);
+    testing::UnitTest::GetInstance()->listeners().Append(new HookKeeper);
     setenv("SDL_AUDIODRIVER", "dummy", 1);  // sounds are played, and nobody hears them
     v_PutoutLog = getenv("LOG");
     g_onLog = onLog;

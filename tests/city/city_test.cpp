@@ -23,8 +23,6 @@ protected:
     }
     ~CityTest() override {
         stage().replace(nullptr);
-        cityHooks = {};
-        g_Progress = {};
         g_Self::free();
         g_gameRoad = nullptr;
         g_GameData::own.clear();

@@ -2,6 +2,7 @@
 
 #include "engine/scene/layout/check.h"
 #include "game/battle/field/gauges.h"
+#include "game/battle/field/seen_at.h"
 #include "tests/battle/screen/fight.h"
 
 using FieldTest = FightTest;
@@ -98,7 +99,7 @@ TEST_F(FieldTest, AnArrowLeavesFromTheBow) {
     qnEffectSystem(ground).showMissile(flight, 0, &viewOf(hero()), &viewOf(enemy()));
     const HeroEffectRow& row = qnHeroEffectTable[flight.missile.effectId];
     Point bow = Point{float(row.attackEffectPosX), float(row.attackEffectPosY)} * viewOf(hero()).getAnimScale();
-    EXPECT_EQ(ground.children().at(0)->position, bow);
+    EXPECT_EQ(ground.children().at(0)->position, seenAt(Point{}) + bow);
 }
 
 TEST_F(FieldTest, ABigSkillDarkensAndFreezesAllButItsOwn) {

@@ -1,4 +1,5 @@
 // Big skills and legends in the battle's window. SHOTS=shots ./test Strips draws them frame by frame.
+#include "game/battle/field/seen_at.h"
 #include "game/common/tables/skill_tables.h"
 #include "tests/battle/screen/fight.h"
 
@@ -69,7 +70,7 @@ TEST_P(VanishingStrips, HeIsGoneForATurnAndThenHomeAgain) {
     ASSERT_TRUE(game.until([&] { return !rider.renzheHide; }, 60));
     watch("return");
     EXPECT_TRUE(viewOf(rider).shown());
-    EXPECT_EQ(viewOf(rider).position, rider.fixPosition);
+    EXPECT_EQ(viewOf(rider).position, seenAt(rider.fixPosition));
 }
 INSTANTIATE_TEST_SUITE_P(, VanishingStrips, testing::Values(1101));
 
