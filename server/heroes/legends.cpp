@@ -36,7 +36,6 @@ SERVE(GS_Formation_Activate) {
 }
 
 SERVE(GS_Formation_LevelUpgrade) {
-    needCount(req.Count);
     for (int step = 0; step < req.Count; ++step) {
         FormationEntry& legend = needGrowingLegend(player, req.FormationId);
         need(!isAtGradeBreak(legend.FormationId, legend.Grade, legend.Level), EErrorCode::LimitReached);
