@@ -4,8 +4,6 @@
 #include "game/common/tables/vip_tables.h"
 #include "protocol/activity.h"
 #include "protocol/goods.h"
-#include "protocol/operate.h"
-#include "protocol/season.h"
 #include "protocol/task.h"
 #include "protocol/vip.h"
 #include "protocol/world.h"
@@ -17,14 +15,10 @@ RICH_ROLE(mainScreen) {
     for (auto row : functionsBy(EUnlockType::MainLevel))  // the award of the last one waits
         if (row->id != EFuncType::Homeland) player[g_GameData::FuncAwardInfo].FuncList.push_back(row->id);
     player[g_GameData::WorldInfo] = {.DungeonInfo = {1, 1003}, .IdleInfo = {.GainTm = now - 2 * Hour}};
-    player[g_GameData::SeasonInfo] = {.IsOpen = 1, .StartTm = now - 20 * Day, .EndTm = now + 9 * Day + Hour};
     player[g_GameData::NoviceTask7Info].BaseInfo = {now - 2 * Day, now + 4 * Day + 7 * Hour, 3};
-    player[g_GameData::BloodyBaseInfo] = {now - Day, now + 6 * Day, now + 5 * Day};
     player[g_GameData::ActivityInfo].SuperCard = SuperCardInfo{.EndTm = now + 11 * Day};
     if (auto& gifts = goodsOfType[EGoodsType::Gift]; !gifts.empty())
         player[g_GameData::VipShopInfo].GiftShop = {
             {.GoodsId = gifts.front()->goodsId, .Price = 4.99, .ExpireTm = now + Hour / 2}};
-    player[g_GameData::OperateInfo].PrayLanternList.emplace_back().BaseInfo = {"lantern", EOpeartePlanType::Holiday,
-                                                                               now - Day, now + 6 * Day};
     player[g_GameData::OpenServerInfo] = {.OpsRankBasicList = {{now + 30 * Hour}}, .OpsRankEndTm = now + 3 * Day};
 }

@@ -34,8 +34,10 @@ void Gate::update() {
         if (getGlobalTime() - session->lostAt > SessionLife) leave(*session);
     std::erase_if(waiting_, [](auto& session) { return !session.second->role; });
     if (std::exchange(lastSecond_, serverTime()) != serverTime()) {
-        for (auto& session : playing()) session->role->world().transact([&] { passTime(*session->role); });
-        push();
+        for (auto& session : playing()) {
+            session->role->world().transact([&] { passTime(*session->role); });
+            push();  // at once: a later transaction that fails would take these with it
+        }
     }
     for (auto& [line, session] : lines_) flush(*session);
 }

@@ -18,7 +18,7 @@ void skipTutorial(Player& player) {
     AwardList awards;
     for (auto level : levelsOfForce[Guided]) {
         passLevel(player, *level, AllStars);
-        for (auto& drop : level->awardList)
+        for (auto& drop : firstDrops(*level))
             if (drop.Chance >= 1) awards.push_back(drop);
     }
     player.give(mergeAwards(awards));

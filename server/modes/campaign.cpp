@@ -25,8 +25,16 @@ bool hasPassedChapter(const Player& player, int chapter) {
     return player.read(g_GameData::ForceInfo).LevelId >= getMaxForceLevelId(chapter);
 }
 
-static Loot lootOf(const ForceLevelRow& level) {
-    return {EFuncType::Force, ETaskType::ForceFight, ForceTili, level.awardList};
+std::vector<DropInfo> firstDrops(const ForceLevelRow& level) {
+    std::vector<DropInfo> drops = level.awardList;
+    for (auto& drop : drops)
+        if (drop.Type == EResourceType::Equip) drop.Chance = 1;
+    return drops;
+}
+
+static Loot lootOf(const Player& player, const ForceLevelRow& level) {
+    bool first = level.id > player.read(g_GameData::ForceInfo).LevelId;
+    return {EFuncType::Force, ETaskType::ForceFight, ForceTili, first ? firstDrops(level) : level.awardList};
 }
 
 // The next one, or a big one that he has passed.
@@ -47,7 +55,7 @@ static SweepRounds sweep(Player& player, int levelId, int count) {
     auto& level = need(qnForceLevelTable.getRecord(levelId));
     need(count <= MostForceSweeps);
     need(player.read(g_GameData::ForceInfo).starsOf(levelId) == AllStars, EErrorCode::NotCleared);
-    return takeLoot(player, lootOf(level), count);
+    return takeLoot(player, lootOf(player, level), count);
 }
 
 SERVE(GS_Force_Data) { ack.ForceInfo = player.read(g_GameData::ForceInfo); }
@@ -67,7 +75,7 @@ SERVE(GS_Force_FightStart) {
 SERVE_RESULT(GS_Force_FightResult, EFuncType::Force) {
     if (battle.won()) {
         auto& level = qnForceLevelTable[int(battle.subject)];
-        takeLoot(player, lootOf(level));
+        takeLoot(player, lootOf(player, level));
         passLevel(player, level, battle.result);
     }
     ack.ForceInfo = player.read(g_GameData::ForceInfo);

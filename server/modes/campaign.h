@@ -5,6 +5,7 @@
 #include "server/common/player.h"
 
 void passLevel(Player& player, const ForceLevelRow& level, int stars);  // without its cost and its drops
+std::vector<DropInfo> firstDrops(const ForceLevelRow& level);           // the first win surely brings its equipment
 bool hasPassedChapter(const Player& player, int chapter);
 
 // What a level of some mode costs and brings, each time that it is won or swept.

@@ -3,6 +3,7 @@
 
 #include "protocol/activity.h"
 #include "server/common/calendar.h"
+#include "server/common/function.h"
 #include "server/common/lottery.h"
 #include "server/common/players.h"
 #include "server/common/tasks.h"
@@ -49,10 +50,10 @@ SERVE(GS_Operate_LimitTimeHeroScore) {
     ack.LimitTimeHeroList = eventsOf(player);
 }
 
-static TimeHeroEvent makeEvent(int hero, int days) {
+static TimeHeroEvent makeEvent(int hero, Period round) {
     using Type = EResourceType;
     TimeHeroEvent event;
-    event.BaseInfo = {format("timeHero%d", hero), EOpeartePlanType::Normal, today().start, today().start + days * Day};
+    event.BaseInfo = {format("timeHero%d_%d", hero, round.number), EOpeartePlanType::Normal, round.start, round.end};
     event.BaseData = {.HeroTid = hero, .OnceCost = 1, .OnceScore = ScoreOfADraw};
     event.ScoreList = {
         {.Index = 1, .Score = 10, .LimitNum = 1, .AwardList = {{Type::Money, EMoneyType::LimitTimeHero, 1}}},
@@ -65,7 +66,17 @@ static TimeHeroEvent makeEvent(int hero, int days) {
     return event;
 }
 
-RICH_ROLE(timeHero) {
-    constexpr int ShortGuest = 2201, LongGuest = 2301;  // two heroes whom he lacks
-    eventsOf(player) = {makeEvent(ShortGuest, 5), makeEvent(LongGuest, 12)};
+// Two guests come to those who have the season, each in rounds of his own. A round begins with no score.
+ENTERS(timeHero) {
+    struct Guest {
+        int hero;
+        Cycle rounds;
+    };
+    constexpr Guest Guests[] = {{2201, {.every = Week, .begins = 4 * Day}}, {2301, {.every = 2 * Week, .begins = Day}}};
+    if (!hasFunction(player, EFuncType::MonthSeason)) return;
+    auto& events = eventsOf(player);
+    std::erase_if(events, [](auto& event) { return event.BaseInfo.EndTm <= serverTime(); });
+    for (auto& [hero, rounds] : Guests)
+        if (!std::ranges::count(events, hero, [](auto& event) { return event.BaseData.HeroTid; }))
+            events.push_back(makeEvent(hero, rounds.current()));
 }

@@ -1,5 +1,4 @@
 // What the player has to do with others: friends, mail, his guild, contests and rankings.
-#include "engine/base/clock.h"
 #include "game/common/tables/contest_tables.h"
 #include "protocol/arena.h"
 #include "protocol/friends.h"
@@ -35,8 +34,6 @@ RICH_ROLE(social) {
     for (MailInfo& mail : player[g_GameData::MailList]) mail.ReadState = 1;
     player[g_GameData::LegionInfo].LegionId = 1;
     player[g_GameData::LegionDetail].LegionBaseInfo.Level = 5;
-    auto now = std::int64_t(os_timenow());
-    player[g_GameData::GradeRaceInfo] = {.OpenInfo = {now - 86400, now + 20 * 86400},
-                                         .SelfInfo = {.SelectNum = 2, .SelectMax = 5, .TargetAward = {4}},
+    player[g_GameData::GradeRaceInfo] = {.SelfInfo = {.SelectNum = 2, .SelectMax = 5, .TargetAward = {4}},
                                          .AchieveInfo = {4}};
 }

@@ -84,6 +84,18 @@ TEST(CampaignRules, SweepsRollEachRoundAndAnEventDoublesThem) {
         EXPECT_EQ(round.at(i).Count, drops[i].Count * (drops[i].Id == EMoneyType::RoleExp ? 1 : 2));
 }
 
+TEST(CampaignRules, TheFirstWinBringsAllTheArmourAndSweepsOnlySome) {
+    TestPlayer player;
+    auto pieces = [&] { return player.read(g_GameData::EquipList).size(); };
+    passLevel(player, qnForceLevelTable[1005], AllStars);
+    auto before = pieces();
+    win(player, 1006, AllStars);
+    EXPECT_EQ(pieces(), before + 5);
+    player.give(EResourceType::Money, EMoneyType::Tili, 40 * ForceTili);
+    for (int tens = 0; tens < 4; ++tens) ask<GS_Force_SaoDang_Ack>(player, GS_Force_SaoDang_Req{1006, 10});
+    EXPECT_LT(pieces(), before + 60);
+}
+
 TEST(CampaignRules, AnEliteChaptersAwardIsTakenOnceItIsPassed) {
     TestPlayer player(Rich);
     EXPECT_EQ(refusal(player, GS_ForceElite_LevelAward_Req{5}), EErrorCode::NotCleared);

@@ -4,12 +4,17 @@
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/function_tables.h"
 #include "game/common/window/function_lock.h"
+#include "protocol/activity.h"
+#include "protocol/arena.h"
+#include "protocol/challenge.h"
 #include "protocol/channel.h"
 #include "protocol/exchange.h"
 #include "protocol/formation.h"
 #include "protocol/legion.h"
 #include "protocol/like.h"
 #include "protocol/mail.h"
+#include "protocol/operate.h"
+#include "protocol/season.h"
 #include "server/common/calendar.h"
 #include "server/common/mail.h"
 #include "server/common/population.h"
@@ -59,6 +64,30 @@ TEST(Calendar, NeverRunsOut) {
     constexpr Cycle Evenings{.every = Day, .begins = 18 * Hour, .lasts = 4 * Hour};
     for (auto [hour, start] : {std::pair(3, 18), {18, 18}, {21, 18}, {22, 42}})
         EXPECT_EQ(Evenings.at(NewYear2100 + hour * Hour).start, NewYear2100 + start * Hour) << hour;
+}
+
+TEST(Calendar, BringsNewRoundsAndKeepsTheRunningOnes) {
+    TestClock clock;
+    TestPlayer player(Rich);
+    auto& events = player.read(g_GameData::OperateInfo);
+    auto runs = [](const auto& dates) { return Period{dates.StartTm, dates.EndTm}.isOpen(); };
+    player[g_GameData::OperateInfo].LimitTimeHeroList.at(0).BaseData.LeftScore = 30;
+    enterGame(player);
+    EXPECT_EQ(events.LimitTimeHeroList.at(0).BaseData.LeftScore, 30);
+    EXPECT_EQ(player.read(g_GameData::MirageBaseInfo).Layer, 2);
+    for (std::int64_t away : {8 * Day, 400 * Day}) {
+        clock.advance(double(away));
+        passTime(player);
+        EXPECT_TRUE(runs(player.read(g_GameData::SeasonInfo)));
+        EXPECT_TRUE(runs(player.read(g_GameData::BloodyBaseInfo)));
+        EXPECT_TRUE(runs(player.read(g_GameData::EndlessMineBaseInfo)));
+        EXPECT_TRUE(runs(player.read(g_GameData::GradeRaceInfo).OpenInfo));
+        EXPECT_TRUE(runs(events.PrayLanternList.at(0).BaseInfo));
+        EXPECT_GT(player.read(g_GameData::MirageBaseInfo).RestTm, serverTime());
+        EXPECT_EQ(player.read(g_GameData::MirageBaseInfo).Layer, 1);
+        ASSERT_EQ(events.LimitTimeHeroList.size(), 2u);
+        for (auto& guest : events.LimitTimeHeroList) EXPECT_TRUE(runs(guest.BaseInfo) && !guest.BaseData.LeftScore);
+    }
 }
 
 // Without the frames in between, but with the heartbeats that keep the line.

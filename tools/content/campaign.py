@@ -141,9 +141,9 @@ FIRST_FIGHTS = {  # line-up: slot of the boss, and the slots
 
 
 def armour(chapter):
-    """The first six chapters dress all kinds of heroes from head to foot, twice."""
+    """The first six chapters dress all kinds of heroes from head to foot, twice. Only the first win is sure to."""
     kind = [3, 1, 2][chapter % 3 - 1]
-    return [(EQUIP, suit_id(1 + chapter // 4, kind, slot), 1) for slot in range(1, 6)] if chapter <= 6 else []
+    return [(EQUIP, suit_id(1 + chapter // 4, kind, slot), 1, 0.1) for slot in range(1, 6)] if chapter <= 6 else []
 
 
 def weapon(chapter):

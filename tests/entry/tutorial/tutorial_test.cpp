@@ -19,7 +19,7 @@ static void resumeAfter(Pupil& game, int last) {
     for (auto level : levelsOfForce[1]) {
         if (level->id > last) break;
         passLevel(game.player(), *level, AllStars);
-        for (auto& drop : level->awardList)
+        for (auto& drop : firstDrops(*level))
             if (drop.Chance >= 1) game.player().give(drop.Type, drop.Id, drop.Count);
     }
     send(GS_Force_Data_Req{});
