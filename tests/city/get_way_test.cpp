@@ -5,6 +5,7 @@
 #include "game/common/tables/force_tables.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/window/openers.h"
+#include "game/modes/campaign/force_elite_handler.h"
 #include "game/modes/campaign/force_handler.h"
 #include "protocol/exchange.h"
 #include "protocol/force_fights.h"
@@ -72,6 +73,39 @@ TEST(GetWay, TenSweepsFromTheRowRaiseTheCount) {
     EXPECT_EQ(sweeps[0].Count, 10);
     EXPECT_GT(getResourceByType(R::Item, stone), 1);
     EXPECT_EQ(game.text("tzGetWayWnd.owned"), format("Owned: %d/30", getResourceByType(R::Item, stone)));
+}
+
+// What only the elite campaign drops, for the first time in a level that the player has passed, or has not.
+static AwardInfo eliteDrop(bool passed) {
+    for (auto& level : qnForceEliteLevelTable)
+        for (auto& drop : level.awardList) {
+            int offered = g_Self::kForceEliteHandler->getWaysForceElite(drop.Type, drop.Id);
+            bool inCampaign = std::ranges::count(getWays(drop.Type, drop.Id), W::GetWay_ForceAward, &GetWayEntry::wayType);
+            if (offered && !inCampaign && (offered <= g_GameData::ForceEliteInfo->LevelId) == passed) return drop;
+        }
+    throw std::runtime_error("the elite campaign has no such drop of its own");
+}
+
+TEST(GetWay, AnEliteLevelIsSweptOnceItIsPassed) {
+    WayGame game;
+    Sent<GS_ForceElite_SaoDang_Req> sweeps;
+    AwardInfo near = eliteDrop(true), far = eliteDrop(false);
+    game.ask(far.Type, far.Id);
+    game.shot("getway_elite_far");
+    game.pressInRow("goTo");
+    EXPECT_EQ(game.notice(), getStringTable(11252));
+
+    game.own(R::Money, M::Tili, 99);
+    game.ask(near.Type, near.Id);
+    game.shot("getway_elite");
+    game.pressInRow("sweepMany");
+    EXPECT_EQ(game.text("name"), qnMoneyTable[M::Tili].name());
+    game.ask(near.Type, near.Id);
+    game.pressInRow("sweep");
+    ASSERT_EQ(sweeps.size(), 1u);
+    EXPECT_EQ(sweeps[0].Count, 1);
+    EXPECT_EQ(getResourceMoneyByType(M::Tili), 79);
+    EXPECT_TRUE(game.until([&] { return game.top() == "tzForceEliteSweepWnd"; }));
 }
 
 TEST(GetWay, FragmentsBecomeThePieceAndPartsTheItem) {

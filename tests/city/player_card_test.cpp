@@ -1,11 +1,13 @@
 // A tap on a player brings his card, with what can be done with him.
 #include "game/city/map/hooks.h"
+#include "game/city/tips/leads.h"
 #include "game/city/tips/openers.h"
 #include "game/common/foundation/self_role.h"
 #include "protocol/arena.h"
 #include "protocol/friends.h"
 #include "server/common/population.h"
 #include "tests/battle/line_up_game.h"
+#include "tests/opened.h"
 
 static void ask(Game& game, std::int64_t roleId, int kind, std::int64_t param = 0) {
     send(GS_Formation_TipsInfo_Req{.PlayerId = roleId, .kind = kind, .param = param});
@@ -58,4 +60,45 @@ TEST(PlayerCard, ItsButtonsFollowWhoHeIs) {
     }
     game.press("like");
     EXPECT_EQ(game.notice(), getStringTable(11979));  // not himself
+}
+
+TEST(PlayerCard, HisLineUpExplainsItself) {
+    LineUpGame game;
+    ask(game, g_Self::getPlayerId(), EFormationTip::Stranger);
+    game.press("lineUp");
+    ASSERT_EQ(game.top(), "tzChatFormationInfoWnd");
+    EXPECT_FALSE(game.shown("challenge") || game.shown("share"));  // his own
+    Node* firstSkill = game.part("skills").children()[0];
+    for (auto [part, tooltip] : {std::pair(&game.part("hero"), "tzTipHeroWnd"),
+                                 {firstSkill, "tzTipSkillWnd"},
+                                 {&game.part("flag"), "tzTipFlagWnd"},
+                                 {&game.part("legend"), "tzTipTechWnd"}}) {
+        game.tap(part->screenRect().center());
+        game.run(0.5);
+        ASSERT_EQ(game.top(), tooltip);
+        Windows::top()->hide();
+        game.run(0.5);
+    }
+
+    ask(game, inventedId(3), EFormationTip::Stranger);
+    game.press("lineUp");
+    game.shot("line_up_view");
+    Opened<std::int64_t> challenged{challengeFriend};
+    game.press("challenge");
+    EXPECT_EQ(challenged, Opened<std::int64_t>::Calls{{inventedId(3)}});
+    EXPECT_EQ(game.top(), "tzTipPlayerWnd");
+}
+
+TEST(PlayerCard, AFriendIsAskedOnceAndOnlyWhereThatCanBeDone) {
+    LineUpGame game;
+    ask(game, inventedId(10), EFormationTip::Stranger);
+    {
+        Replaced<std::int64_t> nothing(applyForFriend, nullptr);
+        game.press("addFriend");
+        EXPECT_FALSE(game.part("addFriend").grey);
+    }
+    Opened<std::int64_t> asked{applyForFriend};
+    for (int i = 0; i < 2; ++i) game.press("addFriend");
+    EXPECT_EQ(asked.size(), 1u);
+    EXPECT_TRUE(game.part("addFriend").grey);
 }

@@ -9,7 +9,7 @@
 #include "game/common/window/stars.h"
 #include "protocol/vip.h"
 #include "server/common/player.h"
-#include "tests/battle/line_up_game.h"
+#include "tests/modes/campaign_game.h"
 #include "tests/replaced.h"
 
 static void give(Game& game, int money, std::int64_t count) {
@@ -32,6 +32,25 @@ TEST(Popups, LevelsWaitForACalmMomentAndAreCelebratedOnce) {
     game.press("next");
     game.run(1);
     EXPECT_EQ(game.top(), "tzMainWnd");
+}
+
+TEST(Popups, ALevelWonInBattleIsCelebratedOverTheVictory) {
+    CampaignGame game;
+    int level = g_Self::getLevel();
+    give(game, EMoneyType::RoleExp, getExpNeed(level) - g_GameData::RoleCommonInfo->RoleExp - 1);
+    for (auto button : {"force", "btnElite"}) game.press(button);
+    ASSERT_TRUE(game.reaches("tzForceEliteWnd"));
+    game.press("btnBigFight");
+    ASSERT_TRUE(game.fightUntil("tzShowLevelUpWnd"));
+    EXPECT_TRUE(Windows::find("tzBalanceWinWnd")->isShow());
+    EXPECT_EQ(game.text("level"), std::to_string(level + 1));
+    game.run(2);
+    game.shot("level_up_over_victory");
+    game.press("next");
+    ASSERT_TRUE(game.reaches("tzBalanceWinWnd"));
+    game.back();
+    game.run(3);
+    EXPECT_EQ(game.top(), "tzForceEliteWnd");
 }
 
 TEST(Popups, ANewVipLevelBlocksUntilItIsRevealed) {

@@ -7,6 +7,7 @@
 #include "game/common/tables/vip_tables.h"
 #include "game/common/window/item.h"
 #include "game/common/window/item_icon.h"
+#include "game/heroes/growth/detail_wnd.h"
 #include "server/common/player.h"
 #include "tests/battle/line_up_game.h"
 
@@ -82,6 +83,46 @@ TEST(Tips, FromAHeroToHisSkillToItsState) {
     game.run(0.5);
     game.back();
     EXPECT_EQ(game.top(), "tzTipSkillWnd");
+}
+
+TEST(Tips, ALearntSkillIsChangedAndRemoved) {
+    LineUpGame game;
+    auto& slots = game.player().hero(Caesar)->SkillList;
+    HeroSkillInfo learnt{5, getSkillList().front()->id, ESkillState::ActiveSet};
+    *std::ranges::find(slots, learnt.Index, &HeroSkillInfo::Index) = learnt;
+    game.run(1.5);
+    showHeroGrowTab(Caesar, EGrowTab::Skill);
+    game.run(0.6);
+    game.press("skillSlot2");  // his own
+    EXPECT_FALSE(game.shown("actions"));
+    game.press("close");
+
+    game.press("skillSlot5");
+    game.press("change");
+    EXPECT_EQ(game.top(), "tzHeroSkillSelectWnd");
+    game.back();
+    game.run(0.5);
+    game.press("skillSlot5");
+    game.press("remove");
+    EXPECT_EQ(game.top(), "tzHeroDetailWnd");
+    EXPECT_FALSE(hasSkill(*getHeroByTemplateId(Caesar), learnt.SkillId));
+}
+
+TEST(Tips, ASuitsCardClosesBeforeItsTooltip) {
+    LineUpGame game;
+    auto suit = std::ranges::find_if(mowenSuitRecords, [](auto& row) { return !row.buffList4.empty(); });
+    ASSERT_NE(suit, mowenSuitRecords.end());
+    showTipMowenSuitWnd(suit->buff4);
+    game.run(0.5);
+    EXPECT_EQ(game.text("count"), "x4");
+    press(game, place(game, "buffs", 0));
+    EXPECT_EQ(game.text("buffName"), qnHeroBuffTable[suit->buffList4[0]].name());
+    game.shot("suit_card");
+    for (auto top : {"tzTipMowenSuitWnd", "tzMainWnd"}) {
+        game.tap(Point{10, 10});
+        game.run(0.5);
+        EXPECT_EQ(game.top(), top);
+    }
 }
 
 TEST(Tips, ATextStaysOnTheScreen) {

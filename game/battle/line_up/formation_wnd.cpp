@@ -20,7 +20,7 @@ tzFormationWnd::tzFormationWnd() : Box(Stack), page_(adopt(loadLayout("battle/fo
     });
 }
 
-static BattleHeroDetail describe(const HeroInfo& hero, int slot) {
+BattleHeroDetail asTeamHero(const HeroInfo& hero, int slot) {
     auto& base = hero.HeroBaseInfo;
     BattleHeroDetail detail;
     detail.Index = slot;
@@ -47,7 +47,7 @@ TipsInfo tzFormationWnd::shownTeam() const {
     TipsInfo team{.RoleBaseInfo = *g_GameData::RoleBaseInfo};
     for (int slot = 1; slot <= FieldSlots; ++slot)
         if (auto hero = getHeroByTemplateId(editor_.field.slot(slot).getSlotTemplateId()))
-            team.HeroList.push_back(describe(*hero, slot));
+            team.HeroList.push_back(asTeamHero(*hero, slot));
     if (auto flag = g_Self::kFlagHandler->getTeamFlag())
         team.Flag = BattleFlag{.TemplateId = flag->TemplateId, .Star = flag->Star, .ChangeTid = layout.ChangeTid};
     if (auto legend = g_Self::kFormation->getFormationDetail(layout.FormationId)) team.Formation = describe(*legend);

@@ -17,3 +17,5 @@ private:
     const Panel page_;
     LineUpEditor editor_;
 };
+
+BattleHeroDetail asTeamHero(const HeroInfo& hero, int slot);  // what others are shown of him

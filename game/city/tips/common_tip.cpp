@@ -19,9 +19,10 @@ public:
         onTap("close", [this] { hide(); });
         onTap("getWay", [this] { onGetWay(); });
         onTap("introduce", [this] { showHeroIntroduceWnd(templateId); });
-        onEvent(Event_Update_Money, [this] {
-            if (isShow()) draw();
-        });
+        for (Event<>* event : {&Event_Update_Money, &Event_Update_Data})
+            onEvent(*event, [this] {
+                if (isShow()) draw();
+            });
     }
 
     void refresh(int type, int id) { open(type, id, std::nullopt); }

@@ -2,40 +2,24 @@
 // the answer to GS_Formation_TipsInfo_Req.
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/line_up/player_head.h"
-#include "game/battle/results/battle_figures.h"
 #include "game/city/map/hooks.h"
 #include "game/city/tips/leads.h"
 #include "game/city/tips/openers.h"
+#include "game/city/tips/team_hero.h"
 #include "game/city/tips/tip_parts.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/time_handler.h"
 #include "game/common/tables/common_tables.h"
-#include "game/common/tables/hero_growth_tables.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/window/function_lock.h"
-#include "game/common/window/item_icon.h"
 #include "game/common/window/message_box.h"
 #include "game/common/window/tip_talk.h"
-#include "game/heroes/collection/hero_helper.h"
 #include "game/social/arena/arena_handler.h"
 #include "game/social/friends/friend_handler.h"
 
 static int getKindOf(std::int64_t roleId) {
     return g_Self::kFriendHandler->isFriendByRoleId(roleId) ? EFormationTip::Friend : EFormationTip::Stranger;
-}
-
-static void showHero(Panel place, const BattleHeroDetail& detail) {
-    place.show("", isKnownHero(detail.TemplateId));
-    if (!place.root().visible) return;
-    HeroInfo hero = asHero(detail);
-    place.picture("portrait", getHeroHandbookPath(detail.AvatarId > 0 ? detail.AvatarId : detail.TemplateId));
-    place.quality("frame", exchangeHeroQuality(detail.QualityLevel).quality);
-    place.picture("arms", getHeroArmsIconPath(detail.Arms.Type, detail.Arms.Level));
-    place.stars("stars", detail.Star, std::max(detail.Star, 5));
-    place.text("heroLevel", "Lv.%d", detail.Level);
-    setHeroName(place.part<Label>("heroName"), hero.HeroBaseInfo);
-    place.onTap("", [hero] { showTipHeroWnd(hero, false, 1); });
 }
 
 namespace {
@@ -78,19 +62,19 @@ public:
         showActions(isSelf() ? 0 : kind);
         auto heroes = info.HeroList;
         std::erase_if(heroes, [](auto& hero) { return hero.Index > LastFieldSlot; });
-        slots("heroes").fill(heroes, showHero);
+        slots("heroes").fill(heroes, showTeamHero);
         text("likes", "");
         send(GS_Like_TotalCount_Req{role().RoleId}, Quiet{});
     }
 
 private:
     static constexpr int LastFieldSlot = 9;
+    static constexpr int ComingSoon = 10274;  // in place of a success that nothing stands behind
     const RoleBaseInfo& role() const { return info_.RoleBaseInfo; }
     bool isSelf() const { return role().RoleId == g_Self::getPlayerId(); }
 
     void showBanner() {
-        auto style = qnPlayerStyleTable.getRecord(role().StyleId);
-        picture("style", (style ? *style : qnPlayerStyleTable.records().front()).icon);
+        picture("style", getStylePicture(role()));
         showPlayer(panel("banner"), role());
         text("vip", "VIP%d", role().VipLevel);
         text("fv", role().FV);
@@ -164,6 +148,7 @@ private:
 
     void onAddFriend() const {
         if (isLockAndTip(EFuncType::Friends)) return;
+        if (!applyForFriend) return g_Bubble.bubbleInfo(ComingSoon);
         g_Bubble.bubbleInfo(13100);  // "Your request is on its way."
         if (std::exchange(part("addFriend").grey, true)) return;
         applyForFriend(role().RoleId);
@@ -171,6 +156,7 @@ private:
     }
 
     void onShiled() const {
+        if (!blockPlayer) return g_Bubble.bubbleInfo(ComingSoon);
         blockPlayer(role());
         g_Bubble.bubbleInfo(10686);  // "You won't hear from this player again."
     }

@@ -1,0 +1,79 @@
+// A player's line-up to look at: his heroes with their skills, his flag and his legend. His own he shares from here,
+// another's he challenges.
+#include "game/battle/field/flag_figure.h"
+#include "game/battle/line_up/formation_handler.h"
+#include "game/battle/line_up/formation_wnd.h"
+#include "game/battle/line_up/openers.h"
+#include "game/battle/line_up/player_head.h"
+#include "game/battle/screen/combat_wnd.h"
+#include "game/city/tips/leads.h"
+#include "game/city/tips/team_hero.h"
+#include "game/common/foundation/holdings.h"
+#include "game/common/foundation/self_role.h"
+#include "game/common/window/base_wnd.h"
+#include "game/heroes/collection/skill_slot.h"
+#include "game/social/chat/openers.h"
+
+static void showHeroAndSkills(Panel cell, const BattleHeroDetail& hero) {
+    constexpr std::array SkillSlots{2, 3, 4, 5};  // the first holds the normal attack
+    showTeamHero(cell.panel("hero"), hero);
+    cell.slots("skills").fill(SkillSlots, [&](Panel slot, int index) {
+        auto skill = std::ranges::find_if(hero.SkillList, [=](auto& one) { return one.Index == index; });
+        showSkillIcon(slot, 0);
+        if (skill == hero.SkillList.end()) slot.show("icon", false);
+        else showOtherSkillSlot(slot, {index, skill->SkillId, skill->State});
+    });
+}
+
+namespace {
+class tzChatFormationInfoWnd : public qnBaseWnd {
+public:
+    tzChatFormationInfoWnd() : qnBaseWnd("social/chat_formationinfo", {.full = true, .outside = ""}) {}
+
+    void refresh(const TipsInfo& info, bool share) {
+        const RoleBaseInfo& role = info.RoleBaseInfo;
+        picture("style", getStylePicture(role));
+        showPlayer(panel("player"), role);
+        text("fv", role.FV);
+        showFlag(info.Flag);
+        showLegend(info.Formation);
+        slots("heroes").fill(info.HeroList, showHeroAndSkills);
+
+        show("share", share);
+        show("challenge", !share && role.RoleId != g_Self::getPlayerId());
+        onTap("share", [] { showFormationShare(); });
+        onTap("challenge", [this, id = role.RoleId] {
+            hide();
+            challengeFriend(id);
+        });
+    }
+
+private:
+    void showFlag(const std::optional<BattleFlag>& flag) {
+        show("flag", flag.has_value());
+        if (!flag) return;
+        part<FlagFigure>("flagFigure").show(flag->TemplateId, flag->ChangeTid, flag->Star);
+        onTap("flag", [flag] { showTipFlagWnd(*flag); });
+    }
+
+    void showLegend(const std::optional<BattleFormation>& legend) {
+        show("legend", legend.has_value());
+        if (!legend) return;
+        picture("legendIcon", getFormationBigSkillIcon(legend->FormationId));
+        onTap("legend", [legend] { showTipTechWnd(*legend); });
+    }
+};
+}
+
+static const bool opens =
+    showChatFormationInfoWnd.by([](TipsInfo info, bool share) { openWnd<tzChatFormationInfoWnd>(info, share); });
+
+static TipsInfo sampleTeam() {
+    TipsInfo team{.RoleBaseInfo = *g_GameData::RoleBaseInfo,
+                  .Flag = BattleFlag{.TemplateId = 1, .Star = 22},
+                  .Formation = BattleFormation{.FormationId = 1}};
+    for (int id : g_Self::kFormation->slots)
+        if (auto hero = getHeroByTemplateId(id)) team.HeroList.push_back(asTeamHero(*hero, 0));
+    return team;
+}
+WINDOW(tzChatFormationInfoWnd, [] { showChatFormationInfoWnd(sampleTeam(), true); })
