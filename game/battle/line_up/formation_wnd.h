@@ -2,8 +2,8 @@
 #pragma once
 #include "engine/scene/layout/box.h"
 #include "game/battle/line_up/line_up_editor.h"
+#include "protocol/player_card.h"
 
-struct TipsInfo;
 
 class tzFormationWnd : public Box {
 public:

@@ -28,7 +28,11 @@ static void showHeroAndSkills(Panel cell, const BattleHeroDetail& hero) {
 namespace {
 class tzChatFormationInfoWnd : public qnBaseWnd {
 public:
-    tzChatFormationInfoWnd() : qnBaseWnd("social/chat_formationinfo", {.full = true, .outside = ""}) {}
+    tzChatFormationInfoWnd() : qnBaseWnd("social/chat_formationinfo", {.full = true, .outside = ""}) {
+        say("share", 13052);      // "Share"
+        say("challenge", 13005);  // "Duel"
+        onTap("share", [] { showFormationShare(); });
+    }
 
     void refresh(const TipsInfo& info, bool share) {
         const RoleBaseInfo& role = info.RoleBaseInfo;
@@ -41,7 +45,6 @@ public:
 
         show("share", share);
         show("challenge", !share && role.RoleId != g_Self::getPlayerId());
-        onTap("share", [] { showFormationShare(); });
         onTap("challenge", [this, id = role.RoleId] {
             hide();
             challengeFriend(id);
