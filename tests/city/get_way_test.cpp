@@ -163,6 +163,37 @@ TEST(GetWay, MissingWoodIsBoughtInOneTap) {
     EXPECT_FALSE(Windows::find("tzGetWayWnd")->isShow());
 }
 
+TEST(GetWay, ChestsAreOpenedFromTheirRows) {
+    WayGame game;
+    auto wood = [] { return getResourceMoneyByType(M::HomeWood); };
+    auto chests = getBoxRecords(R::Money, M::HomeWood);
+    for (auto* chest : chests) game.player().stack(R::Box, chest->id).Count = 0;
+    int best = chests.front()->id;
+    game.own(R::Box, best, 1);
+    game.own(R::Money, M::HomeWood, 200);
+    game.ask(R::Money, M::HomeWood);
+    game.pressInRow("use");
+    auto perChest = wood() - 200;
+    ASSERT_GT(perChest, 0);
+    EXPECT_EQ(game.text("tzGetWayWnd.owned"), format("Owned: %d", wood()));
+    game.run(4);
+
+    game.ask(R::Money, M::HomeWood);
+    game.pressInRow("use");  // none is left
+    EXPECT_EQ(game.text("name"), chests.front()->name());
+
+    game.own(R::Box, best, 5);
+    game.ask(R::Money, M::HomeWood);
+    game.pressInRow("use");
+    EXPECT_EQ(game.top(), "tzBagBoxOpen");
+    game.back();
+    game.ask(R::Money, M::HomeWood, wood() + 2 * perChest + 1);
+    game.pressInRow("fast");
+    EXPECT_EQ(getResourceByType(R::Box, best), 2);
+    EXPECT_EQ(wood(), 200 + 4 * perChest);
+    EXPECT_FALSE(Windows::find("tzGetWayWnd")->isShow());
+}
+
 TEST(GetWay, TicketsCostFriendship) {
     WayGame game;
     game.own(R::Money, M::Friendly, 9);

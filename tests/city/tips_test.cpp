@@ -53,6 +53,11 @@ TEST(Tips, AChangeOfMoneyRedrawsWhatIsShown) {
     game.run(1.5);
     EXPECT_EQ(game.text("owned"), format("Owned: %d", gold + 5));
 
+    showAwardTip(R::Item, Pearl);  // as when a chest is opened from its where-to-get window
+    game.player().stack(R::Item, Pearl).Count = 77;
+    game.run(1.5);
+    EXPECT_EQ(game.text("owned"), "Owned: 77");
+
     showHeroTip(getHeroByTemplateId(Caesar)->HeroBaseInfo);
     game.player().give({{R::Money, EMoneyType::Gold, 5}}, false);
     game.run(1.5);
@@ -198,6 +203,31 @@ TEST(Tips, ALockedGemIsNotRecast) {
     game.press("lock");
     game.press("cast");
     EXPECT_NE(game.top(), "tzTipGemWnd");  // it asks whether he means it
+}
+
+TEST(Tips, ARuneIsLockedLevelledAndBrokenDown) {
+    LineUpGame game;
+    auto found = std::ranges::find(*g_GameData::MowenList, 1, &MowenInfo::Level);
+    ASSERT_NE(found, g_GameData::MowenList->end());
+    std::string id = (*found)->MowenId;
+    auto dust = getResourceMoneyByType(EMoneyType::Mochen);
+    showMowenTipsWnd({.rune = *found, .isBag = true});
+    game.run(0.5);
+    game.press("lock");
+    EXPECT_TRUE(game.shown("locked"));
+    game.run(3);
+    game.press("decompose");
+    EXPECT_EQ(game.notice(), getStringTable(11813));
+
+    game.press("levelUp");
+    game.shot("rune_levelled");
+    EXPECT_TRUE(game.text("name").ends_with(" +1"));
+    EXPECT_TRUE(game.part("main").find("up")->shown());
+    EXPECT_LT(getResourceMoneyByType(EMoneyType::Mochen), dust);
+
+    for (auto button : {"lock", "decompose", "confirm"}) game.press(button);
+    EXPECT_EQ(std::ranges::count(*g_GameData::MowenList, id, &MowenInfo::MowenId), 0);
+    EXPECT_FALSE(Windows::find("tzTipMowenWnd")->isShow());
 }
 
 TEST(Tips, ARuneMarksWhatHasRisenAndClosesWhenItIsGone) {

@@ -74,7 +74,8 @@ private:
     bool isSelf() const { return role().RoleId == g_Self::getPlayerId(); }
 
     void showBanner() {
-        picture("style", getStylePicture(role()));
+        auto style = qnPlayerStyleTable.getRecord(role().StyleId);
+        picture("style", (style ? *style : qnPlayerStyleTable.records().front()).icon);
         showPlayer(panel("banner"), role());
         text("vip", "VIP%d", role().VipLevel);
         text("fv", role().FV);

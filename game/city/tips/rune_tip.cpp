@@ -113,7 +113,7 @@ private:
 
     void showSuit(const MowenSuitRow& suit) {
         auto bonus = [](int pieces, int buff) {
-            return qnHeroBuffTable.getRecord(buff) ? getStringTable(pieces) + ":" + getBuffDesc(buff) : "";
+            return qnHeroBuffTable.getRecord(buff) ? getStringTable(pieces) + ": " + getBuffDesc(buff) : "";
         };
         picture("suitIcon", suit.icon);
         text("suitName", suit.name);

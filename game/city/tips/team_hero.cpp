@@ -2,7 +2,6 @@
 
 #include "game/battle/results/battle_figures.h"
 #include "game/common/tables/hero_growth_tables.h"
-#include "game/common/tables/player_tables.h"
 #include "game/common/window/item_icon.h"
 #include "game/common/window/openers.h"
 #include "game/heroes/collection/hero_helper.h"
@@ -18,9 +17,4 @@ void showTeamHero(Panel place, const BattleHeroDetail& detail) {
     place.text("heroLevel", "Lv.%d", detail.Level);
     setHeroName(place.part<Label>("heroName"), hero.HeroBaseInfo);
     place.onTap("", [hero] { showTipHeroWnd(hero, false, 1); });
-}
-
-std::string getStylePicture(const RoleBaseInfo& role) {
-    auto style = qnPlayerStyleTable.getRecord(role.StyleId);
-    return (style ? *style : qnPlayerStyleTable.records().front()).icon;
 }

@@ -36,7 +36,6 @@ public:
 
     void refresh(const TipsInfo& info, bool share) {
         const RoleBaseInfo& role = info.RoleBaseInfo;
-        picture("style", getStylePicture(role));
         showPlayer(panel("player"), role);
         text("fv", role.FV);
         showFlag(info.Flag);
