@@ -115,13 +115,14 @@ TEST(Tips, ALearntSkillIsChangedAndRemoved) {
 
 TEST(Tips, ASuitsCardClosesBeforeItsTooltip) {
     LineUpGame game;
-    auto suit = std::ranges::find_if(mowenSuitRecords, [](auto& row) { return !row.buffList4.empty(); });
-    ASSERT_NE(suit, mowenSuitRecords.end());
-    showTipMowenSuitWnd(suit->buff4);
+    for (auto& suit : mowenSuitRecords)  // some share a bonus
+        for (auto [buff, count] : {std::pair(suit.buff2, "x2"), {suit.buff4, "x4"}}) {
+            showTipMowenSuitWnd(buff, suit.id);
+            EXPECT_EQ(game.text("name") + game.text("count"), suit.name() + count);
+        }
     game.run(0.5);
-    EXPECT_EQ(game.text("count"), "x4");
     press(game, place(game, "buffs", 0));
-    EXPECT_EQ(game.text("buffName"), qnHeroBuffTable[suit->buffList4[0]].name());
+    EXPECT_EQ(game.text("buffName"), qnHeroBuffTable[mowenSuitRecords.records().back().buffList4[0]].name());
     game.shot("suit_card");
     for (auto top : {"tzTipMowenSuitWnd", "tzMainWnd"}) {
         game.tap(Point{10, 10});

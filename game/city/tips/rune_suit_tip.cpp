@@ -4,6 +4,12 @@
 #include "game/common/tables/skill_tables.h"
 #include "game/common/window/item.h"
 
+// A suit's own bonus has no sign in battle, where it would stand over the hero for ever: the suit's is shown for it.
+static std::string getSign(const HeroBuffRow& buff, const MowenSuitRow& suit) {
+    bool isBonus = buff.id && (buff.id == suit.buff2 || buff.id == suit.buff4);
+    return buff.showIcon.empty() && isBonus ? suit.icon : buff.showIcon;
+}
+
 namespace {
 class tzTipMowenSuitWnd : public qnBaseWnd {
 public:
@@ -11,8 +17,10 @@ public:
         onTap("beside", [this] { show("layerBuff", false); });
     }
 
-    void refresh(int buffId) {
-        auto suit = getSuitRecordById(buffId);
+    // Two suits may give the same bonus: `suitId` says which is meant.
+    void refresh(int buffId, int suitId) {
+        auto suit = mowenSuitRecords.getRecord(suitId);
+        if (!suit) suit = getSuitRecordById(buffId);
         show("layerBuff", false);
         for (auto id : {"head", "condition", "buffs"}) show(id, suit);
         if (suit) showSuit(*suit, suit->buff2 == buffId);
@@ -27,23 +35,24 @@ private:
         picture("small", suit.icon);
         text("count", ofTwo ? "x2" : "x4");
         text("condition", getStringTable(11910) + getStringTable(ofTwo ? 11788 : 11789));  // "Worn together: 2 runes"
-        slots("buffs").fill(ofTwo ? suit.buffList2 : suit.buffList4, [this](Panel cell, int id) {
+        slots("buffs").fill(ofTwo ? suit.buffList2 : suit.buffList4, [&](Panel cell, int id) {
             const HeroBuffRow& buff = qnHeroBuffTable[id];
-            cell.show("", !buff.showIcon.empty());
-            if (!buff.showIcon.empty()) cell.picture("", buff.showIcon);
-            cell.onTap("", [this, &buff] { onBuffs(buff); });
+            std::string sign = getSign(buff, suit);
+            cell.show("", !sign.empty());
+            if (!sign.empty()) cell.picture("", sign);
+            cell.onTap("", [this, &buff, sign] { onBuffs(buff, sign); });
         });
     }
 
-    void onBuffs(const HeroBuffRow& buff) {
+    void onBuffs(const HeroBuffRow& buff, const std::string& sign) {
         show("layerBuff");
-        picture("buffIcon", buff.showIcon);
+        picture("buffIcon", sign);
         text("buffName", buff.name);
         text("buffText", getBuffDesc(buff.id));
     }
 };
 }
 
-static const bool opens = showTipMowenSuitWnd.by([](int buffId) { openWnd<tzTipMowenSuitWnd>(buffId); });
+static const bool opens = showTipMowenSuitWnd.by([](int buffId, int suitId) { openWnd<tzTipMowenSuitWnd>(buffId, suitId); });
 
-WINDOW(tzTipMowenSuitWnd, [] { showTipMowenSuitWnd(mowenSuitRecords.records().front().buff4); })
+WINDOW(tzTipMowenSuitWnd, [] { showTipMowenSuitWnd(mowenSuitRecords.records().front().buff4, 0); })
