@@ -11,7 +11,8 @@ struct ChatState {  // when the player last wrote on each channel
 inline constexpr int CD_CHAT_WORLD = 10, CD_CHAT_LEGION = 3, CD_CHAT_SERVER = 5;  // seconds until he may again
 
 struct EChatId {  // what a line is; all but texts share something
-    static constexpr int Text = 1, BarShare = 2, SeasonHero = 3, HeroShare = 4, EquipShare = 5, BattleCollect = 6;
+    static constexpr int Text = 1, BarShare = 2, SeasonHero = 3, HeroShare = 4, EquipShare = 5, BattleCollect = 6,
+                         FormationShare = 7;
 };
 struct ChatContent {
     std::string Label;  // the text itself, or the number of a template for Params

@@ -36,3 +36,11 @@ struct CS_Chat_EquipShare_Req {
 struct CS_Chat_EquipShare_Ack {
     FIELDS(CS_Chat_EquipShare_Ack)
 };
+
+struct CS_Chat_FormationShare_Req {  // the server knows his line-up
+    int ChatType = EChatType::EWorld;
+    FIELDS(CS_Chat_FormationShare_Req, ChatType)
+};
+struct CS_Chat_FormationShare_Ack {
+    FIELDS(CS_Chat_FormationShare_Ack)
+};

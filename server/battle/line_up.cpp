@@ -1,10 +1,9 @@
 // The line-up, the saved teams, and what one player may know of another's team.
-#include "protocol/line_up.h"
+#include "server/battle/line_up.h"
 
 #include "engine/base/clock.h"
 #include "game/common/window/names.h"
 #include "protocol/legion.h"
-#include "protocol/player_card.h"
 #include "server/battle/line_up.h"
 #include "server/common/battles.h"
 #include "server/common/players.h"
@@ -105,19 +104,22 @@ static RoleAuxInfo guildOf(const Player& player) {
     return guild;
 }
 
+TipsInfo lineUpOf(const Player& player) {
+    BattleTeam team = teamOf(player);
+    TipsInfo shown{.RoleBaseInfo = team.RoleBaseInfo, .HeroList = team.HeroList};
+    for (auto& hero : shown.HeroList)  // a card has no factor
+        for (auto& attribute : hero.AttrList) attribute.Value /= team.Factor;
+    if (team.Flag.TemplateId) shown.Flag = team.Flag;
+    if (team.Formation.FormationId) shown.Formation = team.Formation;
+    return shown;
+}
+
 SERVE(GS_Formation_TipsInfo) {
     const Player& other = need(player.world().find(req.PlayerId), EErrorCode::PlayerNotFound);
-    BattleTeam team = teamOf(other);
     std::int64_t seen = lastSeen(other);
-    auto& card = ack.TipsInfo.emplace();
-    card.RoleBaseInfo = team.RoleBaseInfo;
+    auto& card = ack.TipsInfo.emplace(lineUpOf(other));
     card.RoleAuxInfo = guildOf(other);
     if (isInvented(other.id()))
         card.RoleAuxInfo.HomeScore = other.level() * other.level();  // he has no home-land to count
     card.RoleStateInfo = {seen >= std::int64_t(os_timenow()) ? ERoleState::Online : ERoleState::Offline, seen};
-    card.HeroList = team.HeroList;
-    for (auto& hero : card.HeroList)  // a card has no factor
-        for (auto& attribute : hero.AttrList) attribute.Value /= team.Factor;
-    if (team.Flag.TemplateId) card.Flag = team.Flag;
-    if (team.Formation.FormationId) card.Formation = team.Formation;
 }

@@ -3,6 +3,7 @@
 #include "game/common/tables/hero_tables.h"
 #include "protocol/bar.h"
 #include "protocol/chat_share.h"
+#include "server/battle/line_up.h"
 #include "server/common/calendar.h"
 #include "server/common/function.h"
 #include "server/heroes/heroes.h"
@@ -37,6 +38,7 @@ static AwardList cardsOf(const CS_Chat_BarShare_Req& draw) {
 SERVE(CS_Chat_BarShare) { share(player, req.ChatType, EChatId::BarShare, cardsOf(req)); }
 SERVE(CS_Chat_SeasonHero) { share(player, req.ChatType, EChatId::SeasonHero, cardsOf(req)); }
 SERVE(CS_Chat_EquipShare) { share(player, req.ChatType, EChatId::EquipShare, needPiece(player, req.SrcSlot)); }
+SERVE(CS_Chat_FormationShare) { share(player, req.ChatType, EChatId::FormationShare, lineUpOf(player)); }
 SERVE(CS_Chat_HeroShare) {
     share(player, req.ChatType, EChatId::HeroShare, needHero(player, req.TemplateId).HeroBaseInfo);
 }

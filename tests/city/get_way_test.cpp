@@ -80,7 +80,8 @@ static AwardInfo eliteDrop(bool passed) {
     for (auto& level : qnForceEliteLevelTable)
         for (auto& drop : level.awardList) {
             int offered = g_Self::kForceEliteHandler->getWaysForceElite(drop.Type, drop.Id);
-            bool inCampaign = std::ranges::count(getWays(drop.Type, drop.Id), W::GetWay_ForceAward, &GetWayEntry::wayType);
+            bool inCampaign =
+                std::ranges::count(getWays(drop.Type, drop.Id), W::GetWay_ForceAward, &GetWayEntry::wayType);
             if (offered && !inCampaign && (offered <= g_GameData::ForceEliteInfo->LevelId) == passed) return drop;
         }
     throw std::runtime_error("the elite campaign has no such drop of its own");

@@ -3,9 +3,11 @@
 #include "game/city/tips/leads.h"
 #include "game/city/tips/openers.h"
 #include "game/common/foundation/self_role.h"
+#include "game/heroes/collection/hero_wnd.h"
 #include "protocol/arena.h"
 #include "protocol/friends.h"
 #include "server/common/population.h"
+#include "server/social/world_chat.h"
 #include "tests/battle/line_up_game.h"
 #include "tests/opened.h"
 
@@ -87,6 +89,18 @@ TEST(PlayerCard, HisLineUpExplainsItself) {
     game.press("challenge");
     EXPECT_EQ(challenged, Opened<std::int64_t>::Calls{{inventedId(3)}});
     EXPECT_EQ(game.top(), "tzTipPlayerWnd");
+}
+
+TEST(PlayerCard, HisOwnLineUpIsShared) {
+    LineUpGame game;
+    showHeroWndTab(EHeroWndTab::Formation);
+    game.run(1);
+    game.press("share");
+    ASSERT_EQ(game.top(), "tzChatFormationInfoWnd");
+    game.press("share");
+    auto& lines = game.player().world().read(worldChat);
+    ASSERT_FALSE(lines.empty());
+    EXPECT_EQ(fromJson<TipsInfo>(toJson(lines.back().Action->Data)).HeroList.size(), 6u);
 }
 
 TEST(PlayerCard, AFriendIsAskedOnceAndOnlyWhereThatCanBeDone) {

@@ -4,7 +4,6 @@
 #include "game/battle/line_up/line_up_editor.h"
 #include "protocol/player_card.h"
 
-
 class tzFormationWnd : public Box {
 public:
     tzFormationWnd();

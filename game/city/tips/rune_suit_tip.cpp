@@ -53,6 +53,7 @@ private:
 };
 }
 
-static const bool opens = showTipMowenSuitWnd.by([](int buffId, int suitId) { openWnd<tzTipMowenSuitWnd>(buffId, suitId); });
+static const bool opens =
+    showTipMowenSuitWnd.by([](int buffId, int suitId) { openWnd<tzTipMowenSuitWnd>(buffId, suitId); });
 
 WINDOW(tzTipMowenSuitWnd, [] { showTipMowenSuitWnd(mowenSuitRecords.records().front().buff4, 0); })

@@ -11,7 +11,7 @@ inline Opener<int> showHeroEquipStarWnd{"showHeroEquipStarWnd"}, showHeroGemWnd{
 // Hints
 inline Opener<HeroSkillInfo, int> showTipSkillWnd{"showTipSkillWnd"};  // a slot, and whose it is
 inline Opener<int> showTipBuffWnd{"showTipBuffWnd"};
-inline Opener<int> showTipMowenSuitWnd{"showTipMowenSuitWnd"};  // the buff that a suit of runes gives
+inline Opener<int, int> showTipMowenSuitWnd{"showTipMowenSuitWnd"};  // a bonus, and the suit of runes that gives it
 
 // What a step of growth has brought
 inline Opener<int> showShowHeroJinjieWnd{"showShowHeroJinjieWnd"};       // a hero who has a new colour

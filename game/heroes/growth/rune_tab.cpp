@@ -86,7 +86,7 @@ void tzHeroMowenComm::showSuits() const {
     slots("suitBadges").fill(bonuses, [](Panel badge, const Bonus& bonus) {
         badge.picture("icon", bonus.suit->icon);
         badge.text("pieces", "x%d", bonus.pieces);
-        badge.onTap("", [buff = bonus.buff] { showTipMowenSuitWnd(buff); });
+        badge.onTap("", [bonus] { showTipMowenSuitWnd(bonus.buff, bonus.suit->id); });
     });
 }
 

@@ -45,7 +45,7 @@ void showSuitBonuses(const PanelSlots& bonuses, const MowenSuitRow& suit) {
     bonuses.fill(buffs, [&](Panel badge, auto& bonus) {
         badge.picture("icon", suit.icon);
         badge.text("pieces", "x%d", bonus.first);
-        badge.onTap("", [buff = bonus.second] { showTipMowenSuitWnd(buff); });
+        badge.onTap("", [buff = bonus.second, id = suit.id] { showTipMowenSuitWnd(buff, id); });
     });
 }
 

@@ -9,10 +9,12 @@
 #include "game/city/tips/leads.h"
 #include "game/city/tips/team_hero.h"
 #include "game/common/foundation/holdings.h"
+#include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/window/base_wnd.h"
 #include "game/heroes/collection/skill_slot.h"
-#include "game/social/chat/openers.h"
+#include "game/social/chat/chat_handler.h"
+#include "protocol/chat_share.h"
 
 static void showHeroAndSkills(Panel cell, const BattleHeroDetail& hero) {
     constexpr std::array SkillSlots{2, 3, 4, 5};  // the first holds the normal attack
@@ -25,13 +27,21 @@ static void showHeroAndSkills(Panel cell, const BattleHeroDetail& hero) {
     });
 }
 
+static void onShareFormation() {
+    CS_Chat_FormationShare_Req share;
+    if (!g_Self::kChatHandler->isCdEnd(share.ChatType)) return;
+    send(share, Quiet{});
+    g_Bubble.bubbleInfo(11313);  // "Shared!"
+}
+ON_ACK(CS_Chat_FormationShare)
+
 namespace {
 class tzChatFormationInfoWnd : public qnBaseWnd {
 public:
     tzChatFormationInfoWnd() : qnBaseWnd("social/chat_formationinfo", {.full = true, .outside = ""}) {
         say("share", 13052);      // "Share"
         say("challenge", 13005);  // "Duel"
-        onTap("share", [] { showFormationShare(); });
+        onTap("share", onShareFormation);
     }
 
     void refresh(const TipsInfo& info, bool share) {
