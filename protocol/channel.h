@@ -1,5 +1,6 @@
 // The channels by the words under which the platform knows them.
 #pragma once
+#include "engine/std.h"
 #include "protocol/enums.h"
 
 // Where the client was installed from, or who vouches for the player.

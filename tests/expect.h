@@ -2,5 +2,6 @@
 // that never comes.
 #pragma once
 #include <gtest/gtest.h>
+#include "engine/std.h"
 
 void expectWarning(std::string part);

@@ -1,5 +1,6 @@
 // Digests and the text forms of bytes. Digests are lower-case hexadecimal texts.
 #pragma once
+#include "engine/std.h"
 
 std::string md5(std::string_view text);
 std::string sha256(std::string_view text);

@@ -6,6 +6,7 @@
 //
 // Names may come from outside: one that would leave its folder ("../x", "/x") gives an empty path, which no file has.
 #pragma once
+#include "engine/std.h"
 
 const std::string& userFolder();  // ends with "/"; first the environment's CLIENT_USER_FOLDER, or "user/"
 void setUserFolder(std::string folder);

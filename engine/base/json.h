@@ -7,6 +7,7 @@
 //
 // Reading never fails: what is missing or of another kind reads as null, 0, false or an empty text.
 #pragma once
+#include "engine/std.h"
 
 class Json {
 public:

@@ -1,6 +1,7 @@
 // Random numbers, the same on every machine for the same seed: one general stream for whatever wants a quick choice, and
 // streams of their own for battles, so that a battle can be played again from its seed.
 #pragma once
+#include "engine/std.h"
 
 class RandomStream {
 public:

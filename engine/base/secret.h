@@ -1,5 +1,6 @@
 // Texts that nobody can guess, and passwords kept so that nobody can read them.
 #pragma once
+#include "engine/std.h"
 
 std::string randomToken(std::size_t bytes = 16);  // as hexadecimal digits
 

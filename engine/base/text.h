@@ -1,5 +1,6 @@
 // Texts: numbers in them, their pieces and letters, and what may stand in names.
 #pragma once
+#include "engine/std.h"
 
 // The number that a text is, apart from white space around it, or 0: decimal, hexadecimal after "0x", or whole in
 // another base.

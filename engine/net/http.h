@@ -1,6 +1,7 @@
 // HTTP requests. Each is answered by one call of its callback inside netPoll(), whatever happens to it.
 #pragma once
 #include "engine/net/net.h"
+#include "engine/std.h"
 
 struct HttpResult {
     int status = 0;

@@ -1,5 +1,6 @@
 // Web addresses and the form texts that travel in them.
 #pragma once
+#include "engine/std.h"
 
 struct Url {
     std::string scheme, host, target;  // "https", "api.example.org", "/login?id=7"

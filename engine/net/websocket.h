@@ -1,6 +1,7 @@
 // A WebSocket, from either side: the client opens one by its address, the local server is handed one for each client.
 #pragma once
 #include "engine/net/net.h"
+#include "engine/std.h"
 
 // Called inside netPoll(). A callback may destroy the WebSocket it belongs to.
 struct WebSocketEvents {

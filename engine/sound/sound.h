@@ -2,6 +2,7 @@
 // where there is none, a recipe of assets/sound/recipes.json is played by our own instruments. Loading takes its time
 // on other threads, so nothing here ever waits, and without a sound device all is silent.
 #pragma once
+#include "engine/std.h"
 
 void playMusic(std::string_view name, bool loop = true);  // replaces what plays; an empty name ends it
 void setMusicVolume(float volume);                        // 0 to 1

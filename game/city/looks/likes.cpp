@@ -17,7 +17,7 @@ ON_ACK(GS_Like_RecordList, [](auto& ack) {
 ON_ACK(
     GS_Like_Click,
     [](auto& ack) {
-        g_Bubble.bubbleInfo(11978, g_GameData::RoleCommonInfo->DailyLike - 1);
+        g_Bubble.bubbleInfo(11978, g_GameData::RoleCommonInfo->DailyLike - 1);  // "Liked! %d left today"
         g_Self::state().CurLikeCount = ack.Total;
     },
     PUT(RoleCommonInfo), Event_Update_Like)

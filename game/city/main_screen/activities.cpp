@@ -36,11 +36,11 @@ static VipOffer vipOffer() {
     if (kVipHandler->isVipCardExpire(EVipCard::Month) || kVipHandler->isVipCardExpire(EVipCard::Week))
         return {"image/tz_main/main_lu_vip2.png", getStringTable(11904), [] { showVipWnd("twoCard"); }};
     if (!kActivityHandler->isZhanlingActive())
-        return {"image/tz_main/main_lu_vip3.png", getStringTable(11106), [] { execLink("upgrade"); }};
+        return {"image/tz_main/main_lu_vip3.png", getStringTable(11106), [] { execLink("upgrade"); }};  // "Growth pass"
     if (!kOverlordHandler->isOverlordActive())
         return {"image/tz_main/main_lu_vip4.png", getFuncNameAndDesc(EFuncType::Overlord).first,
                 [] { execLink("overlord"); }};
-    return {"image/tz_main/main_lu_vip.png", getStringTable(13132), [] { execLink("vip"); }, true};
+    return {"image/tz_main/main_lu_vip.png", getStringTable(13132), [] { execLink("vip"); }, true};  // "Gift packs"
 }
 
 // Seconds that it still runs, 0 or less where nothing is counted down; none: it isn't there.

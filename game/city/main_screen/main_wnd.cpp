@@ -119,7 +119,7 @@ private:
     void refreshEvents() {
         auto& holiday = g_Self::kHolidayHandler;
         bool newServer = g_Self::kOperateHandler->hasNewServerOperate();
-        panel("operate").text("name", getStringTable(newServer ? 13119 : 13120));
+        panel("operate").text("name", getStringTable(newServer ? 13119 : 13120));  // "New server festival", "Events"
         panel("operate").picture("banner",
                                  newServer ? "image/tz_main/main_banner1.png" : "image/tz_main/main_banner2.png");
         show("holiday", holiday->hasHoliday());
@@ -132,7 +132,7 @@ private:
         show(id, shown);
         panel(id).show("time");
         double left = double(end) - g_Self::kTimeHandler->getServerTime();
-        panel(id).text("time", left > 0 ? getPassTime1(left) : getStringTable(10021));
+        panel(id).text("time", left > 0 ? getPassTime1(left) : getStringTable(10021));  // "Ended"
     }
     void refreshTimes() {
         showTime("opsRank", g_Self::kOpsRankHandler->isOpen(), g_Self::kOpsRankHandler->getNearSettleTm());

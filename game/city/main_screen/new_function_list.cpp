@@ -34,6 +34,7 @@ public:
         onEvent(Event_GS_Func_UnlockAward_Ack, [this] { refreshList(); });
     }
     void refresh() {
+        // "New in"
         text("title", getStringTable(13073) + "Chap." + std::to_string(g_Self::kForceHandler->getCurForceId()));
         refreshList();
         if (g_Self::kNewFunctions->hasNewFuncNotify()) showNewFuncWnd(*g_Self::kNewFunctions->getNextFunction());

@@ -30,7 +30,7 @@ public:
         record = &row;
         isAutoShow = autoShow;
         bool open = isOpen(row);
-        text("title", getStringTable(open ? 11260 : 11261));
+        text("title", getStringTable(open ? 11260 : 11261));  // "New feature unlocked!", "Unlocks soon"
         text("name", std::string(row.name));
         text("desc", std::string(row.functionDesc));
         text("condition", row.getUnlockDesc());

@@ -41,12 +41,13 @@ static void refresh(Panel panel) {
     panel.picture("title", qnPeerageTable[info.BaseInfo.PeerageId].icon);
     auto task = tasks->getPeerageTask();
     bool all = tasks->hasPeerageBigNotify(), ready = task && task->State == ECommonState::YES;
-    std::string text = getStringTable(11608);
+    std::string text = getStringTable(11608);  // "You hold the highest title. Well done, my lord!"
     if (auto row = task && !all ? qnPeerageUpgradeTaskTable.getRecord(task->TaskId) : nullptr)
         text = getTaskDesc(row->type, row->targetN, row->targetM);
     runStrip(panel.part("strip"), text);
     panel.bar("reach", task ? std::min(99., 100. * double(task->Reach) / std::max(1., double(task->Target))) : 99, 100);
     panel.show("count", task && !all);
+    // "Ready to claim"
     if (task) panel.text("count", ready ? getStringTable(11617) : format("%d/%d", task->Reach, task->Target));
     panel.show("ready", ready || all);
 }

@@ -43,7 +43,7 @@ void tzMainMapNode::refresh() {
     bool closed = isLockNoTip(record.type);
     panel_.state("plate", closed ? "locked" : "open");
     if (lock->unlockType == EUnlockType::RoleLevel) {
-        panel_.text("level", closed ? getStringTable(10014, lock->unlockVal) : "");
+        panel_.text("level", closed ? getStringTable(10014, lock->unlockVal) : "");  // "Lv.%d"
         house.showHouse(!closed);
     }
     if (lock->unlockType != EUnlockType::MainLevel) return;

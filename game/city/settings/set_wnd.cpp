@@ -47,7 +47,7 @@ private:
         bool sound = tab == ESetTab::Music;
         show("info_page", !sound);
         show("music_page", sound);
-        say("title", sound ? 11603 : 11604);
+        say("title", sound ? 11603 : 11604);  // "Sound", "Settings"
     }
     void close() {
         if (isFromMenu || currTab == ESetTab::Info) hide();

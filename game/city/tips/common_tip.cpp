@@ -75,6 +75,7 @@ private:
     void showMoney() {
         showMaterial(10056);  // "Currency"
         const VipRow& vip = qnVipTable[g_Self::getVipLevel()];
+        // "Limit:"
         auto showCap = [this](int cap) { showLine(*this, "cap", getStringTable(10440) + std::to_string(cap)); };
         if (templateId == EMoneyType::RoleExp) showLine(*this, "owned", "");
         if (templateId == EMoneyType::Dice) showCap(vip.diceMax);

@@ -128,7 +128,7 @@ public:
     void refresh(int level, const FormationRow& legend) {
         auto& skill = qnFormationSkillCsvTable[legend.actSkill];
         say("oldLevel", 10187, level - 1);  // "Lv.%d"
-        say("newLevel", 10187, level);
+        say("newLevel", 10187, level);      // "Lv.%d"
         text("oldText", removeColorString(skill.getSkillLabel(level - 1)));
         text("newText", removeColorString(skill.getSkillLabel(level)));
         reveal({.taps = Taps::Blocked, .headlines = 44 / 60.f, .values = 2 / 3.f});

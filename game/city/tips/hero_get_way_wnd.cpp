@@ -20,7 +20,7 @@ public:
             place.state("", getHeroByTemplateId(fate->tid) ? "owned" : "missing");
             place.item("partner").refreshAward(EResourceType::Hero, fate->tid, 0, {.name = false});
             place.text("name", qnHeroTable[fate->tid].name);
-            place.say("attr", 11359, getItemPropStr(fate->attrType));
+            place.say("attr", 11359, getItemPropStr(fate->attrType));  // "%s:"
         });
     }
 };

@@ -27,6 +27,7 @@ class tzTipPlayerWnd : public qnBaseWnd {
 public:
     tzTipPlayerWnd() : qnBaseWnd("city/tip_player", TipOptions) {
         onTap("like", [this] { onLike(); });
+        // "The finer your buildings, the higher your score. It attracts visitors."
         onTap("scoreInfo", [this] { showTextTip(getStringTable(13219), &part("scoreInfo")); });
         onTap("visit", [this] { showHomelandVisit(role()); });
         onTap("guildInfo", [this] { showLegionTips(info_.RoleAuxInfo.LegionId); });
@@ -89,14 +90,14 @@ private:
         show("visit", !isLockNoTip(EFuncType::Homeland));
         show("homeScore", aux.HomeScore.has_value());
         text("score", aux.HomeScore.value_or(0));
-        say("guildTitle", 10607);
+        say("guildTitle", 10607);                                                             // "Guild"
         plainText("guild", aux.LegionName.empty() ? getStringTable(10296) : aux.LegionName);  // "None"
         show("guildInfo", !aux.LegionName.empty());
 
         bool online = info_.RoleStateInfo.State == ERoleState::Online;
         double away = std::max(0., g_Self::kTimeHandler->getServerTime() - double(info_.RoleStateInfo.LoginTm));
-        say("seenTitle", 11476);  // "Last seen"
-        text("seen", online ? getStringTable(10206) : getPassTimeShort(away));
+        say("seenTitle", 11476);                                                // "Last seen"
+        text("seen", online ? getStringTable(10206) : getPassTimeShort(away));  // "Online"
         state("seenRow", online ? "online" : "away");
     }
 
@@ -143,6 +144,7 @@ private:
 
     void onFriendDelete() {
         hide();
+        // "Remove %s from your friends? (%d left today)"
         showMessageBoxWnd(getStringTable(10845, role().RoleName, g_Self::kFriendHandler->getDeletesLeft()),
                           [id = role().RoleId] { deleteFriend(id); });
     }

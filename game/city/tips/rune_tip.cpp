@@ -147,6 +147,7 @@ private:
 
     void onDeco() const {
         if (rune().Collected) return g_Bubble.bubbleInfo(11813);  // "This rune is locked. Unlock it first."
+        // "Break down this rune for %d magic dust?"
         showMessageBoxWnd(getStringTable(11855, mowenLevelRecords(row().upId, rune().Level).deExp),
                           [id = rune().MowenId] {
                               send(GS_Bag_MowenDecompose_Req{{id}});

@@ -23,7 +23,7 @@ void showLine(const Panel& tip, std::string_view id, std::string_view text) {
     tip.show(id, !text.empty());
 }
 
-std::string getOwnedText(std::int64_t owned) { return getStringTable(10436) + std::to_string(owned); }
+std::string getOwnedText(std::int64_t owned) { return getStringTable(10436) + std::to_string(owned); }  // "Owned:"
 std::string getOwnedText(std::int64_t owned, std::int64_t need) { return format("%s/%d", getOwnedText(owned), need); }
 
 void showGemAttrs(const PanelSlots& rows, const std::vector<AttrTriple>& attrs) {

@@ -33,7 +33,7 @@ static void onMoneyExchange(const Wanted& wanted) {
 static void showTicketSale(Panel row, const Wanted& wanted) {
     row.state("", "tickets");
     row.text("caption", qnMoneyTable[wanted.templateId].name);
-    row.say("buy", 10236);
+    row.say("buy", 10236);  // "Buy"
     row.show("off", isMoneyDiscount(wanted.templateId));
     onFreeTap(row, "buy", [=] { onMoneyExchange(wanted); });
 }
@@ -55,7 +55,7 @@ static void showDiamondExchange(Panel row, const MoneyExchangeRow& offer, const 
     MoneyExchange today = getExchangeMax(offer.id);
     int needDiamond = offer.costOf(today.used + 1);
     row.show("left", today.cap);
-    row.text("left", "%s%d/%d", getStringTable(11141), today.left(), today.cap);
+    row.text("left", "%s%d/%d", getStringTable(11141), today.left(), today.cap);  // "Attempts:"
     row.cost("price", M::Diamond, needDiamond);
     row.badge("price", [=] { return needDiamond == 0; });
     row.part("price").grey = !today.left();

@@ -89,7 +89,7 @@ static void showCampaignRow(Panel row, const ForceLevelRow& level) {
     }
     std::function<void()> go;
     if (g_Self::kForceHandler->isForceUnLock(level.fid)) go = [&level] { goToLevel(level); };
-    showPlace(row, getStringTable(10089, level.fid, level.index), go);
+    showPlace(row, getStringTable(10089, level.fid, level.index), go);  // "Stage %d-%d"
 }
 
 void addCampaignRow(WayRows& rows, const Wanted& wanted) {
@@ -103,7 +103,7 @@ constexpr int HardSweeps = 5;
 
 static void showEliteRow(Panel row, const ForceEliteLevelRow& level) {
     int boss = level.npcList.empty() ? 0 : qnForceEliteNpcTable[level.npcList.back()].bossHero();
-    row.say("title", 10090, level.index, qnHeroTable[boss].name());
+    row.say("title", 10090, level.index, qnHeroTable[boss].name());  // "%d. %s"
     showDrops(row, level.awardList, EFuncType::ForceElite);
     if (level.id > g_GameData::ForceEliteInfo->LevelId)
         return showPlace(row, getStringTable(11677, level.index), tellToClearFirst);  // "Elite stage %d"
@@ -129,7 +129,7 @@ static void showTrialBossRow(Panel row, const TrialBossAwardRow& layer, const Wa
 
     if (!bosses->isTrialBossOpen(boss.id)) return showPlace(row, boss.getOpenDays(), tellToClearFirst);
     if (layer.layer > bosses->getTrialBossLevel(boss.id))
-        return showPlace(row, getStringTable(11677, layer.layer), tellToClearFirst);
+        return showPlace(row, getStringTable(11677, layer.layer), tellToClearFirst);  // "Elite stage %d"
     showSweeps(row, bosses->getTrialBossCostTili(boss.id), HardSweeps,
                [&layer](int count) { sweepTrialBoss(layer.id, layer.layer, count); });
 }

@@ -42,7 +42,7 @@ static void showGeneralRow(Panel row, const Wanted& wanted, int way) {
     row.picture("sign", qnGetwayClientTable[way].icon);
     row.say("title", 10094);  // "How to get it"
     row.text("caption", getWayCaption(way));
-    row.say("go", 10134);
+    row.say("go", 10134);  // "Go"
     row.show("go", hasWayAction(way));
     onFreeTap(row, "go", [=] { followWay(way, wanted.itemNeed); });
 }
@@ -55,7 +55,7 @@ void addGeneralRows(WayRows& rows, const Wanted& wanted, const std::vector<int>&
 }
 
 static void showComposeRow(Panel row, const Wanted& wanted) {
-    row.say("title", 10135);
+    row.say("title", 10135);    // "Compose"
     row.say("caption", 10136);  // "Compose it from what you have"
     row.say("compose", TextCompose);
     row.badge("compose", [=] { return g_Self::kHeroHandler->canComposeOne(wanted.itemNeed); });

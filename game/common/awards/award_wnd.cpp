@@ -105,7 +105,7 @@ class tzOnlineAwardWnd : public qnBaseWnd {
 public:
     tzOnlineAwardWnd() : qnBaseWnd("common/online_award") {}
     void refresh(const AwardList& awards, std::string_view title) {
-        text("title", title.empty() ? getStringTable(11057) : title);
+        text("title", title.empty() ? getStringTable(11057) : title);  // "Your rewards"
         slots("awards").fill(awards, chineseName());
     }
 };

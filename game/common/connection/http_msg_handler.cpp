@@ -46,7 +46,7 @@ void qnHttpMsgHandler::get(Call call) {
         }
         if (!call.request.quiet) wndCircle.hide();
         if (result.ok()) return handlerMsg(call.request, result.body);
-        if (!call.request.quiet) g_Bubble.bubbleInfo(10664);
+        if (!call.request.quiet) g_Bubble.bubbleInfo(10664);  // "The request failed. Please try again."
         call.request.fail(NoAnswer);
     });
     open_.insert(*id);
@@ -91,7 +91,7 @@ void qnHttpMsgHandler::sendPostMsg(const std::string& address, const std::map<st
         open_.erase(*id);
         if (!done) return;
         wndCircle.hide();
-        if (!result.ok()) return g_Bubble.bubbleInfo(10664);
+        if (!result.ok()) return g_Bubble.bubbleInfo(10664);  // "The request failed. Please try again."
         auto reply = fromJson<Json>(result.body);
         if (reply["status"].isNull()) return echoInfo("faild return value");
         echoInfo("%s", toJson(withoutSecrets(reply)));

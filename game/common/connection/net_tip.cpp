@@ -20,7 +20,7 @@ void qnNetTipConnecting::cover() {
     node_ = &tip;
     tip.anchor = {0, 0};
     tip.realTime = true;
-    Panel(tip).text("text", getStringTable(11615));
+    Panel(tip).text("text", getStringTable(11615));  // "Connecting..."
     tip.visible = false;
     tip.run(sequence(delay(1), ::show(), playTimeline("enter")));
     stage().touchEnabled = false;

@@ -59,7 +59,7 @@ void qnWsMsgHandler::lost() {
         needLoginReq = true;
         if (tries_ + 1 >= LoginTries) {
             wsClose();
-            return g_Bubble.bubbleInfo(10664);
+            return g_Bubble.bubbleInfo(10664);  // "The request failed. Please try again."
         }
     }
     retryAt_ = getGlobalTime() + std::min(0.5 * (1 << std::min(tries_++, 4)), 5.);
@@ -108,7 +108,7 @@ void qnWsMsgHandler::received(const std::string& text) {
 void qnWsMsgHandler::resumed(const Envelope& message) {
     if (fromJson<GL_Game_Resume_Ack>(toJson(message.Msg)).Ret != RET_OK) {
         wsClose();
-        return backToLogin(getStringTable(10663));
+        return backToLogin(getStringTable(10663));  // "Connection lost. Please try again."
     }
     ready_ = true;
     if (awaited()) wndCircle.show();

@@ -16,18 +16,21 @@ bool FunctionRow::kept() const {
 }
 
 std::string FunctionRow::getUnlockDesc() const {
-    if (id == EFuncType::LegionBoss) return getStringTable(11246);
+    if (id == EFuncType::LegionBoss) return getStringTable(11246);  // "Raise your guild's level to unlock"
+    // "Clear campaign chapter %d to unlock", "Reach level %d to unlock"
     return id ? getStringTable(unlockType == EUnlockType::MainLevel ? 11244 : 11245, unlockVal) : "";
 }
 
 std::string FunctionRow::getUnlockShortDesc() const {
+    // "Guild Lv.%d"
     if (id == EFuncType::LegionBoss) return getStringTable(11310, qnLegionUnlockTable[ElegionFuncType::Boss].legionLvl);
+    // "Chapter %d", "Opens at Lv.%d"
     return id ? getStringTable(unlockType == EUnlockType::MainLevel ? 11309 : 10460, unlockVal) : "";
 }
 
 std::pair<std::string, std::string> getFuncNameAndDesc(int function) {
-    if (function == EFuncType::Trial) return {getStringTable(10110), ""};
-    if (function == EFuncType::FriendsCombat) return {getStringTable(13005), ""};
+    if (function == EFuncType::Trial) return {getStringTable(10110), ""};          // "Trials"
+    if (function == EFuncType::FriendsCombat) return {getStringTable(13005), ""};  // "Duel"
     auto& row = qnFunctionUnlockTable[function];
     return {row.name, row.functionDesc};
 }

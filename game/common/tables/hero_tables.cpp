@@ -79,6 +79,7 @@ const NpcAttrRow* getNpcAttr(int heroId, int level) {
 }
 
 std::string getAttrDesc(int attrType) {
+    // "Day %d isn't open yet."
     return attrType >= EAttrType::MinNum && attrType <= EAttrType::MaxNum ? getStringTable(11628 + attrType) : "";
 }
 

@@ -48,12 +48,12 @@ void PropsRow::ways() const {
 
 std::string getBoxTypeName(int type) {
     switch (type) {
-        case EBoxType::RandBox: return getStringTable(11679);
-        case EBoxType::SelectBox: return getStringTable(11678);
-        case EBoxType::ComposeBox: return getStringTable(11647);
-        case EBoxType::AwardBox: return getStringTable(11648);
+        case EBoxType::RandBox: return getStringTable(11679);     // "Surprise chest"
+        case EBoxType::SelectBox: return getStringTable(11678);   // "Choice chest"
+        case EBoxType::ComposeBox: return getStringTable(11647);  // "Pieces to compose"
+        case EBoxType::AwardBox: return getStringTable(11648);    // "Gift chest"
     }
-    return getStringTable(10057);
+    return getStringTable(10057);  // "Chest"
 }
 
 std::vector<const RandBoxRow*> getRandBoxPool(int pid) {

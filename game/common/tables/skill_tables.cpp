@@ -49,5 +49,5 @@ std::vector<const HeroRow*> getWaysSkillHeroList(int propsId) {
 
 std::string getBuffDesc(int buffId) {
     auto buff = qnHeroBuffTable.getRecord(buffId);
-    return buff ? GetTempStringTranslate(buff->description()) : getStringTable(10296);
+    return buff ? GetTempStringTranslate(buff->description()) : getStringTable(10296);  // "None"
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/std.h"
 
 // For `run --check`: warns of every line of a text module that can't be read or repeats a key, of translations that lost a value or have
 // no English text beside them, and of texts that sources or layouts use and the English folder lacks.

@@ -18,7 +18,7 @@ std::string getDateBySecond(double instant) { return date("%Y/%m/%d", instant); 
 std::string getTimeOfDay(double instant) { return date("%H:%M", instant); }
 std::string getDateAndTime(double instant) { return date("%Y-%m-%d %H:%M", instant); }
 std::string SprintfDDHH(double instant) {
-    return getStringTable(10621, tonumber(date("%d", instant)), tonumber(date("%H", instant)));
+    return getStringTable(10621, tonumber(date("%d", instant)), tonumber(date("%H", instant)));  // "Day %d, %d:00"
 }
 
 // The parts of "2026-12-20 08:30:00" or of "08:30:00"; those that are missing are empty.
@@ -48,8 +48,8 @@ int GetTimeByStr(std::string_view time) {
     const auto part = partsOf(time);
     return int(tonumber(part[0]) * 3600 + tonumber(part[1]) * 60 + tonumber(part[2]));
 }
-std::string SprintfHHCh(std::string_view dateTime) { return getStringTable(10619, partsOf(dateTime)[3]); }
+std::string SprintfHHCh(std::string_view dateTime) { return getStringTable(10619, partsOf(dateTime)[3]); }  // "%s:00"
 std::string SprintfMMDDCh(std::string_view dateTime) {
     const auto part = partsOf(dateTime);
-    return getStringTable(10620, part[1], part[2]);
+    return getStringTable(10620, part[1], part[2]);  // "%s/%s"
 }

@@ -42,6 +42,7 @@ std::string SprintfDayHHMMSS(double seconds) {
     return clock.days > 0 ? format("%d d", clock.days) : SprintfHHMMSSNo24(seconds);
 }
 
+// "Ended"
 std::string getPassTime1(double seconds) { return seconds > 0 ? Clock(seconds).timeWithDays() : getStringTable(10021); }
 std::string getPassTime2(double seconds) {
     if (seconds <= 0) return "";
@@ -75,8 +76,9 @@ std::string getPassTimeShort(double seconds) {
 }
 std::string getPassTime3(double seconds) {
     const Clock clock(seconds);
-    if (clock.days >= 1) return getStringTable(10622, clock.days);
-    if (clock.hours >= 1) return getStringTable(10627, clock.hours);
+    if (clock.days >= 1) return getStringTable(10622, clock.days);    // "%dd ago"
+    if (clock.hours >= 1) return getStringTable(10627, clock.hours);  // "%dh ago"
+    // "%dmin ago", "Within %dmin"
     return clock.minutes >= 5 ? getStringTable(10628, clock.minutes) : getStringTable(10629, 5);
 }
 std::string getPassTime5D(double seconds) {

@@ -5,16 +5,17 @@
 
 std::string getNumberBig(int number) {
     if (!isLanguageZh()) return format("%d", number);
-    auto numeral = [](int digit) { return getStringTable(10629 + digit); };
+    auto numeral = [](int digit) { return getStringTable(10629 + digit); };  // "Within %dmin"
     const int tens = number / 10, ones = number % 10;
     if (number <= 10) return numeral(number);
-    if (ones == 0) return getStringTable(10641, numeral(tens));
+    if (ones == 0) return getStringTable(10641, numeral(tens));  // "%s0"
+    // "1%s", "%s%s"
     return tens == 1 ? getStringTable(10642, numeral(ones)) : getStringTable(10643, numeral(tens), numeral(ones));
 }
 
 std::string getWeekBig(int day) {
     if (day < 1 || day > 7) return "0";
-    return getStringTable(day == 7 ? 10640 : 10629 + day);
+    return getStringTable(day == 7 ? 10640 : 10629 + day);  // "7", "Within %dmin"
 }
 
 std::string changeRoman(int number) { return number < 1 || number > 10 ? "" : getStringTable(11801 + number); }
@@ -36,6 +37,7 @@ static std::string shorten(double number, double thousands) {
 static std::string shortenMoney(const FormatValue& amount, double from) {
     if (isRatio(amount)) return std::string(amount.text);
     const double number = numberOf(amount);
+    // "%d0K"
     return isLanguageZh() && number >= from ? getStringTable(10644, std::floor(number / 1e4)) : shorten(number, from);
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/std.h"
 
 // All texts of one language, read from the text modules in its folder (config/language/README.md tells their form).
 // They stand in one block of characters with a flat hash over it. Views into it live as long as the table.

@@ -164,7 +164,7 @@ void Windows::hideCovered() {
 
 void Windows::clickBack() {
     if (g_GameStateMachine->getCurrStateId() == GameState_Logo) return;
-    if (isGuiding()) return g_Bubble.bubbleInfo(11517);
+    if (isGuiding()) return g_Bubble.bubbleInfo(11517);  // "Finish this step first."
     if (qnBaseWnd* wnd = top(); wnd && wnd->options.back && !wnd->isFading()) wnd->onBackspace();
 }
 

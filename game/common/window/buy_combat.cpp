@@ -8,7 +8,7 @@
 
 static void showBuyConfirmWnd(int VipRow::* line) {
     int level = line ? getNextVipFor(line, g_Self::getVipLevel()) : -1;
-    if (level <= 0) return showMessageBoxWnd(getStringTable(10789));
+    if (level <= 0) return showMessageBoxWnd(getStringTable(10789));  // "You can't buy any more."
     showMessageBoxWnd(
         getStringTable(13123, level), [=] { showVipLevelWnd(level, line); }, "VIP " + std::to_string(level));
 }
@@ -24,6 +24,6 @@ void showBuyCombatWnd(const BuyCombat& offer) {
     };
     showItemBatchWnd({.most = int(std::min<std::int64_t>({left, payable, offer.atOnce})),
                       .price = price,
-                      .cap = getStringTable(10515, left),
+                      .cap = getStringTable(10515, left),  // "Can buy: %d"
                       .confirm = offer.buy});
 }

@@ -17,7 +17,7 @@ namespace {
 class tzItemBatchWnd : public qnBaseWnd {
 public:
     tzItemBatchWnd() : qnBaseWnd("common/itembatch") {
-        text("title", getStringTable(10924));
+        text("title", getStringTable(10924));  // "How many?"
         onTap("confirm", [this] { confirm(); });
     }
 
@@ -28,7 +28,7 @@ public:
         text("cap", choice_.cap);
         show("cap", !choice_.cap.empty());
         show("cost", bool(choice_.price));
-        panel("confirm").text("title", getStringTable(choice_.price ? 10236 : 10246));
+        panel("confirm").text("title", getStringTable(choice_.price ? 10236 : 10246));  // "Buy", "Exchange"
         showStepper(panel("count"), {.most = choice_.most,
                                      .count = choice_.start ? std::min(*choice_.start, choice_.most) : 1,
                                      .tens = true,
@@ -74,11 +74,12 @@ void showBuyMoneyWnd(int money, int start) {
                       .start = start,
                       .awards = {{EResourceType::Money, money, getResourceMoneyByType(money)}},
                       .price = price,
-                      .cap = diamonds ? getStringTable(10449, left, most) : "",
+                      .cap = diamonds ? getStringTable(10449, left, most) : "",  // "Left today: %d/%d"
                       .confirm =
                           [=, &exchange](int count) {
-                              if (!count) return g_Bubble.bubbleInfo(10445);
+                              if (!count) return g_Bubble.bubbleInfo(10445);  // "No exchanges left today."
                               if (!diamonds) return buy(count);
+                              // "Spend %d diamonds for %d %s?"
                               showMessageBoxWnd(getStringTable(10446, price(count).Count, count * exchange.count,
                                                                qnMoneyTable[money].name()),
                                                 [=] {

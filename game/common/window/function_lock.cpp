@@ -29,6 +29,7 @@ bool isLegionLockNoTip(int part) {
 
 bool isLegionLockAndTip(int part) {
     auto row = qnLegionUnlockTable.getRecord(part);
+    // "At guild Lv.%d you unlock: %s"
     if (row && opensLater(row)) g_Bubble.bubbleInfo(10659, row->legionLvl, std::string(row->name));
     return opensLater(row);
 }

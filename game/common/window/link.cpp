@@ -89,12 +89,13 @@ std::set<std::string> linksWithoutKeyword() {
 static bool refused(const LinkRow& row) {
     std::string_view keyword = row.keyword;
     double wait = double(row.opens) - g_Self::kTimeHandler->getServerTime();
+    // "Starts in"
     if (row.opens && wait > 0) return g_Bubble.bubbleInfo(getStringTable(10160) + TimeMainBtn(wait)), true;
     if (int vip = kVipBaseTable->voucherShop.vipOpen; keyword == "vouchershop" && g_Self::getVipLevel() < vip)
-        return g_Bubble.bubbleInfo(13039, vip), true;
+        return g_Bubble.bubbleInfo(13039, vip), true;  // "Opens at VIP %d"
     if (keyword != "flag") return false;
     if (isLockNoTip(F::Flag)) return true;
-    if (g_GameData::FlagList->empty()) return g_Bubble.bubbleInfo(13116), true;
+    if (g_GameData::FlagList->empty()) return g_Bubble.bubbleInfo(13116), true;  // "You don't own a battle flag yet."
     return false;
 }
 
@@ -106,5 +107,5 @@ void execLink(std::string_view keyword, int id) {
     auto target = targets().find(targetOf(*row));
     if (target != targets().end()) return target->second(row->page, id);
     echoInfo("link %s: nothing opens it yet", keyword);
-    g_Bubble.bubbleInfo(10274);
+    g_Bubble.bubbleInfo(10274);  // "Coming soon!"
 }

@@ -12,7 +12,7 @@ public:
     void refresh(std::string_view message, std::string_view title, Do confirmed, Do closed,
                  std::optional<Point> dstPos) {
         text("text", message);
-        text("confirm", title.empty() ? getStringTable(10442) : title);
+        text("confirm", title.empty() ? getStringTable(10442) : title);  // "Confirm"
         onTap("confirm", [this, confirmed] { closeAfter(confirmed); });
         onTap("close", [this, closed] { closeAfter(closed); });
         root().position = {};
@@ -43,8 +43,8 @@ public:
         text("text", message);
         text("hint", hint);
         show("hint", !hint.empty());
-        answer("yellow", yellow, yellowTitle.empty() ? getStringTable(10442) : yellowTitle);
-        answer("red", red, redTitle.empty() ? getStringTable(10443) : redTitle);
+        answer("yellow", yellow, yellowTitle.empty() ? getStringTable(10442) : yellowTitle);  // "Confirm"
+        answer("red", red, redTitle.empty() ? getStringTable(10443) : redTitle);              // "Cancel"
     }
 
 private:
@@ -68,14 +68,15 @@ void showUnDiamondBoxWnd(Do yellow, Do red) {
     auto& vip = *g_GameData::VipExpInfo;
     int level = g_Self::getVipLevel();
     showMessageNewBoxWnd(
-        getStringTable(10444),
+        getStringTable(10444),  // "Not enough diamonds. Get some more?"
         level >= 15 ? getStringTable(10456) : getStringTable(10459, (vip.NextExp - vip.VipExp) / 10, level + 1),
-        std::move(yellow), getStringTable(10457), std::move(red), getStringTable(10458));
+        std::move(yellow), getStringTable(10457), std::move(red), getStringTable(10458));  // "Get more", "Give up"
 }
 void showUnOlvanePointBoxWnd(Do yellow, Do red) {
+    // "Not enough premium points. Get some more?", "Get more"
     showMessageNewBoxWnd(getStringTable(13053), "", std::move(yellow), getStringTable(10457), std::move(red),
-                         getStringTable(10458));
+                         getStringTable(10458));  // "Give up"
 }
 
-WINDOW(tzMessageBoxWnd, [] { showMessageBoxWnd(getStringTable(11517)); })
+WINDOW(tzMessageBoxWnd, [] { showMessageBoxWnd(getStringTable(11517)); })  // "Finish this step first."
 WINDOW(tzMessageNewBoxWnd, [] { showUnDiamondBoxWnd({}); })

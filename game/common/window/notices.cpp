@@ -52,7 +52,7 @@ private:
         show("more", pages_[page].more);
         if (pages_[page].more) say("more", pages_[page].more);
         if (pages_[page].link) say("link", pages_[page].link);
-        say("know", page + 1 < pages_.size() ? 11947 : 11948);
+        say("know", page + 1 < pages_.size() ? 11947 : 11948);  // "Next", "Got it!"
     }
     const std::vector<NoticePage> pages_;
     std::size_t at_ = 0;
@@ -72,6 +72,7 @@ WINDOW(tzPreviewWnd, showPreviewWnd)
 WINDOW(tzInvestigationWnd, showInvestigationWnd)
 
 void showAppUpdateWnd() {
+    // "A new version is here. Update now?"
     showMessageNewBoxWnd(getStringTable(11282), "", [] { GameCallSDKFunction("openurl"); });
 }
 

@@ -5,9 +5,10 @@
 #include "game/common/window/openers.h"
 
 void showWearers(const Panel& wearers, const std::vector<int>& heroTypes) {
+    // "For:", "None"
     wearers.text("for", getStringTable(10050) + (heroTypes.empty() ? " " + getStringTable(10296) : ""));
     wearers.slots("types").fill(heroTypes, [](Panel badge, int type) {
         badge.part<Button>("").setPicture(getHeroTypeIconPath(type));
-        badge.onTap("", [=] { showTextTip(getStringTable(11617 + type), &badge.root()); });
+        badge.onTap("", [=] { showTextTip(getStringTable(11617 + type), &badge.root()); });  // "Ready to claim"
     });
 }

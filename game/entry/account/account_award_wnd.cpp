@@ -20,7 +20,7 @@ public:
             if (qnChannelUtil::isVisitorAccount()) bindAccount(kind);
         });
         onTap("get", [] {
-            if (qnChannelUtil::isVisitorAccount()) g_Bubble.bubbleInfo(11073);
+            if (qnChannelUtil::isVisitorAccount()) g_Bubble.bubbleInfo(11073);  // "Guests can't claim this..."
             else send(GS_Account_BindAward_Req{});
         });
         onEvent(Event_BindAward_Ack, [this] { refresh(); });
@@ -30,7 +30,7 @@ public:
         slots("awards").fill(kAccountAwardTable->accountBind.awardList);
         if (!g_GameData::AccountAwardInfo) return;
         bool taken = g_GameData::AccountAwardInfo->BindState == 1;
-        text("get", getStringTable(taken ? 10213 : 10218));
+        text("get", getStringTable(taken ? 10213 : 10218));  // "Claimed", "Claim"
         enable("get", !taken);
     }
     void onShow() override {

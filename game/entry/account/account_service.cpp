@@ -22,6 +22,7 @@ static void post(const std::string& page, Fields fields, std::function<void(cons
             !reply.data.userid.empty() && !(page == "visitor" ? reply.data.fast_name : reply.data.token).empty();
         if (reply.status == 0 && whole) return done(reply.data);
         if (refused) refused();
+        // "The request failed. Please try again."
         g_Bubble.bubbleInfo(reply.message.empty() ? getStringTable(10664) : reply.message);
     });
 }
@@ -67,7 +68,7 @@ void loginAccount() {
                      {"check_code", ""},
                      {"source", g_Login->source}}),
          [](auto& data) {
-             g_Bubble.bubbleInfo(10671);
+             g_Bubble.bubbleInfo(10671);  // "You are logged in."
              enter(data);
          });
 }
@@ -86,7 +87,7 @@ void makeQuickAccount() {
 void registerAccount() {
     post("register", {{"userid", g_Login->userId}, {"account", g_Login->account}, {"password", g_Login->pwd}},
          [](auto& data) {
-             g_Bubble.bubbleInfo(10665);
+             g_Bubble.bubbleInfo(10665);  // "Welcome! Your account is ready."
              takeLogin(data);
              Event_Account_Register.send();
          });

@@ -11,8 +11,8 @@
 #include "game/entry/login/login.h"
 
 qnAccountWnd::qnAccountWnd() : qnBaseWnd("entry/account", {.retain = Retain::Lv3, .back = false, .outside = ""}) {
-    part<EditBox>("account").setHint(getStringTable(10778));
-    part<EditBox>("newAccount").setHint(getStringTable(10777));
+    part<EditBox>("account").setHint(getStringTable(10778));     // "Account"
+    part<EditBox>("newAccount").setHint(getStringTable(10777));  // "Account"
     passwordField("password", "eye", false);
     passwordField("newPassword", "newEye", true);
 
@@ -54,7 +54,7 @@ qnAccountWnd::qnAccountWnd() : qnBaseWnd("entry/account", {.retain = Retain::Lv3
 }
 
 void qnAccountWnd::passwordField(const char* field, const char* eye, bool pwdShow) {
-    part<EditBox>(field).setHint(getStringTable(10776));
+    part<EditBox>(field).setHint(getStringTable(10776));  // "Password"
     auto turn = [this, field, eye](bool shown) {
         part<EditBox>(field).secret = !shown;
         part<Button>(eye).setIcon(shown ? "lg_eye1" : "lg_eye");
@@ -65,6 +65,7 @@ void qnAccountWnd::passwordField(const char* field, const char* eye, bool pwdSho
 
 bool qnAccountWnd::readAccount(const char* name, const char* password) {
     std::string account = trim(part<EditBox>(name).text()), pwd = trim(part<EditBox>(password).text());
+    // "Enter your account first.", "Enter your password first."
     if (account.empty() || pwd.empty()) return g_Bubble.bubbleInfo(account.empty() ? 10774 : 10775), false;
     g_Login->account = account;
     g_Login->pwd = pwd;
@@ -92,7 +93,7 @@ void qnAccountWnd::initAccountInfo() {
             show("accounts", false);
         });
         row.onTap("forget", [this, name] {
-            showMsgPop(getStringTable(10846), [this, name] {
+            showMsgPop(getStringTable(10846), [this, name] {  // "Forget this account on this device?"
                 g_Login->delLocalAccount(name);
                 initAccountInfo();
             });
@@ -116,7 +117,7 @@ void qnAccountWnd::showFastReg() {
 
 void qnAccountWnd::showRegSuc() {
     state("", "registered");
-    text("registeredAccount", getStringTable(10433) + g_Login->account);
+    text("registeredAccount", getStringTable(10433) + g_Login->account);  // "Account:"
 }
 
 void qnAccountWnd::showAcCenter() {

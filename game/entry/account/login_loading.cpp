@@ -19,7 +19,7 @@ public:
         });
     }
     void refresh(const std::string& userId, const std::string& token) {
-        text("name", getStringTable(10425, g_Login->username));
+        text("name", getStringTable(10425, g_Login->username));  // "Welcome back, %s!"
         run().wait(2).then([=, this] {
             hide();
             refreshAccount(userId, token);

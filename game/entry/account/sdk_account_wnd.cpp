@@ -64,7 +64,7 @@ public:
 class tzAccountDelWnd : public qnBaseWnd {
 public:
     tzAccountDelWnd() : qnBaseWnd("entry/accountdel") {
-        text("text", getStringTable(12021));
+        text("text", getStringTable(12021));  // "If you delete your account, all heroes, goods and purchases are..."
         onTap("keep", [this] { hide(); });
         show("delete", !g_site.empty());
         onTap("delete", [] { openCommunity("/community/#/account_deletion"); });

@@ -30,7 +30,7 @@ static void accepted() {
         qnGameCore::setConfigValue(CONFIG_KEY_FIRST_LOGIN_ACK, "false");
         qnChannelUtil_Report::reportGameData(EClientLogType::FirstRegister);
     }
-    g_Bubble.bubbleInfo(11439);
+    g_Bubble.bubbleInfo(11439);                                                           // "Login successful."
     if (!setting("current-version-code").empty()) qnChannelUtil_Login::bNeedUpdateApp();  // a desktop has none
 }
 
@@ -85,7 +85,7 @@ void onLoginReqByChanelType() {
 void onLoginGameSdkReq() {
     if (!getLoginState()) return showLogin();
     if (auto* server = g_Login->getCurServer(); server && server->Status == EServerStatus::Closed)
-        return g_Bubble.bubbleInfo(10781);
+        return g_Bubble.bubbleInfo(10781);  // "This server is under maintenance."
     g_WsMsgHandler->needLoginReq = true;
     g_WsMsgHandler->wsConnect();
 }
@@ -128,6 +128,6 @@ ON_ACK(
     US_User_VisitorBind,
     [](auto& ack) {
         takeTicket(ack.Guid, ack.Ticket, ack.LoginChannel, getBindId(), getBindToken());
-        g_Bubble.bubbleInfo(10668);
+        g_Bubble.bubbleInfo(10668);  // "Your account is linked."
     },
     Event_VisitorBind_Ack)

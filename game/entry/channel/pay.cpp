@@ -125,7 +125,7 @@ ON_ACK(
     GS_Pay_SuccessOrder,
     [] {
         constexpr float AwardsAreSeen = 1.9f;
-        g_Bubble.bubbleInfo(getStringTable(10685), AwardsAreSeen);
+        g_Bubble.bubbleInfo(getStringTable(10685), AwardsAreSeen);  // "Purchase complete. Thank you!"
     },
     PUT(VipShopInfo), change, Event_Update_VipShopInfo)
 SYNC(GS_Pay_SuccessOrder)

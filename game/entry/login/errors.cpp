@@ -19,6 +19,7 @@
 #include "protocol/login.h"
 
 static void askForRoom(int question, Do go) {
+    // "Go", "Cancel"
     showMessageNewBoxWnd(getStringTable(question), "", std::move(go), getStringTable(10134), {}, getStringTable(10443));
 }
 

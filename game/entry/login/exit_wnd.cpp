@@ -8,7 +8,7 @@ namespace {
 class tzExitGameWnd : public qnBaseWnd {
 public:
     tzExitGameWnd() : qnBaseWnd("entry/exit_game", {.outside = ""}) {
-        text("text", getStringTable(11200));
+        text("text", getStringTable(11200));  // "Do you want to leave the game?"
         onTap("red", [this] { hide(); });
         onTap("yellow", [this] {
             hide();

@@ -25,14 +25,14 @@ void setGameEnv(const GameEnv& env) {
 ON_ACK(GL_Game_Login, [](auto& ack) {
     g_GameRole = ack.RoleState;
     setGameEnv(ack.GameEnv);
-    if (ack.RoleState.State == ERoleState::Online) g_Bubble.bubbleInfo(10682);
+    if (ack.RoleState.State == ERoleState::Online) g_Bubble.bubbleInfo(10682);  // "This role is already online."
     else g_GameStateMachine->SetState(GameState_Main);
 })
 ON_ACK(GL_Game_Kick, [](auto& ack) {
     if (ack.Ret == RET_OK) reqGameLogin();
 })
 ON_NTF(GL_Game_Kick, [](auto& ntf) {
-    if (ntf.Ret == RET_OK) backToLogin(getStringTable(10682));
+    if (ntf.Ret == RET_OK) backToLogin(getStringTable(10682));  // "This role is already online."
 })
 ON_ACK(GL_Game_LoginOut, [] { backToLogin(); })
 ON_ACK(HB_HeartBeat, [](auto& ack) {

@@ -135,9 +135,9 @@ private:
     }
     void onChangeAccount() {
         if (g_Login->channel == EChannelType::qn) return showAcCenter();
-        if (!getLoginState()) return g_Bubble.bubbleInfo(10985);
+        if (!getLoginState()) return g_Bubble.bubbleInfo(10985);  // "Log in first."
         if (g_Login->loginChannel != EChannelType::visitor) return showChangeAccount();
-        showMessageBoxWnd(getStringTable(10986), showChangeAccount);
+        showMessageBoxWnd(getStringTable(10986), showChangeAccount);  // "You play as a guest. Create an account..."
     }
 
     int curStyleId = -1;

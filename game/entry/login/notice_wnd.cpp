@@ -45,7 +45,7 @@ private:
                 text("content", replaceAll(replaceAll(notice.Content, "\\r", ""), "\\n", "\n"));
                 link_ = notice.Link;
             }
-        text("link", getStringTable(11737));
+        text("link", getStringTable(11737));  // "Read more"
         show("link", !link_.empty());
         show("titles", false);
         show("body", true);

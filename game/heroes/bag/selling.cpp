@@ -147,6 +147,7 @@ private:
 
     void onFastSell() {
         if (fastSellItemList.empty()) return g_Bubble.bubbleInfo(10696);  // "Choose something first."
+        // "Sell what you have chosen?"
         showMessageBoxWnd(getStringTable(10833), [sale = fastSellItemList] { send(GS_Bag_ItemSale_Req{sale}); });
     }
 

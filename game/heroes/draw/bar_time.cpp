@@ -18,6 +18,7 @@ using g_Self::kOperateHandler;
 static double until(std::int64_t time) { return double(time) - g_Self::kTimeHandler->getServerTime(); }
 
 static std::string fragmentsOf(int hero) {
+    // "Fragments:"
     auto owned = getStringTable(10069) + std::to_string(getResourceByType(EResourceType::HeroFrag, hero));
     return getHeroByTemplateId(hero) ? owned : format("%s/%d", owned, getHeroComposeNeed(hero).frag);
 }
@@ -44,6 +45,7 @@ public:
         if (!timeHeroInfo) return;
         showPrices(timeHeroInfo->BaseData.OnceCost);
         if (isFree()) say("nextFree", 10072);  // "Free now"
+        // "Next free draw:"
         else text("nextFree", getStringTable(10071) + SprintfHHMMSSNo24(until(timeHeroInfo->BaseData.NextFreeTm)));
         text("eventTime", getPassTime1(until(timeHeroInfo->BaseInfo.EndTm)));
     }

@@ -35,8 +35,8 @@ public:
         say("learn", taught ? 11582 : 13117);  // "See skill", "Learn"
         if (taught) say("tip", 13115);         // "Your hero has learned this skill."
         else                                   // "Needs: Caesar 5 stars"
-            text("tip", "%s: %s %s", getStringTable(13114), qnHeroTable[offer.id].name(),
-                 getStringTable(10801, offer.star));
+            text("tip", "%s: %s %s", getStringTable(13114), qnHeroTable[offer.id].name(),  // "Needs"
+                 getStringTable(10801, offer.star));                                       // "%d stars"
         showNeeds(slots("needs"), offer.costList, true);
     }
 

@@ -58,7 +58,7 @@ protected:
             std::pair(getResourceByType(EResourceType::HeroFrag, hero_), getHeroComposeNeed(hero_).frag);
         text("fragCount", "%d/%d", owned, need);
         bar("frags", double(owned), need);
-        if (!track_.isOpen()) return g_Bubble.bubbleInfo(10240);
+        if (!track_.isOpen()) return g_Bubble.bubbleInfo(10240);  // "The season is over."
         countdown("time", double(track_.info->BaseInfo.EndTm));
         showTargets();
         showDays();
@@ -70,8 +70,8 @@ protected:
 
 private:
     bool opens(int day) const {
-        bool open = day <= track_.today() + 1;  // tomorrow's tasks may be looked at
-        if (!open) g_Bubble.bubbleInfo(11628, day);
+        bool open = day <= track_.today() + 1;       // tomorrow's tasks may be looked at
+        if (!open) g_Bubble.bubbleInfo(11628, day);  // "Day %d isn't open yet."
         return open;
     }
 
@@ -108,6 +108,7 @@ private:
     void showDays() {
         slots("days").fill(std::vector{1, 2, 3, 4, 5, 6, 7}, [this](Panel tab, int number) {
             bool locked = number > track_.today() + 1;
+            // "Day %s"
             tab.text("", number == day() ? getStringTable(11444, getNumberBig(number)) : std::to_string(number));
             tab.root().grey = locked;
             bool done = number <= track_.today() && isDone(number);
@@ -170,7 +171,7 @@ protected:
 private:
     static bool bought(int day) { return g_Self::kNoviceTaskHandler->isNoviceDiscountBought(day); }
     void buy() {
-        if (day() > track_.today()) return g_Bubble.bubbleInfo(10237);
+        if (day() > track_.today()) return g_Bubble.bubbleInfo(10237);  // "This opens tomorrow."
         if (afford(EMoneyType::Diamond, qnNoviceDiscount7Table[day()].saleDiamond))
             send(GS_NoviceTask7_Discount_Req{day()});
     }

@@ -19,7 +19,7 @@ public:
         part<Toggle>("notify").onChange = [](bool on) { g_Self::kSetHandler->setOlvanePointNotifyState(on); };
     }
     void refresh(std::int64_t cost, const Do& action) {
-        text("text", getStringTable(13051, cost));
+        text("text", getStringTable(13051, cost));  // "Spend %s premium points?"
         part<Toggle>("notify").setSelected(g_Self::kSetHandler->getOlvanePointNotifyState());
         onTap("ok", [this, action] { closeAfter(action); });
     }
@@ -51,6 +51,6 @@ void tzVoucherShopHandler::addVoucherShopGetWay() {
 
 NEW_TAG(VoucherShop) { return g_Self::kVoucherShopHandler->isHaveCoupon(); }
 ON_ACK(GS_Bag_VoucherCouponActive, change, PUT(VoucherShopInfo), Event_Update_VoucherShop, [] {
-    g_Bubble.bubbleInfo(13041);
+    g_Bubble.bubbleInfo(13041);  // "The coupon is yours. Happy shopping!"
     g_Self::kNewTagHandler->tags.set(ENewTagType::VoucherShop, NEWTAG_STATE_OPEN);  // even if he has looked before
 })
