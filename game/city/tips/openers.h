@@ -2,6 +2,7 @@
 // showGetWayWnd...) stand a floor lower, in game/common/window/openers.h.
 #pragma once
 #include "game/battle/line_up/openers.h"
+#include "game/common/foundation/event.h"
 #include "game/heroes/growth/openers.h"
 
 // Tooltips

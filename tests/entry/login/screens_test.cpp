@@ -47,7 +47,7 @@ TEST_P(LoginScreens, FitEveryPhone) {
     game.shot("waiting_" + std::to_string(width) + language);
     ASSERT_TRUE(game.until([] { return g_GameStateMachine->getCurrStateId() == GameState_Main; }));
     look("loading");
-    ASSERT_TRUE(game.until([&] { return game.top() == "tzMainWnd"; }));
+    ASSERT_TRUE(game.until([&] { return Windows::find("tzMainWnd"); }));  // the news may lie over it
     game.server().away(6);
     game.run(2.5);
     game.shot("offline_" + std::to_string(width) + language);
