@@ -12,11 +12,11 @@ struct EOperateType {
                          RechargeSum = 5, RechargeGift = 6, ConsumDailySum = 7, ConsumSum = 8, LimitTimeHero = 9,
                          LimitTimeShop = 10, LimitVipHero = 11, LoginSum = 12, DailyActive = 13, BarDrawNormal = 14,
                          BarDrawCountry = 15, DoubleDropForce = 16, DoubleDropElite = 17, DoubleDropTrial = 18,
-                         Bloody = 19, PropsExchange = 20, ScratchCard = 21, CollectWord = 22, CollectHero = 23,
-                         CipherBox = 24, BarrageCmd = 25, SuperCard = 26, LimitTimeCatcher = 27, HolidayTask = 28,
-                         PrayLantern = 30, ResourceExchange = 31, Fusion = 33, NoviceGift = 34, MonthCard = 35,
-                         DailySign = 36, LuckyCat = 37, DailyFeast = 38, Sign7 = 40, LoginAward30 = 41,
-                         EndlessMine = 42, Deposit = 45, InfiniteGift = 46, LimitTimeRoulette = 47;
+                         Bloody = 19, PropsExchange = 20, ScratchCard = 21, JiZi = 22, CollectHero = 23, CipherBox = 24,
+                         BarrageCmd = 25, SuperCard = 26, LimitTimeCatcher = 27, HolidayTask = 28, PrayLantern = 30,
+                         ResourceExchange = 31, Fusion = 33, NoviceGift = 34, MonthCard = 35, DailySign = 36,
+                         LuckyDiamond = 37, DailyTili = 38, LoginAward = 40, LoginAward30 = 41, EndlessMine = 42,
+                         Deposit = 45, InfiniteGift = 46, LimitTimeRoulette = 47;
 };
 
 struct ZhanlingInfo {  // the growth pass

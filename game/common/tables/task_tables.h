@@ -17,8 +17,9 @@ struct ETaskType {
                          TreasureCount = 333;
     static constexpr int LegionJoin = 401, LegionDonate = 402, LegionDinner = 403, LegionRolling = 404,
                          LegionBoss = 405, BarLimit = 451;
-    static constexpr int HomelandBuildCount = 501, HomelandBuildLevel = 502, HomelandForcePass = 503,
-                         HomelandWildEventCount = 504, HomelandTowerBoost = 528;
+    static constexpr int HomelandScore = 521, HomelandBuildCount = 522, HomelandBuildLevel = 523,
+                         HomelandWildEventCount = 524, HomelandForcePass = 525, HomelandHeroHoused = 526,
+                         HomelandHeroAtWork = 527, HomelandTowerBoost = 528;
 };
 
 struct TaskTypeRow {
