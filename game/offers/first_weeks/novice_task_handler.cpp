@@ -10,6 +10,7 @@
 constexpr int TutorialEnd = 1009;  // the last level that the tutorial leads through
 
 bool NoviceTrack::isOpen() const {
+    if (g_Self::kNewTagHandler->isNewTag(newTag)) g_Self::kNewTagHandler->setSeen(newTag);  // its red point says enough
     double now = g_Self::kTimeHandler->getServerTime();
     return info && info->BaseInfo.StartTm < now && now < info->BaseInfo.EndTm && g_Self::getLevel() >= roleLevel &&
            g_Self::kForceHandler->getCurForceLevelId().level >= TutorialEnd;

@@ -1,5 +1,4 @@
 // The windows of both tracks, and their messages.
-#include "game/common/awards/awards.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
@@ -8,9 +7,11 @@
 #include "game/common/window/bubble.h"
 #include "game/common/window/hero_avatar.h"
 #include "game/common/window/item.h"
-#include "game/common/window/link.h"
 #include "game/common/window/money.h"
+#include "game/common/window/target_track.h"
+#include "game/common/window/task_row.h"
 #include "game/offers/first_weeks/novice_task_handler.h"
+#include "game/offers/tasks/quiet_sync.h"
 #include "protocol/novice_task.h"
 
 namespace {
@@ -79,30 +80,15 @@ private:
         std::vector<const NoviceTaskRow*> rows;
         for (auto& row : track_.tasks)
             if (row.day == day && (!type || row.showtype == type)) rows.push_back(&row);
-        std::ranges::sort(rows, {}, [this](auto row) {
-            int state = track_.task(row->id).State;
-            return std::pair(state == ECommonState::YES ? 0 : state == ECommonState::NO ? 1 : 2, row->id);
-        });
+        std::ranges::sort(rows, {}, [this](auto row) { return std::pair(taskRank(track_.task(row->id).State), row->id); });
         return rows;
     }
 
     void showTargets() {
-        int score = track_.info->TaskTarget.Score;
-        double steps = 0, last = 0;
-        for (auto& row : track_.targets) {
-            steps += std::clamp((score - last) / (row.score - last), 0., 1.);
-            last = row.score;
-        }
-        text("score", score);
-        bar("scores", steps, double(track_.targets.size()));
-        slots("targets").fill(track_.targets.records(), [&](Panel place, const NoviceTargetRow& row) {
-            bool taken = track_.isTargetGetted(row.score), waits = !taken && score >= row.score;
-            place.state("", taken ? "taken" : waits ? "reached" : "");
-            place.text("points", row.score);
-            place.item("box").refreshAward(row.awardList.at(0), {.name = false});
-            place.onTap("box",
-                        [this, &row, waits] { waits ? asks_.target(row.score) : showOnlineAwardWnd(row.awardList); });
-        });
+        auto& reached = track_.info->TaskTarget;
+        TargetTrack way{.points = reached.Score, .taken = reached.ScoreRecord, .claim = asks_.target, .previews = true};
+        for (auto& row : track_.targets) way.targets.push_back({row.score, row.awardList});
+        showTargetTrack(panel("track"), way);
     }
 
     void showDays() {
@@ -118,19 +104,13 @@ private:
     }
 
     void showTask(Panel cell, const NoviceTaskRow& row) {
-        TaskInfo task = track_.task(row.id);
-        bool later = row.day > track_.today(), taken = task.State == ECommonState::END;
-        std::string link = getTaskLink(task.TaskType);
-        cell.state("", taken ? "taken" : "");
-        cell.text("name", getTaskDesc(row.type, formatBossHurt(row.targetN), formatBossHurt(row.targetM)));
-        cell.text("points", "+%d", row.score);
-        cell.text("count", "%d/%d", task.Reach, task.Target);
-        cell.bar("bar", double(task.Reach), double(task.Target));
-        cell.slots("awards").fill(row.awardList);
-        cell.show("get", later || task.State != ECommonState::NO || !link.empty());
-        cell.claim(
-            "get", later && !taken ? ClaimLater : task.State, [this, id = row.id] { asks_.award(id); },
-            [link] { execLink(link); });
+        showTaskRow(cell, track_.task(row.id),
+                    {.desc = getTaskDesc(row.type, formatBossHurt(row.targetN), formatBossHurt(row.targetM)),
+                     .awards = row.awardList,
+                     .points = row.score,
+                     .cap = 99,
+                     .later = row.day > track_.today(),
+                     .claim = [this, id = row.id] { asks_.award(id); }});
     }
 
     const Asks asks_;
@@ -148,6 +128,9 @@ public:
             badge("type" + std::to_string(type), [this, type] { return track_.hasTaskNotify(day(), type); });
         badge("type3", [this] { return !offerSeen_ && day() <= track_.today() && !bought(day()); });
         onTap("buy", [this] { buy(); });
+    }
+    void onRestoreRender() override {
+        if (showType() == 1) NoviceTaskWnd::onRestoreRender();
     }
 
 protected:
@@ -187,6 +170,9 @@ public:
         show("types", false);
         show("offer", false);
     }
+
+protected:
+    bool isDone(int day) const override { return day < track_.today() && NoviceTaskWnd::isDone(day); }
 };
 }
 
@@ -195,6 +181,8 @@ static void shown(const auto& req, Event<>& changed) {
     if (req.open) openWnd<Wnd>();
     else changed.send();
 }
+QUIET_SYNC(GS_NoviceTask7_Data)
+QUIET_SYNC(GS_NoviceTask14_Data)
 ON_ACK(GS_NoviceTask7_Data, PUT(NoviceTask7Info),
        [](auto&, auto& req) { shown<tzNoviceTask7Wnd>(req, Event_Update_NoviceTask7Info); })
 ON_ACK(GS_NoviceTask7_Award, change, PUT(NoviceTask7Info), Event_Update_NoviceTask7Info)
