@@ -13,9 +13,10 @@ struct TargetTrack {
     std::vector<TrackTarget> targets;  // rising
     std::vector<int> taken;            // the targets that were claimed, by their points
     std::function<void(int points)> claim;
-    bool toScale = false;      // each box stands as far along as its points say; else all are equally far apart
-    double cap = 100;          // per cent, at which the bar stops
-    bool previews = false;     // a box that can't be claimed shows all that it holds, instead of explaining its first thing
+    bool toScale = false;  // each box stands as far along as its points say; else all are equally far apart
+    double cap = 100;      // per cent, at which the bar stops
+    bool previews =
+        false;  // a box that can't be claimed shows all that it holds, instead of explaining its first thing
     bool lastIsDouble = false;  // the last box shows two of its awards
 
     bool isTaken(int target) const { return std::ranges::count(taken, target); }

@@ -80,7 +80,8 @@ private:
         std::vector<const NoviceTaskRow*> rows;
         for (auto& row : track_.tasks)
             if (row.day == day && (!type || row.showtype == type)) rows.push_back(&row);
-        std::ranges::sort(rows, {}, [this](auto row) { return std::pair(taskRank(track_.task(row->id).State), row->id); });
+        std::ranges::sort(rows, {},
+                          [this](auto row) { return std::pair(taskRank(track_.task(row->id).State), row->id); });
         return rows;
     }
 
