@@ -10,6 +10,7 @@ import gear
 import growth
 import hero_growth
 import heroes
+import home_pictures
 import player
 import resources
 import shops
@@ -22,6 +23,7 @@ import writer
 skills.make(states.make())
 for area in (heroes, hero_growth, resources, gear, growth, campaign, challenges, tasks, events, shops, player):
     area.make()
+home_pictures.make()
 if writer.drifted:
     sys.exit("Not what tools/content/make.py writes: " + " ".join(writer.drifted))
 traditional.make()
