@@ -12,8 +12,9 @@ struct LegionInfo {
     FIELDS(LegionInfo, LegionId)
 };
 struct LegionBaseInfo {
+    std::string LegionName;
     int Level = 0;
-    FIELDS(LegionBaseInfo, Level)
+    FIELDS(LegionBaseInfo, LegionName, Level)
 };
 struct LegionDetail {
     ::LegionBaseInfo LegionBaseInfo;

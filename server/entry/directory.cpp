@@ -27,6 +27,14 @@ static const ServerContent& content() {
     return read;
 }
 
+// No translator lives here: the text comes back behind the name of the language that was asked for.
+static std::string markAsTranslated(const std::string& text, int language) {
+    static constexpr std::array Names{"zh", "cht", "en",  "jp", "kor", "fra", "de",
+                                      "ru", "it",  "spa", "pt", "th",  "vie", "ara"};
+    need(language >= ETranslateType::zh && language <= ETranslateType::ara);
+    return format("(%s) %s", Names[language - ETranslateType::zh], text);
+}
+
 static GameEnv environment() { return {.ServTime = std::int64_t(os_timenow())}; }
 
 using Answer = std::function<std::string(Directory&, const Json&)>;
@@ -85,8 +93,9 @@ static const std::map<int, Answer>& rules() {
     static const std::map<int, Answer> rules{
         on<AS_Server_List_Req>(serverList),
         on<AS_Notice_List_Req>(notices),
-        on<AS_Translate_Baidu_Req>([](Directory&, auto& req) {  // no translator lives here: the text comes back
-            return AS_Translate_Baidu_Ack{urldecode(qnScriptBase64::decodeBase64(req.Query).value_or(""))};
+        on<AS_Translate_Baidu_Req>([](Directory&, auto& req) {
+            return AS_Translate_Baidu_Ack{
+                markAsTranslated(urldecode(qnScriptBase64::decodeBase64(req.Query).value_or("")), req.To)};
         }),
         on<US_User_VisitorInit_Req>([](Directory& directory, auto&) {
             auto guest = directory.accounts.makeGuest();

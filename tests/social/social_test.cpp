@@ -104,7 +104,7 @@ TEST_F(SocialTest, ChatLinesSpeakThePlayersLanguage) {
 
     chat.translate("50 % & 「友」", ETranslateType::cht);
     EXPECT_TRUE(game.until([&] { return !chat.endTransStr.empty(); }));
-    EXPECT_EQ(chat.endTransStr, "50 % & 「友」") << "the local server has no translator";
+    EXPECT_EQ(chat.endTransStr, "(zh) 50 % & 「友」") << "the local server only names the language";
 }
 
 TEST_F(SocialTest, TheElfOffersSomethingNewWhenItsTimeHasCome) {

@@ -18,11 +18,11 @@ def looks():
     table("tz_headFrameCsv",
           "id,propsId,quality,sort,rate,icon,name=language.headFrame.name.{id},desc=language.headFrame.desc.{id}", [[
               n, -1 if n == 0 else 3000018 if n == 14 else 20000 + n, 1 if n == 0 else 4 + n % 4, n, 0.005 *
-              (n % 4) if n else 0, f"frame/head_q{4 + n % 4 if n else 1}"
+              (n % 4) if n else 0, f"frame/worn_{n}" if n else "frame/head_q1"
           ] for n in range(17)])
     table("tz_playerStyleCsv", "id,propsId,sort,icon,longIcon,getdesc=language.playerStyle.getdesc.{id}",
-          [[n, -1 if n == 1 else 51000 + n, n, f"ui/button_{color}", f"ui/button_{color}"]
-           for n, color in enumerate(("blue", "orange", "purple"), 1)])
+          [[n, -1 if n == 1 else 51000 + n, n, f"style/{name}", f"style/{name}_long"]
+           for n, name in enumerate(("classic", "sun", "moon"), 1)])
     places = ["city_day", "sea_dusk", "mountain_snow", "forest_night", "sky_magic", "altar_magic"]
     table("tz_loginStyleCsv", "id,icon,name=language.loginStyle.name.{id}",
           [[id, f"backdrop/{place}"] for id, place in enumerate(places, 501)])

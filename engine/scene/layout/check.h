@@ -10,6 +10,11 @@ struct ShownText {
 };
 std::vector<ShownText> layoutTexts();  // that the game must translate, each once
 
+struct WideTitle {
+    std::string written, shown;
+};
+std::vector<WideTitle> wideTitles();  // that don't fit their button in the present language, unless they get smaller
+
 // What the player would stumble over on this screen: cut texts, texts and buttons that cover each other or leave the
 // root's rectangle. Its places must be known: after a frame, or after arrangeNow.
 std::vector<std::string> layoutProblems(Node& root);

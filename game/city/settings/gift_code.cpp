@@ -1,6 +1,31 @@
+// A code that the player has read somewhere brings a gift.
 #include "protocol/gift_code.h"
 
+#include "engine/base/text.h"
+#include "engine/scene/edit_box.h"
+#include "game/city/main_screen/openers.h"
 #include "game/common/foundation/message.h"
+#include "game/common/window/base_wnd.h"
 #include "game/offers/activity/activity_handler.h"
+
+namespace {
+class tzCodeWnd : public qnBaseWnd {
+public:
+    tzCodeWnd() : qnBaseWnd("city/code") {
+        onTap("confirm", [this] { onSure(); });
+        onEvent(Event_Activity_Ack, [this] { refresh(); });
+    }
+    void refresh() { part<EditBox>("input").setText(""); }
+
+private:
+    void onSure() const {
+        const std::string& typed = part<EditBox>("input").text();
+        if (typed.empty()) g_Bubble.bubbleInfo(10790);  // "Enter a gift code first."
+        else send(GS_Game_ActCode_Req{filter_spec_chars(typed).text});
+    }
+};
+}
+static const bool opens = showCodeWnd.by([] { openWnd<tzCodeWnd>(); });
+WINDOW(tzCodeWnd, showCodeWnd)
 
 ON_ACK(GS_Game_ActCode, change, Event_Activity_Ack)

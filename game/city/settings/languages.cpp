@@ -3,12 +3,15 @@
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/entry/login/login.h"
+#include "game/entry/login/login_state.h"
 #include "protocol/directory.h"
 #include "protocol/login.h"
 
 static void setLanguage(ELanguageType language) {
-    if (language == g_eLanguage || g_GameStateMachine->getCurrStateId() != GameState_Main) return;
+    GameStateId state = g_GameStateMachine->getCurrStateId();
+    if (language == g_eLanguage || (state != GameState_Main && state != GameState_Login)) return;
     setLanguageConfig(language);
+    if (state == GameState_Login) return buildLoginScreen();
     send(US_User_SetLang_Req{.Guid = g_Login->guid, .Lang = int(language)});
     send(GL_Game_LoginOut_Req{});
 }

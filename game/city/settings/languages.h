@@ -2,5 +2,5 @@
 #pragma once
 #include "game/common/window/panel.h"
 
-// `leave` closes the window that the choice stands in. In the game a new language leads back to the login.
+// `leave` closes the window that the choice stands in. The login screen is built anew in the new language; the game is left for it.
 void showLanguages(Panel panel, std::function<void()> leave);

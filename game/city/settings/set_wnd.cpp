@@ -1,72 +1,80 @@
 #include "game/city/settings/set_wnd.h"
 
-#include "engine/base/settings.h"
-#include "engine/scene/slider.h"
-#include "game/city/main_screen/head_panel.h"
+#include "game/city/looks/looks.h"
 #include "game/city/main_screen/openers.h"
-#include "game/city/settings/languages.h"
-#include "game/common/foundation/audio.h"
+#include "game/city/settings/set_tabs.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
-#include "game/common/foundation/settings_keys.h"
-#include "game/common/text/formats.h"
+#include "game/common/foundation/version.h"
 #include "game/common/window/base_wnd.h"
+#include "game/common/window/link.h"
+#include "game/common/window/notices.h"
 #include "game/entry/account/account_award_wnd.h"
-#include "game/entry/login/login.h"
 #include "game/offers/activity/activity_handler.h"
-#include "protocol/account.h"
-#include "protocol/login.h"
 
 namespace {
 class tzSetWnd : public qnBaseWnd {
 public:
-    tzSetWnd() : qnBaseWnd("city/settings", {.retain = Retain::Lv3}) {
-        showHead(panel("head"));
-        onTap("face", nullptr);  // he is here already
+    tzSetWnd() : qnBaseWnd("city/settings", {.full = true, .retain = Retain::Lv3, .outside = ""}) {
+        onTap("toHead", [this] { selectTab(ESetTab::Head); });
+        onTap("toFrame", [this] { selectTab(ESetTab::HeadFrame); });
         onTap("sound", [this] { selectTab(ESetTab::Music); });
         onTap("code", showCodeWnd);
         onTap("account", showAccountAwardWnd);
         badge("account", [] { return g_Self::kActivityHandler->hasAccountBindNotify(); });
-        onTap("logout", [] { send(GL_Game_LoginOut_Req{}); });
+        onTap("rule", [] { showRuleWnd(RuleType_HeadFrame); });
         onTap("close", [this] { close(); });
-        volume("music", CONFIG_KEY_MUSIC_VALUE, &qnAudioSystem::setMusicVolume);
-        volume("effects", CONFIG_KEY_EFFECT_VALUE, &qnAudioSystem::setEffectVolume);
-        showLanguages(panel("languages"), [this] { hide(); });
+        for (auto event : {&Event_Update_BaseInfo, &Event_Bag_HeadFrameActive_Ack, &Event_Activity_Ack,
+                           &Event_BindAward_Ack, &Event_Bag_PlayerStyleActive_Ack, &Event_Update_Like})
+            onEvent(*event, [this] { onDataUpdateAck(); });
     }
+    void onShow() override { send(GS_Like_TotalCount_Req{g_Self::getPlayerId()}, Quiet{}); }
     void refresh(ESetTab tab, bool fromMenu) {
         isFromMenu = fromMenu;
-        text("playerId", format("ID %s", g_Self::getPlayerId()));
-        text("server", setServerString(g_Login->lastServerId));
-        show("account", g_GameData::AccountAwardInfo && g_GameData::AccountAwardInfo->BindState != 1);
         selectTab(tab);
     }
 
 private:
     void selectTab(ESetTab tab) {
         currTab = tab;
-        bool sound = tab == ESetTab::Music;
-        show("info_page", !sound);
-        show("music_page", sound);
-        say("title", sound ? 11603 : 11604);  // "Sound", "Settings"
+        show("info_page", tab == ESetTab::Info);
+        show("head_page", tab == ESetTab::Head);
+        show("frame_page", tab == ESetTab::HeadFrame);
+        show("music_page", tab == ESetTab::Music);
+        show("rule", tab == ESetTab::HeadFrame);
+        show("code", !g_TSCheck);
+        say("title", tab == ESetTab::Music ? 11603 : 11604);  // "Sound", "Settings"
+        refreshTab();
+    }
+    void refreshTab() {
+        switch (currTab) {
+            case ESetTab::Info: return info_.refresh();
+            case ESetTab::Head: return head_.refresh();
+            case ESetTab::HeadFrame: return frame_.refresh();
+            case ESetTab::Music: return music_.refresh();
+        }
+    }
+    void onDataUpdateAck() {
+        if (currTab == ESetTab::HeadFrame) frame_.onNewData();
+        else refreshTab();
     }
     void close() {
         if (isFromMenu || currTab == ESetTab::Info) hide();
         else selectTab(ESetTab::Info);
     }
-    void volume(std::string_view id, const std::string& key, void (qnAudioSystem::*set)(float)) {
-        auto& slider = part<Slider>(id);
-        std::string kept = qnGameCore::getConfigValue(key);
-        slider.setValue(kept.empty() ? 100 : float(tonumber(kept)));
-        slider.onChange = [=](float value) {
-            if (g_Audio) (g_Audio.get()->*set)(value / 100);
-            qnGameCore::setConfigValue(key, int(std::ceil(value)));
-        };
-    }
 
     ESetTab currTab = ESetTab::Info;
     bool isFromMenu = false;
+    tzSetWnd_Info info_{panel("info_page")};
+    tzSetWnd_Head head_{panel("head_page")};
+    tzSetWnd_HeadFrame frame_{panel("frame_page")};
+    tzSetWnd_Music music_{panel("music_page"), [this] { hide(); }};
 };
 }
 
 void showSetWnd(ESetTab tab, bool isFromMenu) { openWnd<tzSetWnd>(tab, isFromMenu); }
+LINK(head) { showSetWnd(ESetTab::Head); }
 WINDOW(tzSetWnd, [] { showSetWnd(); })
+WINDOW(tzSetWnd_Head, [] { showSetWnd(ESetTab::Head); })
+WINDOW(tzSetWnd_HeadFrame, [] { showSetWnd(ESetTab::HeadFrame); })
+WINDOW(tzSetWnd_Music, [] { showSetWnd(ESetTab::Music); })

@@ -9,8 +9,8 @@
 
 bool hasText(std::string_view key) { return languageTexts(ELanguageType::en)->find(key).has_value(); }
 
-// Which values a text shows. They are filled with numbers that no text holds, and then looked for.
-static std::set<int> valuesIn(std::string_view text) {
+// They are filled with numbers that no text holds, and then looked for.
+std::set<int> valuesIn(std::string_view text) {
     static constexpr int first = 7'070'700;
     std::vector<FormatValue> values;
     for (int i = 0; i < 20; ++i) values.emplace_back(first + i);
@@ -21,13 +21,15 @@ static std::set<int> valuesIn(std::string_view text) {
     return found;
 }
 
+bool isErrorTooWide(std::string_view text) { return shapeText(text, {.size = 24})->size.width >= 710; }
+
 static void checkTranslation(const Language& language) {
     for (auto [key, text] : languageTexts(language.type)->entries()) {
         const auto english = languageTexts(ELanguageType::en)->find(key);
         if (!english) warning("config/language/%s: %s is no English text", language.folder, key);
         else if (valuesIn(text) != valuesIn(*english))
             warning("config/language/%s: %s shows other values than the English text", language.folder, key);
-        if (key.starts_with("EErrorCode.") && shapeText(text, {.size = 24})->size.width >= 710)
+        if (key.starts_with("EErrorCode.") && isErrorTooWide(text))
             warning("config/language/%s: %s doesn't fit into one line", language.folder, key);
     }
 }

@@ -7,3 +7,6 @@ void checkTexts();
 
 // Whether the English folder has a text: for the checks of tables and layouts.
 bool hasText(std::string_view key);
+
+std::set<int> valuesIn(std::string_view text);  // which values a text shows, counted from 1
+bool isErrorTooWide(std::string_view text);     // for the one line of a toast

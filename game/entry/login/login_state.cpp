@@ -29,11 +29,15 @@ void qnLogoState::onEnter() {
     openWnd<qnLogoWnd>();
 }
 
+void buildLoginScreen() {
+    stage().replace(std::make_unique<GameScene>("qnLoginScene"), FadeTime);
+    showLogin();
+}
+
 void qnLoginState::onEnter() {
     g_WsMsgHandler->wsClose();
     g_GameData::own.clear();
-    stage().replace(std::make_unique<GameScene>("qnLoginScene"), FadeTime);
-    showLogin();
+    buildLoginScreen();
     if (!told.empty()) g_Bubble.bubbleInfo(std::exchange(told, ""), FadeTime, 3);
 }
 void qnLoginState::onUpdate(float) { qnChannelUtil_Login::update(); }

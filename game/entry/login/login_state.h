@@ -13,5 +13,7 @@ public:
     void onUpdate(float dt) override;
 };
 
+void buildLoginScreen();  // anew, without any of its dialogs
+
 // Out of the game to the first screen, which tells the player why.
 void backToLogin(std::string_view why = {});

@@ -3,6 +3,7 @@
 #include "engine/base/device.h"
 #include "engine/base/settings.h"
 #include "engine/channel/channel.h"
+#include "game/city/settings/set_wnd.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/settings_keys.h"
@@ -40,6 +41,7 @@ public:
         onTap("community", [] { openCommunity("/community/#/home"); });
         onTap("delete", [] { openCommunity("/community/#/account_deletion"); });
         onTap("style", [this] { showLoginStyleWnd(curStyleId, [this](int style) { setLoginStyle(style); }); });
+        onTap("settings", showSetMusicWnd);
         onTap("change", [this] { onChangeAccount(); });
         show("community", !g_TSCheck && !g_site.empty());
         show("delete", !g_site.empty());

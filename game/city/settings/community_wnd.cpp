@@ -1,0 +1,54 @@
+// Ways out of the game to its pages elsewhere. Each address is a setting: "site_discord", "site_vk" and so on.
+#include "engine/base/settings.h"
+#include "engine/channel/channel.h"
+#include "game/city/main_screen/openers.h"
+#include "game/common/foundation/web.h"
+#include "game/common/window/base_wnd.h"
+
+static void openPage(const std::string& service) {
+    std::string address = qnGameCore::getConfigValue("site_" + service);
+    if (address.empty()) echoInfo("this build has no page on %s", service);
+    else GameCallSDKFunction("openurl", address);
+}
+
+static void onCommunity() {
+    std::string address = qnGameCore::getConfigValue("site_community");
+    if (address.empty()) openCommunity("/community/#/home");
+    else LinkToURL(address);
+}
+
+namespace {
+struct Network {
+    std::string service, title;
+    bool isOpen = true;
+};
+
+Network localNetwork() {  // where the speakers of the player's language meet
+    if (g_eLanguage == ELanguageType::ru) return {"vk", "VK"};
+    if (g_eLanguage == ELanguageType::ko) return {"naver", "Naver"};
+    return {"tiktok", "Tiktok", false};
+}
+
+class tzCommunityWnd : public qnBaseWnd {
+public:
+    tzCommunityWnd() : qnBaseWnd("city/community") {
+        onTap("btnDiscord", [] { openPage("discord"); });
+        onTap("btnX", [] { openPage("x"); });
+        onTap("btnYoutube", [] { openPage("youtube"); });
+        onTap("btnFacebook", [] { openPage("facebook"); });
+        onTap("btnTiktok", [] {
+            if (Network network = localNetwork(); network.isOpen) openPage(network.service);
+            else g_Bubble.bubbleInfo(10274);  // "Coming soon"
+        });
+        onTap("btnCommunity", onCommunity);
+    }
+    void refresh() {
+        Network network = localNetwork();
+        panel("btnTiktok").picture("icon", "network/" + network.service);
+        panel("btnTiktok").text("name", network.title);
+        show("hot", network.isOpen);
+    }
+};
+}
+static const bool opens = showCommunityWnd.by([] { openWnd<tzCommunityWnd>(); });
+WINDOW(tzCommunityWnd, showCommunityWnd)
