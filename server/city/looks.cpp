@@ -1,6 +1,7 @@
 #include "protocol/looks.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/window/names.h"
+#include "server/common/mail.h"
 #include "server/common/players.h"
 #include "server/common/population.h"
 #include "server/common/serve.h"
@@ -67,6 +68,18 @@ SERVE(GS_Bag_PlayerStyleActive) {
     need(!styles.empty());
     unlock(player, req.TemplateId, player[g_GameData::PlayerStyleList], styles[0]->id);
     ack.PlayerStyleList = player[g_GameData::PlayerStyleList];
+}
+
+// Frames for those who stay: one on their second day, the others after so many days of play.
+static const Kept<int> daysPlayed{"DaysPlayed"};
+NEW_DAY(looks) {
+    constexpr int FirstFriend = 7;
+    static const std::map<int, int> frameOfDay{{30, 11}, {100, 12}, {365, 13}};
+    auto frame = [](int id) { return AwardList{{EResourceType::Props, qnHeadFrameTable[id].propsId, 1}}; };
+    int days = ++player[daysPlayed];
+    if (days == 2) sendMail(player, {.templateId = EMailTemplate::Reservation, .awards = frame(FirstFriend)});
+    if (auto due = frameOfDay.find(days); due != frameOfDay.end())
+        sendMail(player, {EMailTemplate::FaithfulPlayer, {std::to_string(days)}, frame(due->second)});
 }
 
 RICH_ROLE(looks) {                                  // the others wait in his bag

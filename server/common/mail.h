@@ -7,7 +7,7 @@
 struct EMailTemplate {  // the texts of config/language/*/mailTemp.txt
     static constexpr int Reservation = 1, ArenaRank = 3, WorldBossRank = 7, SeasonRank = 8, EliteHelp = 9,
                          PreRegistration = 10, BloodyRank = 26, ExpiredItems = 27, SpendingRank = 31, SoulRank = 32,
-                         PeerageRank = 33, PowerRank = 34, WorldRank = 35;
+                         PeerageRank = 33, PowerRank = 34, WorldRank = 35, FaithfulPlayer = 40;
 };
 
 struct Mail {

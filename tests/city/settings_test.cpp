@@ -204,7 +204,7 @@ TEST(TextChecks, TheToolLogsWhatItFindsInTheLanguageTapped) {
     EXPECT_THAT(check("chinese", "zh_tw"), testing::Not(HasSubstr("key:language")));
     EXPECT_THAT(check("errors", "en"), HasSubstr("errorCode: OKOKOKOKOK"));
     EXPECT_THAT(check("vip", "en"), HasSubstr("viptdesc: OKOKOKOKOK"));
-    EXPECT_THAT(check("buttons", "ru"), HasSubstr("xml:key -------------------Challenge    "));
+    EXPECT_THAT(check("buttons", "ru"), HasSubstr("xml:key -------------------Add friend    "));
     EXPECT_EQ(g_eLanguage, ELanguageType::ru);
     g_onLog = before;
 }

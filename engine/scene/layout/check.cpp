@@ -91,10 +91,11 @@ std::vector<WideTitle> wideTitles() {
     std::vector<WideTitle> found;
     auto see = [&](const ElementRef& element) {
         auto text = std::ranges::find_if(element->sets, [](auto& set) { return set.first->name == "text"; });
-        if (text == element->sets.end() || !element->translate) return;
+        float width = element->place.length[0];
+        if (text == element->sets.end() || !element->translate || width <= 0) return;
         auto node = makeLayout(element);
         auto button = dynamic_cast<Button*>(node.get());
-        if (button && button->wanted().width > button->size().width) found.push_back({text->second, button->title()});
+        if (button && button->wanted().width > width) found.push_back({text->second, button->title()});
     };
     for (auto& name : layoutNames()) eachElement(layoutElement(name), see);
     return found;

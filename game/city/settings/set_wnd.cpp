@@ -75,6 +75,6 @@ private:
 void showSetWnd(ESetTab tab, bool isFromMenu) { openWnd<tzSetWnd>(tab, isFromMenu); }
 LINK(head) { showSetWnd(ESetTab::Head); }
 WINDOW(tzSetWnd, [] { showSetWnd(); })
-WINDOW(tzSetWnd_Head, [] { showSetWnd(ESetTab::Head); })
-WINDOW(tzSetWnd_HeadFrame, [] { showSetWnd(ESetTab::HeadFrame); })
-WINDOW(tzSetWnd_Music, [] { showSetWnd(ESetTab::Music); })
+WINDOW(tzSetWnd__head, [] { showSetWnd(ESetTab::Head); })
+WINDOW(tzSetWnd__headframe, [] { showSetWnd(ESetTab::HeadFrame); })
+WINDOW(tzSetWnd__music, [] { showSetWnd(ESetTab::Music); })
