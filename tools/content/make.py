@@ -10,7 +10,9 @@ import gear
 import growth
 import hero_growth
 import heroes
+import home
 import home_pictures
+import home_wild
 import player
 import resources
 import shops
@@ -24,6 +26,8 @@ skills.make(states.make())
 for area in (heroes, hero_growth, resources, gear, growth, campaign, challenges, tasks, events, shops, player):
     area.make()
 home_pictures.make()
+home.make()
+home_wild.make()
 if writer.drifted:
     sys.exit("Not what tools/content/make.py writes: " + " ".join(writer.drifted))
 traditional.make()

@@ -89,10 +89,8 @@ def items():
     speeds = [("Builder's Whistle", "📯", 9, "Building"), ("Researcher's Lamp", "🪔", 10, "Research"),
               ("Farmer's Bell", "🔔", 11, "Everything")]
     for group, (name, picture, type, what) in enumerate(speeds):
-        for n, minutes in enumerate((1, 5, 15, 60, 480), 1):
-            time = f"{minutes} minutes" if minutes > 1 else "a minute"
-            if minutes >= 60:
-                time = "8 hours" if minutes > 60 else "an hour"
+        for n, minutes in enumerate(SPEED_MINUTES, 1):
+            time = {1: "a minute", 60: "an hour"}.get(minutes, f"{minutes} minutes")
             add(32600 + group * 100 + n,
                 f"{name} {ROMAN[n]}",
                 f"goods/haste/{n}/{picture}",

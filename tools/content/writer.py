@@ -55,7 +55,7 @@ def texts(module, lines):
           NOTE + "".join(f"{key} = {text}".rstrip() + "\n" for key, text in lines.items()))
 
 
-def read_texts(module):
+def read_texts(module, language="english"):
     """Those that were written by hand."""
-    with open(os.path.join(ROOT, f"config/language/english/{module}.txt"), encoding="utf-8") as file:
+    with open(os.path.join(ROOT, f"config/language/{language}/{module}.txt"), encoding="utf-8") as file:
         return dict(line.rstrip("\n").split(" = ", 1) for line in file if " = " in line and not line.startswith("#"))

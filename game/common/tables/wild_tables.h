@@ -1,0 +1,45 @@
+// The wild area around the home-land: its events, fights and villages.
+#pragma once
+#include "game/common/tables/table.h"
+
+struct WildEventAwardRow {  // what a scout of the airship does
+    int id = 0, level = 1, minute = 0, quality = 0, weight = 0;
+    AwardList costList, awardList;
+    PicturePath image;
+    TextKey name, desc;
+    FIELDS(WildEventAwardRow, id, level, minute, quality, weight, costList, awardList, image, name, desc)
+};
+TABLE(WildEventAwardRow, wildEventAwardRecords, "config/homeland/tz_wildEventAwardCsv")
+
+struct WildEventFightRow {
+    int id = 0, minute = 0, weight = 0;
+    AwardList costList, awardList;
+    TextKey name, desc;
+    FIELDS(WildEventFightRow, id, minute, weight, costList, awardList, name, desc)
+};
+TABLE(WildEventFightRow, wildEventFightRecords, "config/homeland/tz_wildEventFightCsv")
+
+struct WildEventNodeRow {
+    int id = 0;
+    std::array<int, 2> position{};
+    FIELDS(WildEventNodeRow, id, position)
+};
+TABLE(WildEventNodeRow, wildEventNodeRecords, "config/homeland/tz_wildEventNodeCsv")
+
+struct WildVillageRow {
+    int id = 0, eventNum = 0;  // it is found after so many events
+    std::array<int, 2> position{};
+    AwardList costList;
+    PicturePath image;
+    TextKey name, desc;
+    FIELDS(WildVillageRow, id, eventNum, position, costList, image, name, desc)
+};
+TABLE(WildVillageRow, wildVillageRecords, "config/homeland/tz_wildVillageCsv")
+
+struct WildVillageLevelRow {
+    int id = 0, lv = 0, taskNum = 0;
+    AwardInfo cost, award;  // of one exchange
+    AwardList buildCost;    // of the step from this level to the next
+    FIELDS(WildVillageLevelRow, id, lv, taskNum, cost, award, buildCost)
+};
+TABLE(WildVillageLevelRow, wildVillageUpgradeRecords, "config/homeland/tz_wildVillageUpgradeCsv", {.keys = 2})

@@ -1,0 +1,12 @@
+// Steps of the home-land's answers (message.h).
+#pragma once
+#include "engine/base/log.h"
+#include "game/common/foundation/message.h"
+#include "game/homeland/state/home_handler.h"
+
+// Replaces a section of the land by the answer's member of that name. Without one the land stays as it is.
+#define PUT_HOME(Name)                                                                \
+    [](auto& ack) {                                                                   \
+        if (ack.Name) home->HomelandInfo.Name = std::move(*ack.Name);                 \
+        else warning("an answer of the home-land lacks its %s", #Name);     \
+    }

@@ -1,0 +1,107 @@
+// The client's copy of the player's home-land, and all that the screens ask of it. What the lookups give is null when
+// there is none, and holds until the next answer: keep ids.
+#pragma once
+#include "game/common/foundation/handler.h"
+#include "game/common/tables/home_tables.h"
+#include "game/homeland/state/home_events.h"
+#include "protocol/homeland.h"
+
+struct HeroPlace {  // where a hero lives, or works
+    std::string icon = "image/tz_homeland/homeland_none.png";
+    double rate = 0;
+    const HomeBuild* build = nullptr;
+};
+
+class tzHomeLandHandler : public Handler {
+public:
+    ::HomelandInfo HomelandInfo;  // empty until the first entry
+    std::vector<FriendsDetail> visitorList;
+    PlayerHomeland playerHomeland;  // the last one visited
+    int shownScore = 0;             // a rise is counted from here; at first the score that the land came with
+
+    bool isLoaded() const { return !isFirst; }
+    void updateHomelandInfo(std::optional<::HomelandInfo> info);
+    void updateBaseInfo(const std::optional<HomeBaseInfo>& info);
+    void update(float dt) override;  // asks for the land when a work has ended
+    int getHomeScore() const { return HomelandInfo.BaseInfo.HomeScore; }
+
+    // ---- Buildings
+    const HomeBuild* getBuild(int buildId) const;
+    const HomeBuild* getMainBuild() const;
+    const HomeBuild* getAirshipBuild() const;
+    int getMainLevel() const;
+    const HomeHouse* getHouseInfo(int buildId) const;
+    const HomeProduce* getProduceInfo(int buildId) const;
+    std::vector<const HomeProduce*> getProduceInfoByMoneyType(int money) const;
+    std::int64_t getMoneyLimit(int money) const;
+    int getBuildCount(int type) const;
+    int getBuildLimit(int type) const;
+    std::vector<int> getBuildList() const;  // the types on offer: first those of which more may be built
+    bool getHomeBuildCanUpgrade(int type, int level) const;
+    bool hasOneBuildCreateNotify(int type) const;
+    bool hasBuildCreateNotify() const;
+    bool hasBuildUpgradeNotify() const;
+    int busyBuilds() const;
+    bool haveIdleBuildQueue() const { return busyBuilds() < HomelandInfo.BaseInfo.BuildQueue; }
+    bool hasBuildUpgradeQueue() const { return hasBuildUpgradeNotify() && haveIdleBuildQueue(); }
+
+    // ---- The tower's tasks
+    bool isMainTaskCompleted() const;
+    std::vector<TaskInfo> sortedMainTasks() const;  // to be claimed, to be done, claimed
+
+    // ---- Heroes
+    HeroPlace getHeroIconAndRate(int heroTid, bool inHouse) const;
+    std::vector<int> heroesOf(int buildId) const;
+    std::pair<int, int> getHouseAndProduceHeroCount() const;
+    const HomeBuild* getFreeHouseInfo() const;
+    const HomeBuild* getFreeProduceInfo() const;
+
+    // ---- Research
+    const HomeTech* getTech(int techId) const;
+    bool isTechActived(int techId) const;
+    bool getTechCanActive(int techId) const;        // the tower and the research before it allow it
+    bool getOneTechCanUpgrade(int techId) const;    // and it is not begun, and paid for
+    bool getHomeTechCanUpgrade(int tab = 0) const;  // from 1; 0: on any
+    int busyTechs() const;
+    bool haveIdleTechQueue() const { return busyTechs() < HomelandInfo.BaseInfo.TechQueue; }
+
+    EForceState getForceState() const;
+
+    // ---- The wild area
+    const WildEventNode* getWildEvent(int nodeId) const;
+    const WildEventNode* getWildEventByHeroTid(int heroTid) const;
+    const WildEventNode* hasWildEventCompleted() const;  // the first whose hero is done
+    bool hasAirshipFreeHero() const;
+    bool hasWildEventNotify(int nodeId) const;
+    bool hasVillageNotify(int villageId) const;
+    bool hasWildNotify() const;
+
+    // ---- The handbook
+    const HomeBookEntry* getHandBookByType(int type) const;
+    const HomeHandBookRow* getNextRecord() const;
+    bool isGainByScore(int score) const;
+    bool hasHandbookNotify() const;
+    bool hasHandbookTargetNotify() const;
+
+    bool hasRedPoint() const;
+
+private:
+    bool hasEndedWork() const;
+
+    bool isFirst = true;
+    std::int64_t nextAskTm_ = 0;
+};
+HANDLER(70, kHomeLandHandler, tzHomeLandHandler)
+
+inline auto& home = g_Self::kHomeLandHandler;
+inline const HomelandInfo& homeland() { return home->HomelandInfo; }
+
+std::int64_t homeNow();  // the server's time in whole seconds, by which the land reckons
+// Runs at once if the land is here; else it is fetched first, without the clouds.
+void withHomeland(std::function<void()> then);
+void askNextInvasionFight();  // the preview of the first invader, or of the boss when none is left
+
+bool ownsAll(const AwardList& costs);
+std::string homeDuration(double seconds);              // "64:00:00"; empty from 0 down
+double workPercent(std::int64_t endTm, int duration);  // never above 99
+std::string percentText(double rate);                  // "15%"

@@ -1,0 +1,203 @@
+// The home-land's messages: buildings, tower, heroes, handbook, research and visits.
+#pragma once
+#include "protocol/friends.h"
+#include "protocol/homeland_info.h"
+
+using SpeedItems = std::vector<std::array<int, 2>>;  // items and their counts
+
+struct HomelandAnswer : Changed {
+    std::optional<::HomelandInfo> HomelandInfo;
+    FIELDS_OF(Changed, HomelandAnswer, HomelandInfo)
+};
+#define HOME_ACK(Name, Base)        \
+    struct Name##_Ack : Base {      \
+        FIELDS_OF(Base, Name##_Ack) \
+    };
+
+struct GS_Homeland_Data_Req {
+    std::function<void()> instead{};  // of the way in through the clouds
+    FIELDS(GS_Homeland_Data_Req)
+};
+HOME_ACK(GS_Homeland_Data, HomelandAnswer)
+struct GS_Homeland_MoneyOutput_Req {
+    FIELDS(GS_Homeland_MoneyOutput_Req)
+};
+HOME_ACK(GS_Homeland_MoneyOutput, Changed)
+
+// ---- Buildings. UseDiamond 1: diamonds pay for what is missing, and for the wait.
+
+struct GS_Homeland_BuildCreate_Req {
+    int Type = 0;
+    HomeXY XY{};
+    int UseDiamond = 0;
+    FIELDS(GS_Homeland_BuildCreate_Req, Type, XY, UseDiamond)
+};
+struct GS_Homeland_BuildCreate_Ack : HomelandAnswer {
+    int BuildId = 0;
+    FIELDS_OF(HomelandAnswer, GS_Homeland_BuildCreate_Ack, BuildId)
+};
+struct GS_Homeland_BuildUpgrade_Req {
+    int BuildId = 0, UseDiamond = 0;
+    FIELDS(GS_Homeland_BuildUpgrade_Req, BuildId, UseDiamond)
+};
+HOME_ACK(GS_Homeland_BuildUpgrade, HomelandAnswer)
+struct GS_Homeland_BuildSpeedItem_Req {
+    int BuildId = 0;
+    SpeedItems ItemList;
+    FIELDS(GS_Homeland_BuildSpeedItem_Req, BuildId, ItemList)
+};
+HOME_ACK(GS_Homeland_BuildSpeedItem, HomelandAnswer)
+struct GS_Homeland_BuildSpeedDiamond_Req {
+    int BuildId = 0;
+    FIELDS(GS_Homeland_BuildSpeedDiamond_Req, BuildId)
+};
+HOME_ACK(GS_Homeland_BuildSpeedDiamond, HomelandAnswer)
+struct GS_Homeland_BuildDestroy_Req {
+    int BuildId = 0;
+    FIELDS(GS_Homeland_BuildDestroy_Req, BuildId)
+};
+struct GS_Homeland_BuildDestroy_Ack : HomelandAnswer {
+    int BuildId = 0;
+    FIELDS_OF(HomelandAnswer, GS_Homeland_BuildDestroy_Ack, BuildId)
+};
+struct GS_Homeland_BuildMove_Req {
+    int BuildId = 0;
+    HomeXY XY{};
+    FIELDS(GS_Homeland_BuildMove_Req, BuildId, XY)
+};
+struct GS_Homeland_BuildMove_Ack {
+    std::optional<HomeMapInfo> MapInfo;
+    std::optional<std::vector<HomeMoney>> MoneyList;  // a booster may have come near, or left
+    FIELDS(GS_Homeland_BuildMove_Ack, MapInfo, MoneyList)
+};
+
+// ---- The main tower
+
+struct GS_Homeland_MainTaskAward_Req {
+    int TaskId = 0;
+    FIELDS(GS_Homeland_MainTaskAward_Req, TaskId)
+};
+struct GS_Homeland_MainTaskAward_Ack : Changed {
+    std::optional<std::vector<TaskInfo>> MainTask;
+    FIELDS_OF(Changed, GS_Homeland_MainTaskAward_Ack, MainTask)
+};
+struct GS_Homeland_MainTowerBuff_Req {
+    FIELDS(GS_Homeland_MainTowerBuff_Req)
+};
+struct GS_Homeland_MainTowerBuff_Ack : Changed {
+    std::optional<HomeMapInfo> MapInfo;
+    std::optional<std::vector<TaskInfo>> MainTask;
+    FIELDS_OF(Changed, GS_Homeland_MainTowerBuff_Ack, MapInfo, MainTask)
+};
+
+// ---- Heroes, in houses and at work
+
+struct HeroesPlaced {
+    std::optional<HomeMapInfo> MapInfo;
+    std::optional<std::vector<TaskInfo>> MainTask;
+    std::optional<std::vector<HomeMoney>> MoneyList;
+    FIELDS(HeroesPlaced, MapInfo, MainTask, MoneyList)
+};
+#define HERO_PLACEMENT(Kind)                                                 \
+    struct GS_Homeland_##Kind##HeroSet_Req {                                 \
+        int BuildId = 0, SrcHero = 0, DstHero = 0; /* who goes, who comes */ \
+        FIELDS(GS_Homeland_##Kind##HeroSet_Req, BuildId, SrcHero, DstHero)   \
+    };                                                                       \
+    struct GS_Homeland_##Kind##HeroSetFast_Req {                             \
+        int BuildId = 0;                                                     \
+        FIELDS(GS_Homeland_##Kind##HeroSetFast_Req, BuildId)                 \
+    };                                                                       \
+    struct GS_Homeland_##Kind##HeroRemoveFast_Req {                          \
+        int BuildId = 0;                                                     \
+        FIELDS(GS_Homeland_##Kind##HeroRemoveFast_Req, BuildId)              \
+    };                                                                       \
+    HOME_ACK(GS_Homeland_##Kind##HeroSet, HeroesPlaced)                      \
+    HOME_ACK(GS_Homeland_##Kind##HeroSetFast, HeroesPlaced)                  \
+    HOME_ACK(GS_Homeland_##Kind##HeroRemoveFast, HeroesPlaced)
+HERO_PLACEMENT(House)
+HERO_PLACEMENT(Produce)
+
+// ---- The handbook
+
+struct GS_Homeland_HandBookScore_Req {  // collects the next level of that type
+    int Type = 0;
+    FIELDS(GS_Homeland_HandBookScore_Req, Type)
+};
+struct GS_Homeland_HandBookScore_Ack {
+    std::optional<HomeHandBook> HandBook;
+    FIELDS(GS_Homeland_HandBookScore_Ack, HandBook)
+};
+struct GS_Homeland_HandBookTargetAward_Req {  // this target, and all below it
+    int Score = 0;
+    FIELDS(GS_Homeland_HandBookTargetAward_Req, Score)
+};
+struct GS_Homeland_HandBookTargetAward_Ack : Changed {
+    std::optional<HomeHandBook> HandBook;
+    FIELDS_OF(Changed, GS_Homeland_HandBookTargetAward_Ack, HandBook)
+};
+
+// ---- Research
+
+struct Researched : Changed {
+    std::optional<HomeTechInfo> TechInfo;
+    std::optional<HomeBuildTypes> BuildType;
+    FIELDS_OF(Changed, Researched, TechInfo, BuildType)
+};
+struct GS_HomelandTech_Active_Req {
+    int TechId = 0, UseDiamond = 0;
+    FIELDS(GS_HomelandTech_Active_Req, TechId, UseDiamond)
+};
+HOME_ACK(GS_HomelandTech_Active, Researched)
+struct GS_HomelandTech_SpeedItem_Req {
+    int TechId = 0;
+    SpeedItems ItemList;
+    FIELDS(GS_HomelandTech_SpeedItem_Req, TechId, ItemList)
+};
+HOME_ACK(GS_HomelandTech_SpeedItem, Researched)
+struct GS_HomelandTech_SpeedDiamond_Req {
+    int TechId = 0;
+    FIELDS(GS_HomelandTech_SpeedDiamond_Req, TechId)
+};
+HOME_ACK(GS_HomelandTech_SpeedDiamond, Researched)
+
+// ---- More queues
+
+struct QueueBought : Changed {
+    std::optional<HomeBaseInfo> BaseInfo;
+    FIELDS_OF(Changed, QueueBought, BaseInfo)
+};
+struct GS_Homeland_BuyQueue_Req {
+    FIELDS(GS_Homeland_BuyQueue_Req)
+};
+HOME_ACK(GS_Homeland_BuyQueue, QueueBought)
+struct GS_HomelandTech_BuyQueue_Req {
+    FIELDS(GS_HomelandTech_BuyQueue_Req)
+};
+HOME_ACK(GS_HomelandTech_BuyQueue, QueueBought)
+
+// ---- Visits
+
+struct PlayerHomeland {
+    ::RoleBaseInfo RoleBaseInfo;
+    ::PlayerHomelandInfo PlayerHomelandInfo;
+    FIELDS(PlayerHomeland, RoleBaseInfo, PlayerHomelandInfo)
+};
+struct GS_HomelandVisit_Player_Req {
+    std::int64_t PlayerId = 0;
+    int ServerId = 0;
+    FIELDS(GS_HomelandVisit_Player_Req, PlayerId, ServerId)
+};
+HOME_ACK(GS_HomelandVisit_Player, PlayerHomeland)
+struct GS_HomelandVisit_HelpUpgrade_Req {
+    std::int64_t PlayerId = 0;
+    int ServerId = 0, BuildId = 0;
+    FIELDS(GS_HomelandVisit_HelpUpgrade_Req, PlayerId, ServerId, BuildId)
+};
+HOME_ACK(GS_HomelandVisit_HelpUpgrade, PlayerHomeland)
+struct GS_HomelandVisit_VisitorList_Req {
+    FIELDS(GS_HomelandVisit_VisitorList_Req)
+};
+struct GS_HomelandVisit_VisitorList_Ack {
+    std::vector<FriendsDetail> VisitorList;
+    FIELDS(GS_HomelandVisit_VisitorList_Ack, VisitorList)
+};

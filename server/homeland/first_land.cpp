@@ -1,0 +1,112 @@
+// Lands that nobody has built: a beginner's, the rich account's, and those of the invented players.
+#include "server/common/calendar.h"
+#include "server/common/players.h"
+#include "server/common/population.h"
+#include "server/homeland/land.h"
+
+constexpr int TopTower = 10, RichTower = 5;
+constexpr int PlotSide = 10, PlotsFromTower = 6;  // the largest footprint and a street; so many plots to each side
+
+static Land beginnersLand() {
+    Land land;
+    for (auto& first : kHomeBaseTable->initMap.buildingList) addBuild(land, first.type, first.position);
+    for (int tech : kHomeBaseTable->initMap.techList) land.info.TechInfo.TechList.push_back({tech});
+    return land;
+}
+
+// The free plot that is nearest to a cell.
+static std::optional<HomeXY> plotNear(const HomelandInfo& land, int type, HomeXY near) {
+    std::multimap<double, HomeXY> plots;
+    for (int x = -PlotsFromTower; x <= PlotsFromTower; ++x)
+        for (int y = -PlotsFromTower; y <= PlotsFromTower; ++y) {
+            HomeXY plot{kMainTowerGround.at.x + x * PlotSide, kMainTowerGround.at.y + y * PlotSide};
+            double fromTower = std::hypot(x, y) * PlotSide;
+            plots.emplace(std::hypot(plot[0] - near[0], plot[1] - near[1]) + fromTower / 2, plot);
+        }
+    for (auto& [distance, plot] : plots)
+        if (fitsOnLand(land, {.Type = type, .XY = plot})) return plot;
+    return {};
+}
+
+// Those of a kind stand together, and boosters beside what they help. A new quarter begins anywhere round the tower.
+static HomeXY quarterOf(const HomelandInfo& land, const HomeBuildRow& kind, RandomStream& chance) {
+    constexpr int Around = 25;
+    if (auto* like = entryOf(land.MapInfo.BuildList, &HomeBuild::Type, kind.addType ? kind.addType : kind.type))
+        return like->XY;
+    return {kMainTowerGround.at.x + chance.between(-Around, Around),
+            kMainTowerGround.at.y + chance.between(-Around, Around)};
+}
+
+static int levelAllowed(const HomelandInfo& land, int type) {
+    int level = 0;
+    while (isResearched(land, homeBuildUpgradeRecords(type, level + 1).techId)) ++level;
+    return level;
+}
+
+// As play would have made it: the research below the tower's level is done, and something is left to build and to raise.
+static Land grownLand(int tower, std::uint64_t seed) {
+    RandomStream chance(seed);
+    Land land = beginnersLand();
+    for (auto& tech : homeTechRecords)
+        if (tech.unlockLvl < tower && !isResearched(land.info, tech.id))
+            land.info.TechInfo.TechList.push_back({tech.id});
+    deriveLand(land.info);
+
+    auto& builds = land.info.MapInfo.BuildList;
+    for (auto [type, limit] : land.info.BuildType.TypeList)
+        for (auto count = std::ranges::count(builds, type, &HomeBuild::Type); count < limit - (limit > 2); ++count)
+            if (auto plot = plotNear(land.info, type, quarterOf(land.info, homeBuildRecords[type], chance)))
+                addBuild(land, type, *plot);
+
+    std::map<int, int> met;
+    for (auto& build : builds) build.Level = std::max(levelAllowed(land.info, build.Type) - met[build.Type]++ % 2, 1);
+    deriveLand(land.info);
+    return land;
+}
+
+// Three of four places are taken, one builder and the scholar are busy, and a second builder waits.
+static void busyLand(Player& player, Land& land) {
+    auto& info = land.info;
+    for (int places = 0; auto& build : info.MapInfo.BuildList)
+        if (levelOf(build).heroNum && (build.Type == EHomeBuildType::Airship || ++places % 4))
+            fillPlaces(player, info, build.BuildId);
+    info.BaseInfo.BuyBuildQueue = 1;
+    for (auto& build : info.MapInfo.BuildList | std::views::reverse)
+        if (auto* next = nextLevelOf(build); next && isResearched(info, next->techId)) {
+            build.EndTm = serverTime() + next->time;
+            break;
+        }
+    for (auto& tech : homeTechRecords)
+        if (tech.unlockLvl == RichTower && tech.type != HomeTechRow::MainLine) {
+            info.TechInfo.TechList.push_back({tech.id, serverTime() + tech.time});
+            break;
+        }
+}
+
+void foundLand(Player& player) {
+    Land& land = player[keptLand];
+    if (land.rich) {
+        land = grownLand(RichTower, 1);
+        land.rich = true;
+        busyLand(player, land);
+    } else {
+        land = beginnersLand();
+        player.give(kHomeBaseTable->initMap.gift, false);
+    }
+    land.settledTm = serverTime();
+}
+
+RICH_ROLE(homeland) { player[keptLand].rich = true; }
+
+PlayerHomelandInfo lookAtLand(const Player& owner) {
+    constexpr int LevelsForATowerLevel = 9;
+    Land land = owner.read(keptLand);
+    if (isInvented(owner.id())) {
+        land = grownLand(std::clamp(owner.level() / LevelsForATowerLevel, 1, TopTower), std::uint64_t(owner.id()));
+        land.info.MapInfo.MainTower.Light = int(owner.id() % (MostHomeLight + 1));
+    } else if (!land.settledTm) {
+        land = beginnersLand();
+        deriveLand(land.info);
+    }
+    return {land.info.BaseInfo.HomeScore, land.info.MapInfo.MainTower.Light, land.info.MapInfo.BuildList};
+}

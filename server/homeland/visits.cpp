@@ -1,0 +1,34 @@
+// Visits to other players' lands.
+#include "protocol/homeland.h"
+#include "server/common/calendar.h"
+#include "server/common/population.h"
+#include "server/homeland/land.h"
+
+constexpr int RememberedVisitors = 20, FirstVisitors = 4;
+static const Kept<std::vector<std::int64_t>> visitors{"HomeVisitors"};  // the latest first
+
+static void noteVisit(Player& host, std::int64_t guest) {
+    auto& ids = host[visitors];
+    std::erase(ids, guest);
+    ids.insert(ids.begin(), guest);
+    if (ids.size() > RememberedVisitors) ids.pop_back();
+}
+
+SERVE(GS_HomelandVisit_Player) {
+    Player& host = need(player.world().find(req.PlayerId), EErrorCode::PlayerNotFound);
+    if (&host != &player && !isInvented(host.id())) noteVisit(host, player.id());
+    ack.RoleBaseInfo = host.read(g_GameData::RoleBaseInfo);
+    ack.PlayerHomelandInfo = lookAtLand(host);
+}
+
+// Some of the invented players have always been there before he looks.
+SERVE(GS_HomelandVisit_VisitorList) {
+    if (player.read(visitors).empty())
+        for (Player* guest : playersNear(player.world(), player.level(), FirstVisitors)) noteVisit(player, guest->id());
+    for (std::int64_t id : player.read(visitors))
+        if (Player* guest = player.world().find(id)) {
+            std::int64_t seen = lastSeen(*guest);
+            int state = seen >= serverTime() ? ERoleState::Online : ERoleState::Offline;
+            ack.VisitorList.push_back({guest->read(g_GameData::RoleBaseInfo), {state, seen}});
+        }
+}
