@@ -1,6 +1,7 @@
 // The home-land: its buildings and their levels, research, tasks, light, handbook, invasions and blessings.
 #pragma once
 #include "game/common/tables/table.h"
+#include "game/common/text/markup.h"
 #include "protocol/enums.h"
 #include "protocol/homeland_info.h"
 
