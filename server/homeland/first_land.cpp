@@ -1,4 +1,5 @@
 // Lands that nobody has built: a beginner's, the rich account's, and those of the invented players.
+#include "engine/base/random.h"
 #include "server/common/calendar.h"
 #include "server/common/players.h"
 #include "server/common/population.h"
@@ -71,8 +72,9 @@ static void busyLand(Player& player, Land& land) {
         if (levelOf(build).heroNum && (build.Type == EHomeBuildType::Airship || ++places % 4))
             fillPlaces(player, info, build.BuildId);
     info.BaseInfo.BuyBuildQueue = 1;
-    for (auto& build : info.MapInfo.BuildList | std::views::reverse)
-        if (auto* next = nextLevelOf(build); next && isResearched(info, next->techId)) {
+    for (auto& build : info.MapInfo.BuildList)
+        if (auto* next = nextLevelOf(build);
+            next && build.Type != EHomeBuildType::House && isResearched(info, next->techId)) {
             build.EndTm = serverTime() + next->time;
             break;
         }

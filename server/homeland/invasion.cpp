@@ -41,7 +41,8 @@ static BattleTeam invaderTeam(Player& player, std::int64_t roleId) {
     const Player& invader = need(player.world().find(roleId), EErrorCode::PlayerNotFound);
     auto& row = homeForceRecords[force.ForceId];
     LineUpRow lineUp{.lv = row.lv, .diff = row.diff};
-    std::ranges::copy(invader.read(g_GameData::BattleLayout).Layout | std::views::take(FieldSlots), lineUp.p.begin());
+    auto& heroes = invader.read(g_GameData::BattleLayout).Layout;
+    std::copy_n(heroes.begin(), std::min(heroes.size(), lineUp.p.size()), lineUp.p.begin());
     BattleTeam team = enemyTeam(lineUp);
     team.RoleBaseInfo.RoleName = invader.read(g_GameData::RoleBaseInfo).RoleName;
     return team;
