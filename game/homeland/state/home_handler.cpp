@@ -17,7 +17,7 @@ constexpr int AskAgainAfter = 5;  // seconds: the server's clock may be a little
 std::int64_t homeNow() { return std::int64_t(g_Self::kTimeHandler->getServerTime()); }
 
 static bool owns(const AwardInfo& cost) { return getResourceByType(cost.Type, cost.Id) >= cost.Count; }
-bool ownsAll(const AwardList& costs) { return all_of(costs, owns); }
+bool canPay(const AwardList& costs) { return all_of(costs, owns); }
 
 std::string homeDuration(double seconds) { return seconds > 0 ? SprintfHHMMSSNo24(seconds) : ""; }
 std::string percentText(double rate) { return format("%s%%", rate * 100); }
@@ -227,7 +227,7 @@ bool tzHomeLandHandler::getTechCanActive(int techId) const {
 }
 
 bool tzHomeLandHandler::getOneTechCanUpgrade(int techId) const {
-    return !getTech(techId) && getTechCanActive(techId) && ownsAll(homeTechRecords[techId].costList);
+    return !getTech(techId) && getTechCanActive(techId) && canPay(homeTechRecords[techId].costList);
 }
 
 bool tzHomeLandHandler::getHomeTechCanUpgrade(int tab) const {
@@ -262,7 +262,7 @@ bool tzHomeLandHandler::hasAirshipFreeHero() const {
 
 bool tzHomeLandHandler::hasWildEventNotify(int nodeId) const {
     auto* event = getWildEvent(nodeId);
-    return event && !event->HeroTid && ownsAll(wildEventAwardRecords[event->EventId].costList) && hasAirshipFreeHero();
+    return event && !event->HeroTid && canPay(wildEventAwardRecords[event->EventId].costList) && hasAirshipFreeHero();
 }
 
 bool tzHomeLandHandler::hasVillageNotify(int villageId) const {
