@@ -19,27 +19,39 @@ struct EOperateType {
                          Deposit = 45, InfiniteGift = 46, LimitTimeRoulette = 47;
 };
 
-struct ZhanlingInfo {  // the growth pass
-    int Active = 0;
-    FIELDS(ZhanlingInfo, Active)
+struct ZhanlingInfo {  // the level fund; its steps are role levels
+    int Active = 0;    // 1: the paid track is bought
+    int Reach = 0;
+    int LowAward = 0, HighAward = 0;  // the free and the paid track are claimed up to here
+    int GoodsId = 0;
+    FIELDS(ZhanlingInfo, Active, Reach, LowAward, HighAward, GoodsId)
 };
+
+inline constexpr int SuperCardStep = 100;  // the diamonds for each further VIP level
 struct SuperCardInfo {
     std::int64_t EndTm = 0;  // 0: not bought
     int GetVip = 0;          // the VIP level up to which its awards were taken
-    FIELDS(SuperCardInfo, EndTm, GetVip)
+    int GoodsId = 0;
+    ::AwardList AwardList;
+    FIELDS(SuperCardInfo, EndTm, GetVip, GoodsId, AwardList)
 };
+
 struct LoginDay {
     int Day = 0, State = 0;  // ECommonState
     FIELDS(LoginDay, Day, State)
 };
 struct NoviceLoginInfo {
+    std::int64_t StartTm = 0;
     std::vector<LoginDay> DayList;
-    FIELDS(NoviceLoginInfo, DayList)
+    FIELDS(NoviceLoginInfo, StartTm, DayList)
 };
+
 struct BubbleGoods {
     int Id = 0;
     std::int64_t EndTm = 0;
-    FIELDS(BubbleGoods, Id, EndTm)
+    int Price = 0, Discount = 0;  // diamonds, and the tenths that are taken off already
+    ::AwardList AwardList;
+    FIELDS(BubbleGoods, Id, EndTm, Price, Discount, AwardList)
 };
 struct BubbleGift {            // what the elf in the city offers
     int IsOpen = 1;            // 0: no new offers
@@ -47,22 +59,68 @@ struct BubbleGift {            // what the elf in the city offers
     std::optional<BubbleGoods> GoodsItem;
     FIELDS(BubbleGift, IsOpen, WaitEnd, GoodsItem)
 };
+
+struct SignTarget {
+    int TargetIndex = 0, TargetState = 0;  // a row of qnSignTargetTable
+    FIELDS(SignTarget, TargetIndex, TargetState)
+};
 struct DailySignInfo {
-    int SignDay = 0;
-    FIELDS(DailySignInfo, SignDay)
+    int SignDay = 0, DailyState = 0;  // today's row of qnSignTable; those before it are signed
+    int SignTotal = 0, TargetState = 0;
+    std::optional<SignTarget> TargetAward;  // none: all are claimed
+    FIELDS(DailySignInfo, SignDay, DailyState, SignTotal, TargetState, TargetAward)
 };
+
+struct TiliPack {
+    std::int64_t TiliTm = 0;  // when it can be claimed; it also names the pack
+    int TiliCount = 0;
+    FIELDS(TiliPack, TiliTm, TiliCount)
+};
+struct TiliBank {  // stamina that waits to be fetched
+    std::vector<TiliPack> TiliList;
+    int MaxCount = 0;
+    FIELDS(TiliBank, TiliList, MaxCount)
+};
+
+struct LuckyDiamond {
+    int Diamond = 0;  // the price of the next try; 0: none is left
+    int NeedVip = 0, MaxIncome = 0;
+    FIELDS(LuckyDiamond, Diamond, NeedVip, MaxIncome)
+};
+
+inline constexpr int DepositDays = 7, DepositLevel = 30;  // how long one runs, and from which role level on
 struct DepositInfo {
-    int DailyAward = 0;  // 1: today's is taken
-    FIELDS(DepositInfo, DailyAward)
+    int DailyAward = 0;             // 1: today's is taken
+    std::int64_t EndTm = 0;         // 0: none runs
+    int Level = 1, ReachCount = 0;  // a row of qnDepositTable, and the deposits that he has collected
+    int Invest = 0, Revenue = 0, LeftDays = 0;
+    FIELDS(DepositInfo, DailyAward, EndTm, Level, ReachCount, Invest, Revenue, LeftDays)
 };
+
+struct Rebate {
+    int State = 0;
+    int Amount = 0;  // that he has recharged in the closed test
+    ::AwardList AwardList;
+    FIELDS(Rebate, State, Amount, AwardList)
+};
+struct RebateAward {
+    std::optional<Rebate> RechargeRebate, Login7Rebate;
+    FIELDS(RebateAward, RechargeRebate, Login7Rebate)
+};
+
 struct ActivityInfo {
     std::optional<::DepositInfo> DepositInfo;
     std::optional<DailySignInfo> DailySign;
+    std::optional<::TiliBank> TiliBank;
+    std::optional<::LuckyDiamond> LuckyDiamond;
     std::optional<ZhanlingInfo> Zhanling;
     std::optional<SuperCardInfo> SuperCard;
     std::optional<NoviceLoginInfo> NoviceLogin;
     std::optional<::BubbleGift> BubbleGift;
-    FIELDS(ActivityInfo, DepositInfo, DailySign, Zhanling, SuperCard, NoviceLogin, BubbleGift)
+    std::optional<::RebateAward> RebateAward;
+    std::optional<Json> Turntable;  // kept, and never read
+    FIELDS(ActivityInfo, DepositInfo, DailySign, TiliBank, LuckyDiamond, Zhanling, SuperCard, NoviceLogin, BubbleGift,
+           RebateAward, Turntable)
 };
 
 struct OverlordBaseInfo {
@@ -99,14 +157,6 @@ SECTION(::ActivityInfo, ActivityInfo)
 SECTION(::OverlordInfo, OverlordInfo)
 SECTION(::BloodyBaseInfo, BloodyBaseInfo)
 SECTION(::OpenServerInfo, OpenServerInfo)
-
-struct GS_Activity_BubbleGiftRand_Req {
-    FIELDS(GS_Activity_BubbleGiftRand_Req)
-};
-struct GS_Activity_BubbleGiftRand_Ack : Changed {
-    ::BubbleGift BubbleGift;
-    FIELDS_OF(Changed, GS_Activity_BubbleGiftRand_Ack, BubbleGift)
-};
 
 struct GS_OpenServer_RankHeirloom_Req {
     FIELDS(GS_OpenServer_RankHeirloom_Req)

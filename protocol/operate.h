@@ -1,6 +1,7 @@
 // The events that the operators of the game start and end: a list for each kind. A limit of 0 is none; states are
 // ECommonState.
 #pragma once
+#include "protocol/enums.h"
 #include "protocol/holdings.h"
 
 struct OperateBaseInfo {
@@ -9,6 +10,10 @@ struct OperateBaseInfo {
     std::int64_t StartTm = 0, EndTm = 0;
     FIELDS(OperateBaseInfo, UUID, Type, StartTm, EndTm)
 };
+// How often a row of a shop or an exchange can still be taken.
+inline constexpr int Unlimited = 999'999;
+inline int timesLeft(int limit, int taken) { return limit ? std::max(limit - taken, 0) : Unlimited; }
+
 struct OperateEvent {
     OperateBaseInfo BaseInfo;
     FIELDS(OperateEvent, BaseInfo)
@@ -37,6 +42,7 @@ struct CollectHeroEvent : TargetEvent {
     int Rarity = 0;
     FIELDS_OF(TargetEvent, CollectHeroEvent, Rarity)
 };
+inline constexpr int ActiveNeeded = 100;  // points of the daily tasks
 struct DailyActiveEvent : OperateEvent {
     int State = 0;
     ::AwardList AwardList;
@@ -77,6 +83,11 @@ struct JiZiItem {
     int LimitNum = 0, Count = 0;
     ::AwardList AwardList;
     FIELDS(JiZiItem, Index, Props, LimitNum, Count, AwardList)
+    ::AwardList cost() const {
+        ::AwardList letters;
+        for (int id : Props) letters.push_back({EResourceType::Props, id, 1});
+        return letters;
+    }
 };
 struct JiZiEvent : OperateEvent {           // words to collect
     std::vector<std::array<int, 2>> Props;  // id and weight
@@ -245,12 +256,15 @@ struct ChainGoods {
     FIELDS(ChainGoods, Index, GoodsId, State, Score, AwardList)
 };
 struct InfiniteGiftEvent : OperateEvent {
-    int BuyCount = 0, TotalScore = 0, DailyFreeState = 0;
+    int BuyCount = 0, TotalScore = 0;
+    std::optional<int> DailyFreeState;  // 0: today's gift waits
     ::AwardList DailyFreeAward;
     std::vector<ChainGoods> GoodsList;
     std::vector<OperateTarget> TargetList;
     FIELDS_OF(OperateEvent, InfiniteGiftEvent, BuyCount, TotalScore, DailyFreeState, DailyFreeAward, GoodsList,
               TargetList)
+    // The place in the whole chain of GoodsList[at]: the first that isn't taken follows those that he has.
+    int ClientIndex(int at) const { return BuyCount + at + (GoodsList.front().State == ECommonState::END ? 0 : 1); }
 };
 
 struct OperateGoods {
@@ -308,6 +322,24 @@ struct OperateInfo {
            RechargeGiftList, FusionInfo, RechargeGiftFreeAward)
 };
 SECTION(::OperateInfo, OperateInfo)
+
+template <class Kind>
+using EventList = std::vector<Kind> OperateInfo::*;
+
+// Calls `visit` with each EventList.
+void forEachEventList(auto visit) {
+    using O = OperateInfo;
+    auto each = [&](auto... lists) { (visit(lists), ...); };
+    each(&O::RechargeDailyList, &O::RechargeDailySingleList, &O::RechargeDailySumList, &O::RechargeSingleList,
+         &O::RechargeSumList, &O::ConsumDailySumList, &O::ConsumSumList, &O::LoginSumList, &O::BarDrawList,
+         &O::CollectHeroList, &O::DailyActiveList, &O::DoubleDropList, &O::SuperCardList, &O::LimitTimeShopList,
+         &O::PropsExchangeList, &O::JiZiList, &O::ResourceExchangeList, &O::LimitTimeHeroList, &O::LimitVipHeroList,
+         &O::LimitTimeRouletteList, &O::LimitTimeCatcherList, &O::BarrageCmdList, &O::ScratchCardList,
+         &O::CipherBoxList, &O::PrayLanternList, &O::HolidayTaskList, &O::InfiniteGiftList, &O::RechargeGiftList);
+}
+
+// How likely a won level brings one of an event's props, in per cent.
+inline constexpr int EventPropsChance = 25, EliteEventPropsChance = 100;
 
 struct GS_Operate_Data_Req {
     FIELDS(GS_Operate_Data_Req)

@@ -69,6 +69,8 @@ void Player::giveOne(const AwardInfo& award) {
 }
 
 void Player::giveHero(int templateId) {
+    if (online)
+        did(*this, ETaskType::NewHero, 1, qnHeroTable[templateId].rarity);  // for the events that collect heroes
     if (findHero(templateId))  // a hero is owned once; a further copy becomes fragments
         return giveOne({EResourceType::HeroFrag, templateId, getHeroComposeNeed(templateId).frag});
     data[g_GameData::HeroList].push_back(makeRef(makeHero(newId(), templateId)));

@@ -74,6 +74,7 @@ SERVE(GS_Bar_Draw) {
     player.give(EResourceType::Money, EMoneyType::HeroSoul, 10 * req.Count);
     pool.TargetAward->Count += req.Count;
     did(player, ETaskType::Bar, req.Count);
+    did(player, ETaskType::Bar, req.Count, req.BarType);  // events count one pool
     if (!normal) did(player, ETaskType::BarLimit, req.Count);
     ack.BarInfo = player[g_GameData::BarInfo];
 }

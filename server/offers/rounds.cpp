@@ -2,7 +2,6 @@
 #include "protocol/activity.h"
 #include "protocol/arena.h"
 #include "protocol/challenge.h"
-#include "protocol/operate.h"
 #include "server/common/calendar.h"
 #include "server/common/function.h"
 #include "server/common/players.h"
@@ -11,7 +10,6 @@ constexpr std::int64_t Thursday = 3 * Day, Friday = 4 * Day, Saturday = 5 * Day;
 constexpr Cycle MirageRounds{.every = Week, .begins = Thursday};
 constexpr Cycle MineRounds{.every = Week, .begins = Friday};
 constexpr Cycle BloodyRounds{.every = Week, .begins = Saturday};
-constexpr Cycle LanternRounds{.every = Week, .begins = Saturday};
 
 ENTERS(mirageRound) {
     if (!hasFunction(player, EFuncType::Mirage)) return;
@@ -31,7 +29,7 @@ ENTERS(gradeRaceRound) {
     player[g_GameData::GradeRaceInfo].OpenInfo = {thisMonth().start, thisMonth().end};
 }
 
-// Only the rich account is invited to the mine and to the lanterns.
+// Only the rich account is invited to the mine.
 static const Kept<bool> invited{"InvitedToEvents"};
 RICH_ROLE(invitation) { player[invited] = true; }
 
@@ -39,13 +37,4 @@ ENTERS(mineRound) {
     if (!player.read(invited)) return;
     Period round = MineRounds.current();
     player[g_GameData::EndlessMineBaseInfo] = {round.start, round.end};
-}
-
-ENTERS(lanternRound) {
-    if (!player.read(invited)) return;
-    Period round = LanternRounds.current();
-    auto& events = player[g_GameData::OperateInfo].PrayLanternList;
-    if (!events.empty() && events.front().BaseInfo.StartTm == round.start) return;
-    events.assign(1, {});
-    events.front().BaseInfo = {format("lantern%d", round.number), EOpeartePlanType::Holiday, round.start, round.end};
 }

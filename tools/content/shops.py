@@ -149,6 +149,7 @@ def real_money():
     add(330001, 10, 4, [money(DIAMOND, 980)], "Overlord's pass", icon="🏆", desc="Opens the second line of the track.")
     add(330002, 20, 4, [money(DIAMOND, 1980)], "Level fund", icon="📈", desc="Diamonds for every step of the way up.")
     add(330051, 10, 4, [money(DIAMOND, 980)], "Festival pass", icon="🎆", desc="Opens the second line of the festival.")
+    add(330061, 10, 4, [], "Super card", icon="💳", desc="Diamonds for every VIP level.")
     packs = [(3, "Sack of gold", money(GOLD, 1000000)), (3, "Heroes' library", money(33, 300000)),
              (5, "Jar of magic dust", money(37, 5000)), (5, "String of pearls", (ITEM, 30101, 300)),
              (10, "Scrolls of old", (ITEM, 31801, 200))]

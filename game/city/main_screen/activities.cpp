@@ -15,6 +15,7 @@
 #include "game/offers/vip/vip_handler.h"
 #include "game/social/bloody_contest/bloody_handler.h"
 #include "game/social/ranks/ops_rank_handler.h"
+#include "protocol/event_games.h"
 #include "protocol/novice_task.h"
 
 using namespace g_Self;
@@ -91,7 +92,7 @@ static const Activity activities[] = {
     {"bloody", 13109,
      [] { return kBloodyHandler->isBloodyShow() ? until(double(g_GameData::BloodyBaseInfo->SettleTm)) : Left(); },
      link("bloody"), [] { return kBloodyHandler->hasBloodyNewTag(); }, point(ERedPointType::Bloody)},
-    {"holidayTask", 13110, holidayTask, showHolidayTaskWnd,
+    {"holidayTask", 13110, holidayTask, [] { send(GS_Operate_HolidayTaskData_Req{.open = true}); },
      [] { return isUnread(g_GameData::OperateInfo->HolidayTaskList); }},
     {"investigation", 13111, [] { return whileLeft(getLevel() >= 20 ? until(SurveyEnd) : 0); }, showInvestigationWnd},
     {"heirloom",

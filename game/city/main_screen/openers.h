@@ -12,9 +12,8 @@ inline Opener<> showHeroWnd{"showHeroWnd"}, showBagWnd{"showBagWnd"}, showHandbo
 
 // What comes and goes
 inline Opener<> showOperateWnd{"showOperateWnd"}, showHolidayWnd{"showHolidayWnd"},
-    showHolidayTaskWnd{"showHolidayTaskWnd"}, showOperateSuperCardWnd{"showOperateSuperCardWnd"},
-    showOpsRankTopWnd{"showOpsRankTopWnd"}, showLoginAwardWnd{"showLoginAwardWnd"},
-    showVipRefundWnd{"showVipRefundWnd"};
+    showOperateSuperCardWnd{"showOperateSuperCardWnd"}, showOpsRankTopWnd{"showOpsRankTopWnd"},
+    showLoginAwardWnd{"showLoginAwardWnd"}, showVipRefundWnd{"showVipRefundWnd"};
 
 // Offers. One that closes flies to the place of the screen that brings it back, and lets the next one come.
 struct Offer {

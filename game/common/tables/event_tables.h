@@ -23,13 +23,13 @@ struct LuckyDiamondTier {
     std::vector<LuckyDiamondOutcome> awardRand;
     FIELDS(LuckyDiamondTier, diamondCost, needVip, awardRand)
 };
-struct LuckyDiamond {
+struct LuckyDiamondBase {
     std::string desc;
     int expireDays = 0;
     std::vector<LuckyDiamondTier> awardList;
-    FIELDS(LuckyDiamond, desc, expireDays, awardList)
+    FIELDS(LuckyDiamondBase, desc, expireDays, awardList)
 };
-SETTINGS(LuckyDiamond, kLuckyDiamondTable, "config/activity/tz_luckyDiamondJson")
+SETTINGS(LuckyDiamondBase, kLuckyDiamondTable, "config/activity/tz_luckyDiamondJson")
 
 struct DepositRow {
     int lv = 0, depositMin = 0, depositMax = 0, upNum = 0;  // upNum: deposits to complete before this level opens

@@ -1,47 +1,27 @@
 #include "game/offers/events/operate_handler.h"
 
-#include "game/common/foundation/self_role.h"
-#include "game/common/foundation/sync.h"
 #include "game/common/foundation/time_handler.h"
 #include "game/common/tables/common_tables.h"
 #include "game/common/tables/vip_tables.h"
+#include "game/common/window/red_point.h"
 #include "game/modes/mine/endless_mine_handler.h"
-#include "protocol/enums.h"
+#include "game/offers/activity/activity_handler.h"
+#include "game/offers/events/event_kinds.h"
+#include "game/offers/vip/vip_handler.h"
 
-static bool isHoliday(const OperateEvent& event) { return event.BaseInfo.Type == EOpeartePlanType::Holiday; }
-
-template <class Kind>
-static void collect(std::vector<const OperateEvent*>& all, const std::vector<Kind>& events) {
-    for (const Kind& event : events) all.push_back(&event);
-}
-template <class Single>
-static void collect(std::vector<const OperateEvent*>& all, const std::optional<Single>& single) {
-    if constexpr (std::is_base_of_v<OperateEvent, Single>)
-        if (single) all.push_back(&*single);
-}
-
-// Of every kind, whether they run now or not.
-static std::vector<const OperateEvent*> allEvents() {
-    std::vector<const OperateEvent*> all;
-    auto lister = [&all](const char*, const char*, const auto&... lists) { (collect(all, lists), ...); };
-    g_GameData::OperateInfo->listFields(lister);
-    return all;
-}
-
-static bool isRechargeGift(const OperateEvent* event) {
-    return std::ranges::any_of(g_GameData::OperateInfo->RechargeGiftList, [=](auto& gift) { return &gift == event; });
-}
+static double now() { return g_Self::kTimeHandler->getServerTime(); }
 
 std::vector<std::string> eventIds(bool holiday) {
     std::vector<std::string> ids;
-    for (const OperateEvent* event : allEvents())
-        if (isHoliday(*event) == holiday && !isRechargeGift(event)) ids.push_back(event->BaseInfo.UUID);
+    for (const EventTab& tab : eventTabs(holiday))
+        if (!tab.base.UUID.empty()) ids.push_back(tab.base.UUID);
     return ids;
 }
 
-void qnOperateHandler::onAfterEnterGame() {
+void qnOperateHandler::onNewEvents() {
     normalRead.load();
     holidayRead.load();
+    ways_.clear();
     auto add = [this](auto& awards) {
         for (const AwardInfo& award : awards) ways_.add(EItemGetWayType::GetWay_DirectBuy, award);
     };
@@ -54,24 +34,33 @@ void qnOperateHandler::onAfterEnterGame() {
 }
 
 bool qnOperateHandler::isShowTime(const OperateBaseInfo& event) {
-    double now = g_Self::kTimeHandler->getServerTime();
-    return event.EndTm && event.StartTm <= now && now <= event.EndTm;
-}
-
-bool qnOperateHandler::hasNewServerOperate() const {
-    return std::ranges::any_of(allEvents(), [](const OperateEvent* event) {
-        return !event->BaseInfo.UUID.empty() && event->BaseInfo.Type == EOpeartePlanType::NewServer;
-    });
+    return event.EndTm && event.StartTm <= now() && now() <= event.EndTm;
 }
 
 bool qnOperateHandler::isLive(const OperateEvent& event, bool holiday) {
     return isHoliday(event) == holiday && isShowTime(event.BaseInfo);
 }
 
-bool qnOperateHandler::hasActNewTag() const {
-    return normalRead.hasUnread() || g_Self::kEndlessMineHandler->hasEndlessMineNewTag() ||
-           g_Self::kNewTagHandler->isNewTag(ENewTagType::Deposit);
+void qnOperateHandler::setActRead(const OperateEvent& event) {
+    (isHoliday(event) ? holidayRead : normalRead).setRead(event.BaseInfo.UUID);
 }
+
+bool qnOperateHandler::hasNewServerOperate() const {
+    bool found = false;
+    forEachEventList([&found](auto list) {
+        for (const OperateEvent& event : *g_GameData::OperateInfo.*list)
+            found |= !event.BaseInfo.UUID.empty() && event.BaseInfo.Type == EOpeartePlanType::NewServer;
+    });
+    return found;
+}
+
+bool qnOperateHandler::hasOperateGift() const {
+    if (!g_GameData::OperateInfo) return false;
+    return std::ranges::any_of(eventTabs(false), &EventTab::waits) || g_Self::kActivityHandler->hasZhanlingNotify();
+}
+RED_POINT(Operate) { return g_Self::kOperateHandler->hasOperateGift(); }
+
+bool qnOperateHandler::hasActNewTag() const { return std::ranges::any_of(eventTabs(false), &EventTab::isNew); }
 
 bool qnOperateHandler::isOperateDoubleDrop(int function) const {
     return std::ranges::any_of(g_GameData::OperateInfo->DoubleDropList,
@@ -79,22 +68,25 @@ bool qnOperateHandler::isOperateDoubleDrop(int function) const {
 }
 
 double qnOperateHandler::getSuperCardEndTm() const {
-    std::int64_t end = g_GameData::ActivityInfo->SuperCard ? g_GameData::ActivityInfo->SuperCard->EndTm : 0;
-    for (bool holiday : {false, true})
-        if (auto event = live(g_GameData::OperateInfo->SuperCardList, holiday))
-            end = std::max(end, event->BaseInfo.EndTm);
+    std::int64_t end = 0;
+    for (const OperateEvent& event : g_GameData::OperateInfo->SuperCardList)
+        if (isShowTime(event.BaseInfo)) end = event.BaseInfo.EndTm;
+    if (auto& card = g_GameData::ActivityInfo->SuperCard) end = std::max(end, card->EndTm);
     return double(end);
 }
 
-SYNC(GS_Operate_Data)
-ON_ACK(GS_Operate_Data, PUT(OperateInfo), Event_Update_Operate, [] {
-    g_Self::kOperateHandler->normalRead.load();
-    g_Self::kOperateHandler->holidayRead.load();
-})
-
-bool qnHolidayHandler::hasHoliday() const {
-    return std::ranges::any_of(allEvents(), [](auto* event) { return qnOperateHandler::isLive(*event, true); });
+double qnOperateHandler::getDirectGiftLeftTime(Uuid uuid) const {
+    auto* event = byActId(&OperateInfo::RechargeGiftList, uuid);
+    return event ? double(event->BaseInfo.EndTm) - now() : -1;
 }
+
+bool qnHolidayHandler::hasHoliday() const { return g_GameData::OperateInfo && !eventTabs(true).empty(); }
+
+bool qnHolidayHandler::hasHolidayGift() const {
+    auto waits = [](const EventTab& tab) { return tab.type != EOperateType::SuperCard && tab.waits(); };
+    return g_GameData::OperateInfo && (firstHoliday || std::ranges::any_of(eventTabs(true), waits));
+}
+RED_POINT(Holiday) { return g_Self::kHolidayHandler->hasHolidayGift(); }
 
 int qnHolidayHandler::getHolidayCsvId() const {
     return getHolidayId(g_Self::kTimeHandler->getServerDateTime(), g_GameData::RoleBaseInfo->ServerId);

@@ -1,4 +1,5 @@
-// Events that the operators of the game start and end. Those of the holiday plan have a place of their own.
+// Events that the operators of the game start and end. Those of the holiday plan have a hub of their own. Nothing here
+// keeps a record: a window holds its event's id, and looks it up anew.
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
@@ -10,24 +11,17 @@
 EVENT(Event_Update_Operate)
 EVENT(Event_LimitTimeHeroDraw_Ack)
 
-std::vector<std::string> eventIds(bool holiday);
+std::vector<std::string> eventIds(bool holiday);  // of the events that have a tab in that hub
 
 class qnOperateHandler : public Handler {
 public:
-    void onAfterEnterGame() override;
-    static bool isShowTime(const OperateBaseInfo& event);
-    bool hasNewServerOperate() const;
-    bool hasActNewTag() const;                     // something in the window of events that he hasn't looked at
-    bool isOperateDoubleDrop(int function) const;  // EFuncType
-    double getSuperCardEndTm() const;              // 0: there is none
+    using Uuid = std::string_view;
+    void onAfterEnterGame() override { onNewEvents(); }
+    void onNewEvents();
 
-    // Heroes who can be drawn for a limited time, of every plan.
-    std::vector<const TimeHeroEvent*> getTimeHeroes() const;  // those of now
-    int getTimeHeroCount() const { return int(getTimeHeroes().size()); }
-    const TimeHeroEvent* getTimeHeroInfoByActId(std::string_view uuid) const;  // null once it is over
-    bool hasTimeHeroBarGift(std::string_view uuid) const;                      // a free draw
-    bool hasTimeHeroScoreGift(std::string_view uuid) const;
-    bool hasLimitTimeHeroGift() const;
+    static bool isShowTime(const OperateBaseInfo& event);
+    static bool isHoliday(const OperateEvent& event) { return event.BaseInfo.Type == EOpeartePlanType::Holiday; }
+    static bool isLive(const OperateEvent& event, bool holiday);
 
     // The first of a list that runs now, or null: live(g_GameData::OperateInfo->HolidayTaskList)
     template <class Kind>
@@ -35,11 +29,33 @@ public:
         auto found = std::ranges::find_if(events, [=](const Kind& event) { return isLive(event, holiday); });
         return found == events.end() ? nullptr : &*found;
     }
-    static bool isLive(const OperateEvent& event, bool holiday);
+    // An event of any plan, or null once it is over: byActId(&OperateInfo::ScratchCardList, uuid)
+    template <class Kind>
+    static const Kind* byActId(EventList<Kind> list, Uuid uuid) {
+        for (const Kind& event : *g_GameData::OperateInfo.*list)
+            if (event.BaseInfo.UUID == uuid && isShowTime(event.BaseInfo)) return &event;
+        return nullptr;
+    }
 
-    ReadList normalRead{"_normalActUUIDList",
-                        [] { return eventIds(false); }},  // the events that the player has looked at
-        holidayRead{"_holidayActUUIDList", [] { return eventIds(true); }};
+    bool hasNewServerOperate() const;
+    bool hasOperateGift() const;                    // the red point of the hub's entry
+    bool hasActNewTag() const;                      // something in the hub that he hasn't looked at
+    bool isOperateDoubleDrop(int function) const;   // EFuncType
+    double getSuperCardEndTm() const;               // 0: there is none
+    double getDirectGiftLeftTime(Uuid uuid) const;  // of a recharge gift; -1 once it is over
+
+    // Heroes who can be drawn for a limited time, of every plan.
+    std::vector<const TimeHeroEvent*> getTimeHeroes() const;  // those of now
+    int getTimeHeroCount() const { return int(getTimeHeroes().size()); }
+    const TimeHeroEvent* getTimeHeroInfoByActId(Uuid uuid) const;
+    bool hasTimeHeroBarGift(Uuid uuid) const;  // a free draw
+    bool hasTimeHeroScoreGift(Uuid uuid) const;
+    bool hasLimitTimeHeroGift(bool holiday = false) const;
+
+    // The events that the player has looked at.
+    void setActRead(const OperateEvent& event);
+    ReadList normalRead{"_normalActUUIDList", [] { return eventIds(false); }};
+    ReadList holidayRead{"_holidayActUUIDList", [] { return eventIds(true); }};
 
 private:
     PlayerWays ways_;  // what is sold in recharge gifts
@@ -49,6 +65,9 @@ HANDLER(42, kOperateHandler, qnOperateHandler)
 class qnHolidayHandler : public Handler {
 public:
     bool hasHoliday() const;
+    bool hasHolidayGift() const;
     int getHolidayCsvId() const;  // what is celebrated: a row of qnHolidayTable
+
+    bool firstHoliday = true;  // he hasn't opened the holiday's hub since he entered
 };
 HANDLER(43, kHolidayHandler, qnHolidayHandler)

@@ -14,9 +14,7 @@ std::vector<const TimeHeroEvent*> qnOperateHandler::getTimeHeroes() const {
 }
 
 const TimeHeroEvent* qnOperateHandler::getTimeHeroInfoByActId(std::string_view uuid) const {
-    for (auto* event : getTimeHeroes())
-        if (event->BaseInfo.UUID == uuid) return event;
-    return nullptr;
+    return byActId(&OperateInfo::LimitTimeHeroList, uuid);
 }
 
 bool qnOperateHandler::hasTimeHeroBarGift(std::string_view uuid) const {
@@ -31,11 +29,11 @@ bool qnOperateHandler::hasTimeHeroScoreGift(std::string_view uuid) const {
            });
 }
 
-bool qnOperateHandler::hasLimitTimeHeroGift() const {
-    if (g_Self::kBarHandler->lacksDraws()) return false;
-    return std::ranges::any_of(getTimeHeroes(), [this](const TimeHeroEvent* event) {
+bool qnOperateHandler::hasLimitTimeHeroGift(bool holiday) const {
+    if (!holiday && g_Self::kBarHandler->lacksDraws()) return false;
+    return std::ranges::any_of(getTimeHeroes(), [=, this](const TimeHeroEvent* event) {
         auto& uuid = event->BaseInfo.UUID;
-        return isLive(*event, false) && (hasTimeHeroBarGift(uuid) || hasTimeHeroScoreGift(uuid));
+        return isLive(*event, holiday) && (hasTimeHeroBarGift(uuid) || hasTimeHeroScoreGift(uuid));
     });
 }
 

@@ -1,6 +1,6 @@
 // The elf of the city has something new to sell every other hour, for half an hour.
 #include "engine/base/clock.h"
-#include "protocol/activity.h"
+#include "protocol/activity_messages.h"
 #include "server/common/players.h"
 #include "server/common/serve.h"
 
@@ -10,7 +10,7 @@ SERVE(GS_Activity_BubbleGiftRand) {
     need(gift && gift->IsOpen && gift->WaitEnd <= now, EErrorCode::NotInOpenTime);
     gift->GoodsItem = BubbleGoods{.Id = 1, .EndTm = now + 1800};
     gift->WaitEnd = now + 7200;
-    ack.BubbleGift = *gift;
+    ack.BubbleGift = gift;
 }
 
 RICH_ROLE(bubbleGift) {

@@ -1,0 +1,25 @@
+// The tabs of the two hubs, from one table of all kinds of event. It also decides the red points of both entries, and
+// what counts as new.
+#pragma once
+#include "protocol/operate.h"
+
+struct EventKind;
+
+struct EventTab {
+    const EventKind* kind = nullptr;
+    int type = 0;          // EOperateType: its name and banner
+    OperateBaseInfo base;  // without an id: no event of the operators; without an end: nothing is counted down
+    std::string suffix;    // tells the events of one kind apart
+    bool holiday = false;  // its hub
+
+    bool isNew() const;
+    bool waits() const;  // something can be taken there
+    double endTm() const;
+    void open() const;  // or tells him that it is over
+    bool operator==(const EventTab& other) const {
+        return kind == other.kind && type == other.type && base.UUID == other.base.UUID &&
+               base.EndTm == other.base.EndTm && suffix == other.suffix;
+    }
+};
+
+std::vector<EventTab> eventTabs(bool holiday);  // of what runs now, in the hub's order

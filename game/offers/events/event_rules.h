@@ -1,0 +1,60 @@
+// What an event's record says: whether something can be taken there, and how far the player is. The record is that of
+// an event that runs: see qnOperateHandler::byActId.
+#pragma once
+#include "protocol/operate.h"
+
+// --- Targets and single awards
+
+bool hasTargetGift(const TargetEvent& event);
+int getRechargeDailyDays(const TargetEvent& event);  // on which he has recharged enough
+int barDrawType(const BarDrawEvent& event);          // EOperateType
+int doubleDropType(const DoubleDropEvent& event);
+
+int getTodaysActive();
+bool hasDailyActivieGift(const DailyActiveEvent& event);
+
+// --- Exchanges
+
+int getResourceExchangeCount(const AwardList& cost);  // how often he can pay all of it
+bool hasExchangeGift(const PropsExchangeEvent& event);
+bool hasJiZiGift(const JiZiEvent& event);
+bool hasResourceExchangeGift(const ResourceExchangeEvent& event);
+
+// --- Games
+
+bool hasLuckyDrawGift(const LuckyDrawEvent& event);  // either wheel
+bool hasScratchCardGift(const ScratchCardEvent& event);
+bool hasCipherBoxGift(const CipherBoxEvent& event);
+bool hasCatcherCoin(const CatcherEvent&);
+
+struct TargetCursor {
+    const OperateTarget *last = nullptr, *current = nullptr;  // `last` stands before it in the list
+    bool allClaimed = false;
+};
+bool hasFusionGift(bool holiday = false);
+TargetCursor getFusionLastCurTarget();
+
+bool hasInfiniteGift(const InfiniteGiftEvent& event);
+const ChainGoods* getInfiniteGiftCurGood(const InfiniteGiftEvent& event);  // null: all are taken
+TargetCursor getInfiniteGiftLastCurTarget(const InfiniteGiftEvent& event);
+
+struct FloorProgress {
+    int lit = 0, all = 0;
+};
+bool hasPrayLanternGift(const PrayLanternEvent& event);
+FloorProgress getTargetProgress(const PrayLanternEvent& event, int floor);
+bool isUnlock(const PrayLanternEvent& event, int lantern);
+bool isFloorGray(const PrayLanternEvent& event, int floor);
+int getMaxDrawId(const PrayLanternEvent& event, const std::vector<int>& drawn);  // up to which the light runs
+const LanternChoice* getUltimateAward(const PrayLanternEvent& event);            // null: he hasn't chosen
+
+// --- The holiday's tasks
+
+inline constexpr int HolidayTaskDays = 6;
+int getHolidayTaskToday(const HolidayTaskEvent& event);  // from 1
+bool hasTaskGiftByDay(const HolidayTaskEvent& event, int day);
+bool hasTaskGift(const HolidayTaskEvent& event);
+bool hasLevelGift(const HolidayTaskEvent& event);
+bool hasScoreExchangeGiftByIndex(const HolidayTaskEvent& event, int index);
+bool hasScoreExchangeGift(const HolidayTaskEvent& event);
+bool hasHolidayTaskGift(const HolidayTaskEvent& event);

@@ -1,0 +1,105 @@
+// Events come round after round, as config/server/eventRounds.csv says. Each round begins with a fresh record.
+#include "game/common/tables/offer_calendar.h"
+#include "protocol/activity.h"
+#include "server/common/function.h"
+#include "server/common/players.h"
+#include "server/offers/events/events.h"
+
+namespace {
+// How things stood at the last update.
+struct Seen {
+    std::int64_t firstDay = 0, day = 0;
+    int level = 0;
+    Deeds deeds;
+    FIELDS(Seen, firstDay, day, level, deeds)
+};
+}
+static const Kept<Seen> lastSeen{"EventsSeen"};
+
+// None: the event doesn't run for him now.
+static std::optional<OperateBaseInfo> roundOf(const Player& player, const std::string& name) {
+    auto row = std::ranges::find(qnEventRoundsTable, name, &EventRoundsRow::name);
+    if (row == qnEventRoundsTable.end() || player.level() < row->level) return {};
+    if (row->function && !hasFunction(player, row->function)) return {};
+    std::int64_t firstDay = player.read(lastSeen).firstDay;
+    Period round = row->plan == EOpeartePlanType::NewServer
+                       ? Period{firstDay, firstDay + row->lasts * Day}
+                       : Cycle{row->every * Day, row->begins * Day, row->lasts * Day}.current();
+    if (!round.isOpen()) return {};
+    return OperateBaseInfo{format("%s_%d", name, round.number), row->plan, round.start, round.end};
+}
+
+static bool isOver(const OperateEvent& event) { return event.BaseInfo.EndTm <= serverTime(); }
+
+template <class Kind>
+static bool turnRounds(Player& player, EventList<Kind> list) {
+    auto& events = player[g_GameData::OperateInfo].*list;
+    std::erase_if(events, isOver);
+    bool begun = false;
+    for (const Kind& fresh : *kEventRecords.*list) {
+        auto round = roundOf(player, fresh.BaseInfo.UUID);
+        if (!round || std::ranges::count(events, round->UUID, [](auto& event) { return event.BaseInfo.UUID; }))
+            continue;
+        Kind& event = events.emplace_back(fresh);
+        event.BaseInfo = *round;
+        if constexpr (std::is_same_v<Kind, TargetEvent>)
+            if (list == &OperateInfo::LoginSumList) reachTargets(event.TargetList, event.Count = 1);  // he is here
+        begun = true;
+    }
+    return begun;
+}
+
+// His best score of all time outlasts the rounds.
+static bool turnMergeRound(Player& player) {
+    auto& event = player[g_GameData::OperateInfo].FusionInfo;
+    auto& fresh = kEventRecords->FusionInfo;
+    auto round = fresh ? roundOf(player, fresh->BaseInfo.UUID) : std::nullopt;
+    if (!round || (event && !isOver(*event))) return false;
+    int best = event ? event->FusionBase.HistoryScore : 0;
+    event = fresh;
+    event->BaseInfo = *round;
+    event->FusionBase.HistoryScore = best;
+    return true;
+}
+
+static bool turnRounds(Player& player) {
+    bool begun = turnMergeRound(player);
+    forEachEventList([&](auto list) { begun |= turnRounds(player, list); });
+    return begun;
+}
+
+// True: the client should hear of it. What he has done counts for the day and the rounds in which he did it, so it comes
+// first.
+static bool catchUp(Player& player) {
+    const Seen before = player.read(lastSeen);
+    const Seen now{before.firstDay ? before.firstDay : today().start, today().start, player.level(), deedsOf(player)};
+    if (now.day == before.day && now.level == before.level && now.deeds == before.deeds) return false;
+    player[lastSeen] = now;
+    bool news = countDeeds(player, before.deeds, now.deeds);
+    if (now.day != before.day) beginEventDay(player);
+    if (now.day != before.day || now.level != before.level) news |= turnRounds(player);
+    return news;
+}
+
+void updateEvents(Player& player) {
+    if (catchUp(player) && player.online) player.sync<GS_Operate_Data_Req>();
+}
+
+TIME_PASSES(events) { updateEvents(player); }
+NEW_DAY(events) { catchUp(player); }
+
+ENTERS(events) {
+    catchUp(player);
+    turnRounds(player);
+}
+
+SERVE(GS_Operate_Data) {
+    catchUp(player);
+    turnRounds(player);
+    ack.OperateInfo = player.read(g_GameData::OperateInfo);
+}
+
+RICH_ROLE(events) {
+    catchUp(player);
+    giveHeadStart(player);
+}
