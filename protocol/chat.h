@@ -1,18 +1,32 @@
+// The lines of the chat and of the marquee. What players share there stands in chat_share.h.
 #pragma once
-#include "protocol/role.h"
+#include "protocol/data_change.h"
 
 struct EChatType {
     static constexpr int EWorld = 1, EServer = 2, ELegion = 3, EPrivate = 4, ESystem = 5;
 };
+inline constexpr std::size_t CHAT_MAX_LINE = 100, CHAT_MAX_LINE_PRI = 50;  // that the client keeps: of a channel, a talk
+inline constexpr std::size_t CHAT_MAX_OBJECT = 20;                         // private partners
+inline constexpr std::size_t CHAT_MAX_LETTERS = 50;                        // of a typed line
+inline constexpr int ChatFaces = 54;                                       // "#001" to "#054"
+
 struct ChatState {  // when the player last wrote on each channel
     std::int64_t WorldCD = 0, LegionCD = 0, ServerCD = 0;
     FIELDS(ChatState, WorldCD, LegionCD, ServerCD)
 };
 inline constexpr int CD_CHAT_WORLD = 10, CD_CHAT_LEGION = 3, CD_CHAT_SERVER = 5;  // seconds until he may again
+inline std::int64_t freeAgainAt(const ChatState& state, int channel) {
+    switch (channel) {
+        case EChatType::EWorld: return state.WorldCD + CD_CHAT_WORLD;
+        case EChatType::ELegion: return state.LegionCD + CD_CHAT_LEGION;
+        case EChatType::EServer: return state.ServerCD + CD_CHAT_SERVER;
+        default: return 0;
+    }
+}
 
 struct EChatId {  // what a line is; all but texts share something
     static constexpr int Text = 1, BarShare = 2, SeasonHero = 3, HeroShare = 4, EquipShare = 5, BattleCollect = 6,
-                         FormationShare = 7;
+                         FormationShare = 7, BattleResult = 8, HeroComment = 9, LegionInvite = 10;
 };
 struct ChatContent {
     std::string Label;  // the text itself, or the number of a template for Params
@@ -28,8 +42,47 @@ struct ChatAction {
 struct ChatInfo {  // a line
     ChatContent Content;
     std::optional<ChatAction> Action;
-    ::RoleBaseInfo RoleBaseInfo, SendRoleBaseInfo;  // in a private talk the first is the partner
+    // Who wrote it; nobody wrote a system line. Only a battle that the player shares in private has both: the first
+    // is then his partner.
+    ::RoleBaseInfo RoleBaseInfo, SendRoleBaseInfo;
     int ChatType = 0;
     std::int64_t ChatTm = 0;
-    FIELDS(ChatInfo, RoleBaseInfo, SendRoleBaseInfo, ChatType, ChatTm, Content, Action)
+    std::int64_t TargetId = 0;  // who gets a private line
+    int scroll = 0;             // 1: it can't be translated
+    FIELDS(ChatInfo, RoleBaseInfo, SendRoleBaseInfo, ChatType, ChatTm, Content, Action, TargetId, scroll)
+    int kind() const { return Action ? Action->Type : 0; }
+    const ::RoleBaseInfo& sender() const { return SendRoleBaseInfo.RoleId ? SendRoleBaseInfo : RoleBaseInfo; }
+};
+
+struct CS_Chat_Send_Req {
+    int ChatType = 0;
+    std::string Content;
+    std::int64_t TargetId = 0;
+    FIELDS(CS_Chat_Send_Req, ChatType, Content, TargetId)
+};
+struct CS_Chat_Send_Ack : Changed {
+    std::optional<::ChatState> ChatState;
+    FIELDS_OF(Changed, CS_Chat_Send_Ack, ChatState)
+};
+struct CS_Chat_Receive_Ntf {
+    std::vector<ChatInfo> ReceiveList;
+    FIELDS(CS_Chat_Receive_Ntf, ReceiveList)
+};
+struct CS_Chat_Data_Req {  // older lines
+    int ChatType = 0, Start = 0;  // Start: how many of the newest ones he has
+    FIELDS(CS_Chat_Data_Req, ChatType, Start)
+};
+struct CS_Chat_Data_Ack {
+    int ChatType = 0;
+    std::vector<ChatInfo> ChatList;  // the newest first; empty: there are no more
+    FIELDS(CS_Chat_Data_Ack, ChatType, ChatList)
+};
+
+struct EScrollType {
+    static constexpr int EScroll = 1, ETurn = 2, EBarrage = 3;
+};
+struct CS_Chat_Scroll_Ntf {
+    int ScrollType = 0;
+    ChatContent Content;  // of qnScrollTempTable
+    FIELDS(CS_Chat_Scroll_Ntf, ScrollType, Content)
 };

@@ -1,17 +1,28 @@
 // Rankings of the server, and awards for everybody once its first player has come so far.
 #pragma once
-#include "protocol/message.h"
-#include "protocol/section.h"
+#include "protocol/data_change.h"
 
 struct ERankType {
     static constexpr int RoleLevel = 1, Force = 2, WorldDungeon = 3, Arena = 4, Pata = 5, FV = 6, HeroSoul = 7,
                          WorldBoss = 8, Peerage = 9, DiamondCost = 10, MaxNum = 10;
 };
 
+struct RankData {
+    int Rank = 0;  // from 1
+    std::int64_t Value = 0;
+    std::int64_t RankTm = 0;  // since when he has that value; 0: nobody knows
+    FIELDS(RankData, Rank, Value, RankTm)
+};
+struct RankDetail {
+    ::RoleBaseInfo RoleBaseInfo;
+    ::RankData RankData;
+    FIELDS(RankDetail, RoleBaseInfo, RankData)
+};
 struct RankTop {
-    int RankType = 0;  // ERankType
-    std::int64_t PassValue = 0;
-    FIELDS(RankTop, RankType, PassValue)
+    int RankType = 0;            // ERankType
+    std::int64_t PassValue = 0;  // how far the first player is, as the awards count it
+    std::optional<::RankDetail> RankDetail;
+    FIELDS(RankTop, RankType, PassValue, RankDetail)
 };
 struct RankGain {
     int RankType = 0;
@@ -21,14 +32,53 @@ struct RankGain {
 struct RankAwardInfo {
     std::vector<RankGain> RankAward;
     FIELDS(RankAwardInfo, RankAward)
+    bool isGained(int rankType, int awardId) const {
+        return std::ranges::any_of(RankAward, [=](const RankGain& gain) {
+            return gain.RankType == rankType && std::ranges::count(gain.GainList, awardId);
+        });
+    }
+};
+struct ReachAward {
+    int AwardId = 0;
+    std::optional<::RoleBaseInfo> RoleBaseInfo;  // who came so far first
+    FIELDS(ReachAward, AwardId, RoleBaseInfo)
 };
 SECTION(std::vector<RankTop>, RankTopList)
 SECTION(::RankAwardInfo, RankAwardInfo)
 
 struct GS_Rank_Top_Req {
     FIELDS(GS_Rank_Top_Req)
+    bool open = false;
 };
 struct GS_Rank_Top_Ack {
     std::vector<RankTop> RankTopList;
     FIELDS(GS_Rank_Top_Ack, RankTopList)
+};
+struct GS_Rank_List_Req {
+    int RankType = 0;
+    FIELDS(GS_Rank_List_Req, RankType)
+    bool open = true;
+};
+struct GS_Rank_List_Ack {
+    int RankType = 0;
+    std::vector<RankDetail> RankList;
+    std::optional<RankData> SelfRank;
+    FIELDS(GS_Rank_List_Ack, RankType, RankList, SelfRank)
+};
+struct GS_Rank_ReachAward_Req {
+    int RankType = 0;
+    FIELDS(GS_Rank_ReachAward_Req, RankType)
+};
+struct GS_Rank_ReachAward_Ack {
+    int RankType = 0;
+    std::vector<ReachAward> RankAwardList;
+    FIELDS(GS_Rank_ReachAward_Ack, RankType, RankAwardList)
+};
+struct GS_Rank_Award_Req {  // all of that type that wait
+    int RankType = 0;
+    FIELDS(GS_Rank_Award_Req, RankType)
+};
+struct GS_Rank_Award_Ack : Changed {
+    ::RankAwardInfo RankAwardInfo;
+    FIELDS_OF(Changed, GS_Rank_Award_Ack, RankAwardInfo)
 };

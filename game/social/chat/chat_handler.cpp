@@ -2,53 +2,107 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/digest.h"
-#include "engine/base/text.h"
+#include "game/city/tips/leads.h"
 #include "game/common/foundation/message.h"
+#include "game/common/foundation/self_role.h"
 #include "game/common/foundation/time_handler.h"
 #include "game/common/tables/player_tables.h"
+#include "game/common/text/language.h"
 #include "game/common/text/markup.h"
 #include "game/common/window/function_lock.h"
-#include "protocol/directory.h"
+#include "game/common/window/red_point.h"
 
-std::string chatStringFilter(std::string_view text) {
-    constexpr std::size_t FaceLength = 4;  // "#012"
-    std::string plain = removeColorString(text);
-    for (std::size_t at = 0; (at = plain.find('#', at)) != plain.npos;) {
-        std::size_t end = std::min(plain.find_first_not_of("0123456789", at + 1), plain.size());
-        if (end - at >= FaceLength) plain.erase(at, FaceLength);
-        else ++at;
+static auto& chat = g_Self::kChatHandler;
+
+ON_ACK(CS_Chat_Send, [](auto& ack) {
+    if (!chat) return;
+    change(ack);
+    if (ack.ChatState) chat->ChatState = ack.ChatState;
+})
+ON_NTF(CS_Chat_Receive, [](auto& ntf) {
+    if (chat) chat->onNewChatNtf(ntf.ReceiveList);
+})
+ON_ACK(CS_Chat_Data, [](auto& ack) {
+    if (chat) chat->onHistroyChatNtf(ack);
+})
+ON_ACK(AS_Translate_Baidu, [](auto& ack) {
+    if (!chat) return;
+    chat->endTransStr = std::move(ack.Content);
+    if (chat->transType) showCommonTransWnd(chat->transType);
+})
+
+RED_POINT(Chat) { return chat->hasRedPoint(); }
+static const bool blocks = blockPlayer.by([](RoleBaseInfo role) { chat->saveShielding(ShieldEntry::of(role)); });
+
+static std::int64_t now() { return std::int64_t(g_Self::kTimeHandler->getServerTime()); }
+
+ChatInfo textLine(int channel, std::string text) {
+    return {.Content = {std::move(text)}, .Action = ChatAction{EChatId::Text}, .ChatType = channel, .ChatTm = now()};
+}
+
+qnChatHandler::qnChatHandler() {
+    listeners_.on(Event_Failed<CS_Chat_Data_Req>, [this](auto& req, int) { asked_.erase(req.ChatType); });
+}
+
+void qnChatHandler::onAfterEnterGame() {
+    chatobjList = qnChatHelp::getChatPlayerList();
+    shielding = qnChatHelp::getShieldList();
+}
+
+// ---- Lines
+
+static bool isPublic(int channel) {
+    return channel == EChatType::EWorld || channel == EChatType::EServer || channel == EChatType::ELegion;
+}
+
+void qnChatHandler::onNewChatNtf(const std::vector<ChatInfo>& lines) {
+    for (const ChatInfo& line : lines) {
+        if (bShield(line.RoleBaseInfo.RoleId)) continue;
+        noteUnread(line);
+        if (line.ChatType == EChatType::EPrivate) newPrivateChat(line);
+        else if (isPublic(line.ChatType) || line.ChatType == EChatType::ESystem) insert2Chat(line);
     }
-    return replaceAll(replaceAll(plain, "\r\n", " "), "\n", " ");
+}
+
+void qnChatHandler::insert2Chat(const ChatInfo& line) {
+    auto& lines = channels_[line.ChatType];
+    const bool isFull = lines.size() >= CHAT_MAX_LINE;
+    if (isFull) lines.pop_front();
+    lines.push_back(line);
+    Event_Chat_NewLine.send(line.ChatType, isFull);
+}
+
+// A page may overlap what he has: its start doesn't count blocked lines, nor those that were on their way.
+void qnChatHandler::onHistroyChatNtf(const CS_Chat_Data_Ack& page) {
+    asked_.erase(page.ChatType);
+    if (page.ChatList.empty()) isNoMoreData.insert(page.ChatType);
+    if (!isPublic(page.ChatType)) return;
+    auto& lines = channels_[page.ChatType];
+    auto mark = [](const ChatInfo& line) { return std::tie(line.ChatTm, line.RoleBaseInfo.RoleId, line.Content.Label); };
+    int added = 0;
+    for (const ChatInfo& line : page.ChatList) {
+        if (line.ChatType != page.ChatType || bShield(line.RoleBaseInfo.RoleId)) continue;
+        if (std::ranges::count(lines, mark(line), mark)) continue;
+        noteUnread(line);
+        lines.push_front(line);
+        ++added;
+    }
+    if (!added) isNoMoreData.insert(page.ChatType);  // the same request would bring the same page
+    Event_Chat_History.send(page.ChatType, added);
+}
+
+void qnChatHandler::reqChatData(int channel) {
+    if (isPublic(channel) && !isNoMoreData.contains(channel) && asked_.insert(channel).second)
+        send(CS_Chat_Data_Req{channel, int(channels_[channel].size())}, Quiet{});
 }
 
 std::string qnChatHandler::chatMsgOption(const ChatInfo& line) const {
     if (!line.Action) return "";
     auto& [label, params] = line.Content;
     if (line.Action->Type == EChatId::Text) return label;
-    return getContentString(qnChatTempTable[int(tonumber(label))].temp.key, params);
-}
-
-void qnChatHandler::translate(const std::string& text, int language) {
-    preTransStr = text;
-    lastTransTime = os_timenow();
-    send(AS_Translate_Baidu_Req{.To = language == ETranslateType::cht ? ETranslateType::zh : language,
-                                .Query = qnScriptBase64::encodeBase64(urlencode(text))});
-}
-
-ON_ACK(AS_Translate_Baidu, [](auto& ack) {
-    auto& chat = g_Self::kChatHandler;
-    if (!chat) return;
-    chat->endTransStr = std::move(ack.Content);
-    if (chat->transType) showCommonTransWnd(chat->transType);
-})
-
-static std::int64_t freeAgainAt(const ChatState& state, int channel) {
-    switch (channel) {
-        case EChatType::EWorld: return state.WorldCD + CD_CHAT_WORLD;
-        case EChatType::ELegion: return state.LegionCD + CD_CHAT_LEGION;
-        case EChatType::EServer: return state.ServerCD + CD_CHAT_SERVER;
-        default: return 0;
-    }
+    const TextRow* row = qnChatTempTable.getRecord(int(tonumber(label)));
+    if (!row) return "";
+    return params.empty() ? std::string(row->temp) : getContentString(row->temp.key, params);
 }
 
 bool qnChatHandler::isCdEnd(int channel) const {
@@ -56,4 +110,101 @@ bool qnChatHandler::isCdEnd(int channel) const {
     double left = ChatState ? double(freeAgainAt(*ChatState, channel)) - g_Self::kTimeHandler->getServerTime() : 0;
     if (left > 0) g_Bubble.bubbleInfo(11314, int(std::ceil(left)));  // "Wait %d seconds before you write again."
     return left <= 0;
+}
+
+// ---- Private talks
+
+void qnChatHandler::newPrivateChat(const ChatInfo& line) {
+    const bool isOwn = line.RoleBaseInfo.RoleId == g_Self::getPlayerId();
+    const std::int64_t partnerId = isOwn ? line.TargetId : line.RoleBaseInfo.RoleId;
+    auto lines = getPrivateChatData(partnerId);
+    if (lines.size() >= CHAT_MAX_LINE_PRI) lines.erase(lines.begin());
+    lines.push_back(line);
+    qnChatHelp::saveChatInfoTofile(lines, partnerId);
+
+    auto partner = std::ranges::find(chatobjList, partnerId, &ChatPartner::RoleId);
+    if (partner == chatobjList.end()) {
+        addChatObjList(line.RoleBaseInfo);
+    } else {
+        partner->lastTm = line.ChatTm;
+        qnChatHelp::saveChatPlayerList(chatobjList);
+    }
+    Event_Chat_NewLine.send(EChatType::EPrivate, 0);
+}
+
+std::vector<ChatInfo> qnChatHandler::getPrivateChatData(std::int64_t partnerId) const {
+    return qnChatHelp::getPlayerChatInfo(partnerId);
+}
+
+const std::vector<ChatPartner>& qnChatHandler::getChatObjectList() {
+    std::erase_if(chatobjList, [](auto& partner) { return partner.RoleId == g_Self::getPlayerId(); });
+    std::ranges::stable_sort(chatobjList, std::greater(), &ChatPartner::lastTm);
+    return chatobjList;
+}
+
+void qnChatHandler::addChatObjList(const RoleBaseInfo& partner) {
+    if (partner.RoleId == g_Self::getPlayerId()) return;
+    ChatPartner added{partner, now()};
+    std::erase_if(chatobjList, [&](auto& other) { return other.RoleId == added.RoleId; });
+    if (getChatObjectList().size() >= CHAT_MAX_OBJECT) {
+        delPrivateRecord(chatobjList.back().RoleId);  // or nothing could put out its mark
+        chatobjList.pop_back();
+    }
+    chatobjList.insert(chatobjList.begin(), std::move(added));
+    qnChatHelp::saveChatPlayerList(chatobjList);
+}
+
+void qnChatHandler::delChatObjList(std::int64_t partnerId) {
+    std::erase_if(chatobjList, [=](auto& partner) { return partner.RoleId == partnerId; });
+    qnChatHelp::saveChatPlayerList(chatobjList);
+}
+
+// ---- Unread lines
+
+void qnChatHandler::noteUnread(const ChatInfo& line) {
+    const std::int64_t sender = line.RoleBaseInfo.RoleId;
+    if (sender == g_Self::getPlayerId()) return;
+    if (line.ChatType == EChatType::ELegion) notifyChat_legion = true;
+    const bool isRead = curPrivateChatPlayerInfo && curPrivateChatPlayerInfo->RoleId == sender;
+    if (line.ChatType == EChatType::EPrivate && !isRead) notifyChat_private.insert(sender);
+}
+
+bool qnChatHandler::hasRedPoint() const {
+    return (notifyChat_legion || !notifyChat_private.empty()) && !isLockNoTip(EFuncType::Chat);
+}
+
+// ---- Blocked players
+
+bool qnChatHandler::bShield(std::int64_t roleId) const {
+    return roleId && std::ranges::count(shielding, roleId, &ShieldEntry::roleId);
+}
+
+void qnChatHandler::saveShielding(const ShieldEntry& entry) {
+    if (bShield(entry.roleId) || entry.roleId == g_Self::getPlayerId()) return;
+    shielding.insert(shielding.begin(), entry);
+    qnChatHelp::saveShieldList(shielding);
+}
+
+void qnChatHandler::delShielding(std::int64_t roleId) {
+    std::erase_if(shielding, [=](auto& entry) { return entry.roleId == roleId; });
+    qnChatHelp::saveShieldList(shielding);
+}
+
+// ---- Translations
+
+void qnChatHandler::translateChat(std::string_view text) {
+    transType = E_TRAN_TYPE::CHAT;
+    translate(chatStringFilter(text), defaultTransLan);
+}
+
+void qnChatHandler::translateMail() {
+    transType = E_TRAN_TYPE::MAIL;
+    translate(removeColorString(transMailCache), defaultTransLan);
+}
+
+void qnChatHandler::translate(const std::string& text, int language) {
+    preTransStr = text;
+    lastTransTime = os_timenow();
+    send(AS_Translate_Baidu_Req{.To = language == ETranslateType::cht ? ETranslateType::zh : language,
+                                .Query = qnScriptBase64::encodeBase64(urlencode(text))});
 }

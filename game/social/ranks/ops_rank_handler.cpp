@@ -22,3 +22,12 @@ bool tzOpsRankHandler::hasHeirloom() const {
     auto& heirloom = g_GameData::OpenServerInfo->OpsRankHeirloom;
     return heirloom && heirloom->WinCount > heirloom->TargetAward;
 }
+
+void tzOpsRankHandler::updateOpsRankTopList(std::vector<OpsRankTop> tops) {
+    const double now = g_Self::kTimeHandler->getServerTime();
+    std::ranges::stable_sort(tops, {}, [now](const OpsRankTop& top) {
+        bool settled = double(top.SettleTm) < now;
+        return std::tuple(settled, settled ? 0 : top.SettleTm, settled && top.RankType != ERankType::FV);
+    });
+    opsRankTopList = std::move(tops);
+}

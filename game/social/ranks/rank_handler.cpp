@@ -3,26 +3,58 @@
 #include "game/common/foundation/message.h"
 #include "game/common/tables/progress_tables.h"
 #include "game/common/window/function_lock.h"
+#include "game/common/window/link.h"
 #include "game/common/window/red_point.h"
+#include "game/heroes/growth/openers.h"
 
-ON_ACK(GS_Rank_Top, PUT(RankTopList), Event_Update_Rank)
+LINK(rank) { send(GS_Rank_Top_Req{.open = true}); }
+static const bool opens = showRankOfType.by([](int rankType) { send(GS_Rank_List_Req{rankType}); });
 
-static const std::map<int, int> locks = {{ERankType::Arena, EFuncType::Arena},
-                                         {ERankType::WorldDungeon, EFuncType::World},
-                                         {ERankType::Pata, EFuncType::Pata},
-                                         {ERankType::HeroSoul, EFuncType::HeroSoul}};
+ON_ACK(GS_Rank_Top, PUT(RankTopList), [](auto&, auto& req) {
+    if (req.open) showRankWnd();
+    else Event_Update_Rank.send();
+})
+ON_ACK(GS_Rank_List, [](auto& ack, auto& req) {
+    g_Self::kRankHandler->updateRankList(ack);
+    if (req.open) showRankListWnd(ack.RankType);
+})
+ON_ACK(GS_Rank_ReachAward, showRankAwardWnd)
+ON_ACK(GS_Rank_Award, PUT(RankAwardInfo), change, Event_RankAward_Ack)
+
+int getRankFunction(int rankType) {
+    switch (rankType) {
+        case ERankType::Arena: return EFuncType::Arena;
+        case ERankType::WorldDungeon: return EFuncType::World;
+        case ERankType::Pata: return EFuncType::Pata;
+        case ERankType::HeroSoul: return EFuncType::HeroSoul;
+        default: return EFuncType::Rank;
+    }
+}
+
+void qnRankHandler::updateRankList(GS_Rank_List_Ack ack) {
+    rankList[ack.RankType] = std::move(ack.RankList);
+    selfRank[ack.RankType] = ack.SelfRank;
+    Event_Update_Rank.send();
+}
+
+const RankDetail* qnRankHandler::getFirstPlayer(int rankType) const {
+    return getFirstPlayerByType(rankType, std::numeric_limits<std::int64_t>::min());
+}
+
+const RankDetail* qnRankHandler::getFirstPlayerByType(int rankType, std::int64_t value) const {
+    for (const RankTop& top : *g_GameData::RankTopList)
+        if (top.RankType == rankType && top.PassValue >= value) return top.RankDetail ? &*top.RankDetail : nullptr;
+    return nullptr;
+}
+
+bool qnRankHandler::isGainByTypeAndId(int rankType, int awardId) const {
+    return g_GameData::RankAwardInfo->isGained(rankType, awardId);
+}
 
 bool qnRankHandler::hasRankAwardNotifyByType(int rankType) const {
-    auto lock = locks.find(rankType);
-    if (isLockNoTip(EFuncType::Rank) || (lock != locks.end() && isLockNoTip(lock->second))) return false;
-    auto& tops = *g_GameData::RankTopList;
-    auto top = std::ranges::find(tops, rankType, &RankTop::RankType);
-    if (top == tops.end()) return false;
-    auto& gains = g_GameData::RankAwardInfo->RankAward;
-    auto gained = std::ranges::find(gains, rankType, &RankGain::RankType);
+    if (isLockNoTip(EFuncType::Rank) || isLockNoTip(getRankFunction(rankType))) return false;
     return std::ranges::any_of(rankAwardsOf[rankType], [&](const RankAwardRow* row) {
-        return row->value <= top->PassValue &&
-               (gained == gains.end() || !std::ranges::count(gained->GainList, row->id));
+        return !isGainByTypeAndId(rankType, row->id) && getFirstPlayerByType(rankType, row->value);
     });
 }
 

@@ -1,0 +1,33 @@
+// What the chat keeps on the device for each player, and what it does with the texts of its lines.
+#pragma once
+#include "protocol/chat.h"
+
+struct ChatPartner : RoleBaseInfo {
+    std::int64_t lastTm = 0;  // of the last line with him
+    FIELDS_OF(RoleBaseInfo, ChatPartner, lastTm)
+};
+
+struct ShieldEntry {  // a blocked player
+    std::int64_t roleId = 0, fV = 0;
+    std::string name;
+    int serverId = 0, level = 0, flagTid = 0, styleId = 1, headId = 0, headFrameId = 0, peerageId = 0;
+    FIELDS(ShieldEntry, serverId, roleId, level, flagTid, name, styleId, headId, headFrameId, peerageId, fV)
+    static ShieldEntry of(const RoleBaseInfo& role);
+    RoleBaseInfo role() const;
+};
+
+// A file that is missing or can't be read is an empty list.
+namespace qnChatHelp {
+void saveChatInfoTofile(const std::vector<ChatInfo>& lines, std::int64_t partnerId);
+std::vector<ChatInfo> getPlayerChatInfo(std::int64_t partnerId);
+void saveChatPlayerList(const std::vector<ChatPartner>& partners);
+std::vector<ChatPartner> getChatPlayerList();
+void saveShieldList(const std::vector<ShieldEntry>& blocked);
+std::vector<ShieldEntry> getShieldList();
+}
+
+std::string inOneLine(std::string_view text);
+std::string chatStringFilter(std::string_view text);  // in one line, without colours and faces
+// Of a text that is nothing but faces, "#012#007", the number of the first.
+std::optional<int> getChatStrFaceInfo(std::string_view text);
+std::string getFacePath(int face);  // empty: there is no such face

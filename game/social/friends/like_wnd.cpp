@@ -1,0 +1,40 @@
+// Who has liked the player, and how often. He can like them back.
+#include "game/city/looks/likes.h"
+#include "game/common/foundation/message.h"
+#include "game/common/foundation/self_role.h"
+#include "game/common/foundation/time_handler.h"
+#include "game/common/window/base_wnd.h"
+#include "game/common/window/notices.h"
+#include "game/social/friends/friend_handler.h"
+#include "game/social/ranks/rank_row.h"
+
+static void showLike(Panel row, const LikeRecord& record, int index) {
+    const std::int64_t id = record.RoleBaseInfo.RoleId;
+    row.root().id = format("like%d", index + 1);
+    showPlayerPlate(row, record.RoleBaseInfo);
+    row.text("count", record.LikeCount);
+    row.text("time", getPassTime(std::max(0., g_Self::kTimeHandler->getServerTime() - double(record.ClickTm))));
+    row.onTap("row", [id] { showPlayerCard(id); });
+    row.onTap("like", [id] { likePlayer(id); });
+}
+
+namespace {
+class tzLikeWnd : public qnBaseWnd {
+public:
+    tzLikeWnd() : qnBaseWnd("social/like") {
+        onTap("rule", [] { showRuleWnd(RuleType_Like); });
+        onEvent(Event_Update_Like, [this] { refresh(); });
+    }
+    void refresh() {
+        const auto& records = g_Self::state().likeRecordList;
+        std::int64_t total = 0;
+        for (auto& record : records) total += record.LikeCount;
+        text("total", total);
+        show("empty", records.empty());
+        list("likes").fill(records, showLike);
+    }
+};
+}
+static const bool opens = showLikeWnd.by([] { openWnd<tzLikeWnd>(); });
+
+WINDOW(tzLikeWnd, [] { send(GS_Like_RecordList_Req{}); })

@@ -1,0 +1,18 @@
+// News that runs across the screens of all who are playing.
+//
+//     announce(player.world(), EScrollTemplate::ArenaRank, {nameOf(player), "1"});
+#pragma once
+#include "server/common/world.h"
+
+struct EScrollTemplate {  // the texts of config/language/*/scrollTemp.txt
+    static constexpr int BossComes = 3, BossIsHere = 4, BossLeaves = 5, BossHasLeft = 6, LuckyExchange = 10,
+                         LuckyCat = 11, ArenaRank = 12, DrawnHero = 21;
+    static constexpr int LegionLevel = 41, VipLevel = 43, RoleLevel = 44, HeroStar = 45, Peerage = 61, SeasonRank = 62;
+    static constexpr int RaceComes = 81, RaceBegins = 82, RaceEnds = 83, RaceIsOver = 84, Grade = 85;
+    static constexpr int FriendOnline = 201, MemberOnline = 202, ChampionOnline = 203, MightiestOnline = 204;
+};
+
+// `params`: for the gaps of its text; keys of texts are translated.
+void announce(World& world, int templateId, const std::vector<std::string>& params = {});
+void announceTo(Player& player, int templateId, const std::vector<std::string>& params = {});  // to him alone
+inline const std::string& nameOf(const Player& player) { return player.read(g_GameData::RoleBaseInfo).RoleName; }
