@@ -30,6 +30,7 @@
 #include "game/entry/login/error_dialog.h"
 #include "game/entry/login/login.h"
 #include "game/entry/login/login_state.h"
+#include "game/social/chat/broadcast.h"
 #include "protocol/channel.h"
 
 // What was downloaded after the installation stands in for what came with it.
@@ -67,6 +68,8 @@ Client::Client(const ClientOptions& options)
     g_GameStateMachine->addManager([](float) { netPoll(); });
     g_GameStateMachine->addManager([](float) { g_HttpMsgHandler->update(); });
     g_GameStateMachine->addManager([](float) { g_WsMsgHandler->update(); });
+    g_Broadcast = {};
+    g_GameStateMachine->addManager([](float) { g_Broadcast.update(); });
     g_GameStateMachine->addManager([](float dt) { g_MusicState->update(dt); });
     g_GameStateMachine->addManager([](float dt) { g_Audio->update(dt); });
     g_GameStateMachine->addManager([](float) {

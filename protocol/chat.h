@@ -5,10 +5,11 @@
 struct EChatType {
     static constexpr int EWorld = 1, EServer = 2, ELegion = 3, EPrivate = 4, ESystem = 5;
 };
-inline constexpr std::size_t CHAT_MAX_LINE = 100, CHAT_MAX_LINE_PRI = 50;  // that the client keeps: of a channel, a talk
-inline constexpr std::size_t CHAT_MAX_OBJECT = 20;                         // private partners
-inline constexpr std::size_t CHAT_MAX_LETTERS = 50;                        // of a typed line
-inline constexpr int ChatFaces = 54;                                       // "#001" to "#054"
+inline constexpr std::size_t CHAT_MAX_LINE = 100,
+                             CHAT_MAX_LINE_PRI = 50;  // that the client keeps: of a channel, a talk
+inline constexpr std::size_t CHAT_MAX_OBJECT = 20;    // private partners
+inline constexpr std::size_t CHAT_MAX_LETTERS = 50;   // of a typed line
+inline constexpr int ChatFaces = 54;                  // "#001" to "#054"
 
 struct ChatState {  // when the player last wrote on each channel
     std::int64_t WorldCD = 0, LegionCD = 0, ServerCD = 0;
@@ -68,7 +69,7 @@ struct CS_Chat_Receive_Ntf {
     std::vector<ChatInfo> ReceiveList;
     FIELDS(CS_Chat_Receive_Ntf, ReceiveList)
 };
-struct CS_Chat_Data_Req {  // older lines
+struct CS_Chat_Data_Req {         // older lines
     int ChatType = 0, Start = 0;  // Start: how many of the newest ones he has
     FIELDS(CS_Chat_Data_Req, ChatType, Start)
 };

@@ -3,7 +3,9 @@
 
 #include "engine/base/clock.h"
 #include "game/common/tables/common_tables.h"
+#include "server/common/calendar.h"
 #include "server/common/players.h"
+#include "server/common/population.h"
 #include "server/common/serve.h"
 #include "server/common/world.h"
 
@@ -18,6 +20,12 @@ static std::int64_t totalLikes(const Player& player) {
 }
 
 NEW_DAY(likes) { player.common().DailyLike = DailyLikes; }
+
+RICH_ROLE(likes) {
+    for (int count = 0; int place : {121, 640, 903})
+        player[likes].push_back({player.world().find(inventedId(place))->read(g_GameData::RoleBaseInfo), ++count,
+                                 serverTime() - place * Minute});
+}
 
 SERVE(GS_Like_TotalCount) {
     if (Player* asked = player.world().find(req.PlayerId)) ack.Total = totalLikes(*asked);

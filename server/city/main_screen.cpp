@@ -20,5 +20,4 @@ RICH_ROLE(mainScreen) {
     if (auto& gifts = goodsOfType[EGoodsType::Gift]; !gifts.empty())
         player[g_GameData::VipShopInfo].GiftShop = {
             {.GoodsId = gifts.front()->goodsId, .Price = 4.99, .ExpireTm = now + Hour / 2}};
-    player[g_GameData::OpenServerInfo] = {.OpsRankBasicList = {{now + 30 * Hour}}, .OpsRankEndTm = now + 3 * Day};
 }

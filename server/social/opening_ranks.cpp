@@ -2,6 +2,7 @@
 #include "game/common/tables/event_tables.h"
 #include "protocol/activity.h"
 #include "protocol/ops_rank.h"
+#include "protocol/sync.h"
 #include "server/common/calendar.h"
 #include "server/common/mail.h"
 #include "server/common/players.h"

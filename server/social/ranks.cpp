@@ -19,7 +19,7 @@ struct Standing {
     FIELDS(Standing, value, since)
 };
 }
-static const Kept<Standing> standing{"RankStanding"};                 // of a real player, by type
+static const Kept<Standing> standing{"RankStanding"};                  // of a real player, by type
 static const Kept<std::vector<ReachAward>> firstThere{"RankReached"};  // of a world, by type
 
 static std::map<int, Ranking>& rankings() {
@@ -73,8 +73,8 @@ TIME_PASSES(ranks) {
 // Invented players got there on the days before.
 static RankDetail entryOf(const Player& player, int rankType, std::int64_t value) {
     const int place = placeOf(player.id());
-    std::int64_t since =
-        place ? today().start - (place * 131 + rankType * 977) * Minute % (3 * Day) : player.read(standing(rankType)).since;
+    std::int64_t since = place ? today().start - (place * 131 + rankType * 977) * Minute % (3 * Day)
+                               : player.read(standing(rankType)).since;
     return {player.read(g_GameData::RoleBaseInfo), {.Value = value, .RankTm = since}};
 }
 
@@ -122,9 +122,13 @@ static std::optional<RankData> ownPlace(Player& player, int rankType, const std:
     const std::int64_t value = ranking.valueOf ? ranking.valueOf(player) : 0;
     if (!value) return {};
     auto isAhead = [&](int place) { return ranking.valueOf(*player.world().find(inventedId(place))) >= value; };
-    auto places = std::views::iota(Listed + 1, InventedPlayers + 1);
     RankData own = entryOf(player, rankType, value).RankData;
-    own.Rank = Listed + 1 + int(std::ranges::partition_point(places, isAhead) - places.begin());
+    own.Rank = Listed + 1;
+    for (int behind = InventedPlayers + 1; own.Rank < behind;) {
+        int middle = std::midpoint(own.Rank, behind);
+        if (isAhead(middle)) own.Rank = middle + 1;
+        else behind = middle;
+    }
     return own;
 }
 

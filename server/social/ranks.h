@@ -8,8 +8,8 @@
 #include "server/common/population.h"
 
 struct Ranking {
-    std::int64_t (*valueOf)(const Player&) = nullptr;         // 0: not ranked. It grows with a player's strength.
-    std::int64_t (*passValue)(std::int64_t value) = nullptr;  // what its awards count, if not the value itself
+    std::int64_t (*valueOf)(const Player&) = nullptr;            // 0: not ranked. It grows with a player's strength.
+    std::int64_t (*passValue)(std::int64_t value) = nullptr;     // what its awards count, if not the value itself
     std::vector<Ranked> (*ladder)(World&, int count) = nullptr;  // the best so many
     int (*placeOf)(Player&) = nullptr;                           // on the ladder; 0: he has none
 };

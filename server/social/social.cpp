@@ -4,7 +4,6 @@
 #include "protocol/friends.h"
 #include "protocol/legion.h"
 #include "protocol/mail.h"
-#include "protocol/rank.h"
 #include "server/common/mail.h"
 #include "server/common/players.h"
 #include "server/common/population.h"
@@ -15,10 +14,6 @@ SERVE(GS_Friends_ApplyList) { ack.ApplyList = player[g_GameData::FriendsApplyLis
 SERVE(GS_Mail_GetList) { ack.MailList = player[g_GameData::MailList]; }
 SERVE(GS_Legion_Data) { ack = {player[g_GameData::LegionInfo], player[g_GameData::LegionDetail]}; }
 SERVE(GS_Arena_Data) { ack.ArenaInfo = player[g_GameData::ArenaInfo]; }
-SERVE(GS_Rank_Top) {  // nobody here is ahead of him
-    ack.RankTopList = {{ERankType::RoleLevel, player.role().Level}, {ERankType::FV, player.role().FV}};
-}
-
 NEW_DAY(arena) { player[g_GameData::ArenaInfo] = {.DailyCount = kArenaBaseTable->dailyCombatNum}; }
 
 RICH_ROLE(social) {

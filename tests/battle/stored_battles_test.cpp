@@ -145,11 +145,9 @@ TEST(StoredBattle, AShareWaitsForItsChannelAndAFriendsIsEchoed) {
     Event_FriendsReferesh.send();
     game.run(0.2);
     game.shot("share_friends");
-    std::vector<ChatInfo> echoed;
-    auto before = std::exchange(g_fileChatLine, [&](const ChatInfo& line) { echoed.push_back(line); });
     game.press("friend1");
     game.press("confirm");
-    g_fileChatLine = before;
+    auto echoed = g_Self::kChatHandler->getPrivateChatData(inventedId(2));
     ASSERT_EQ(sent.size(), 1);
     EXPECT_EQ(sent[0].TargetId, std::to_string(inventedId(2)));
     EXPECT_EQ(echoed.at(0).Action->Data["Enemy"]["RoleName"].text(), "Rival");

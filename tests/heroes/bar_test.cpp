@@ -69,9 +69,9 @@ TEST(Bar, ANoviceDrawsFreeAgainAndTenTimesAndClaimsTheTarget) {
     game.shot("bar_novice");
     auto tickets = owned(EMoneyType::BarSoldier);
     game.press("btnOne");
-    EXPECT_TRUE(g_Broadcast.paused);
+    EXPECT_TRUE(g_Broadcast.isPause);
     game.watch("tzBarGetItemWnd");
-    EXPECT_FALSE(g_Broadcast.paused);
+    EXPECT_FALSE(g_Broadcast.isPause);
     EXPECT_EQ(game.text("name"), "Ninja");
     EXPECT_EQ(owned(EMoneyType::BarSoldier), tickets);
     game.press("btnAgain");

@@ -30,7 +30,7 @@ TEST_F(SocialTest, MarksTellWhatWaits) {
     GradeRaceOpenInfo open{now - 60, now + 600}, over{now - 600, now - 60};
     auto mail = [](MailInfo info) { g_GameData::MailList.edit() = {{.ReadState = 1}, info}; };
     auto ranks = [](int type, int best, std::vector<int> taken) {
-        g_GameData::RankTopList.edit() = {{type, best}};
+        g_GameData::RankTopList.edit() = {{type, best, RankDetail{}}};
         g_GameData::RankAwardInfo.edit().RankAward = {{type, taken}};
     };
     AwardList award{{1, 2, 3}};

@@ -81,7 +81,7 @@ public:
         showFriend(*this, partner);
         onTap("confirm", [=, this] {
             if (!g_Self::kChatHandler->isCdEnd(EChatType::EPrivate)) return;
-            fire(g_fileChatLine, ownLine(battle.result, partner));
+            g_Self::kChatHandler->onNewChatNtf({ownLine(battle.result, partner)});
             share(battle, EChatType::EPrivate, std::to_string(partner.RoleId));
             hide();
         });

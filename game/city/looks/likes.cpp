@@ -2,6 +2,15 @@
 
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
+#include "game/common/tables/common_tables.h"
+
+void likePlayer(std::int64_t roleId) {
+    int limit = gameCommonTable->like.levelLimit;
+    if (g_Self::getLevel() < limit) g_Bubble.bubbleInfo(10460, limit);                // "Opens at Lv.%d"
+    else if (g_GameData::RoleCommonInfo->DailyLike <= 0) g_Bubble.bubbleInfo(11977);  // none is left today
+    else if (roleId == g_Self::getPlayerId()) g_Bubble.bubbleInfo(11979);             // "You can't like yourself."
+    else send(GS_Like_Click_Req{roleId});
+}
 
 ON_ACK(
     GS_Like_TotalCount,

@@ -2,3 +2,4 @@
 #include "game/common/window/openers.h"
 
 inline Opener<> showLikeWnd{"showLikeWnd"};  // who likes the player
+void likePlayer(std::int64_t roleId);        // or tells why he can't

@@ -6,11 +6,13 @@
 #include "game/entry/channel/login_bridge.h"
 #include "game/entry/channel/pay.h"
 #include "game/entry/login/loading_wnd.h"
+#include "game/social/chat/broadcast.h"
 
 void qnMainState::onEnter() {
     g_Self::create();
     stage().replace(std::make_unique<GameScene>("qnMainScene"));
     pause(false);
+    g_Broadcast.resetState();
     showLoadingWnd();
 }
 
@@ -23,6 +25,7 @@ void qnMainState::pause(bool on) {
 
 void qnMainState::resetState() {
     pause(false);
+    g_Broadcast.resetState();
     Event_Main_Interrupted.send();
 }
 

@@ -2,6 +2,7 @@
 // the answer to GS_Formation_TipsInfo_Req.
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/line_up/player_head.h"
+#include "game/city/looks/likes.h"
 #include "game/city/map/hooks.h"
 #include "game/city/tips/leads.h"
 #include "game/city/tips/openers.h"
@@ -10,7 +11,6 @@
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/time_handler.h"
-#include "game/common/tables/common_tables.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/message_box.h"
@@ -26,7 +26,7 @@ namespace {
 class tzTipPlayerWnd : public qnBaseWnd {
 public:
     tzTipPlayerWnd() : qnBaseWnd("city/tip_player", TipOptions) {
-        onTap("like", [this] { onLike(); });
+        onTap("like", [this] { likePlayer(role().RoleId); });
         // "The finer your buildings, the higher your score. It attracts visitors."
         onTap("scoreInfo", [this] { showTextTip(getStringTable(13219), &part("scoreInfo")); });
         onTap("visit", [this] { showHomelandVisit(role()); });
@@ -128,14 +128,6 @@ private:
         part("arena").grey = !g_Self::kArenaHandler->hasArenaCanFight();
     }
 
-    void onLike() const {
-        int limit = gameCommonTable->like.levelLimit;
-        if (g_Self::getLevel() < limit) g_Bubble.bubbleInfo(10460, limit);                // "Opens at Lv.%d"
-        else if (g_GameData::RoleCommonInfo->DailyLike <= 0) g_Bubble.bubbleInfo(11977);  // none is left today
-        else if (isSelf()) g_Bubble.bubbleInfo(11979);                                    // "You can't like yourself."
-        else send(GS_Like_Click_Req{role().RoleId});
-    }
-
     void onFriendChat() {
         if (isLockAndTip(EFuncType::Chat)) return;
         hide();
@@ -173,9 +165,7 @@ static const bool opens = showTipPlayerWnd.by(
     [](TipsInfo info, int kind, std::int64_t param) { openWnd<tzTipPlayerWnd>(info, kind, param); });
 
 static const bool tiesWalkers = [] {
-    cityHooks.showPlayer = [](std::int64_t roleId, bool) {
-        send(GS_Formation_TipsInfo_Req{.PlayerId = roleId, .kind = getKindOf(roleId)});
-    };
+    cityHooks.showPlayer = [](std::int64_t roleId, bool) { showPlayerCard(roleId); };
     return true;
 }();
 

@@ -17,6 +17,7 @@
 #include "game/entry/login/login.h"
 #include "game/entry/login/login_wnd.h"
 #include "game/entry/tutorial/guide.h"
+#include "game/social/chat/broadcast.h"
 
 constexpr int AskAgain = 5;  // seconds
 
@@ -62,6 +63,8 @@ public:
     }
     bool isLoading() const { return !loadFinish; }
 
+    void onShow() override { g_Broadcast.pause(); }
+    void onHide() override { g_Broadcast.resume(); }
     void onFrameUpdate(float) override {
         auto& done = part<Gauge>("bar");
         if (Node& runner = part("runner"); runner.home)

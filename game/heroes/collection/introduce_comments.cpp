@@ -24,12 +24,6 @@ static void onSend(int templateId, const std::string& typed) {
     else g_Bubble.bubbleInfo(fault);
 }
 
-static void translate(const std::string& comment) {
-    auto& chat = g_Self::kChatHandler;
-    chat->transType = E_TRAN_TYPE::CHAT;
-    chat->translate(chatStringFilter(comment), chat->defaultTransLan);
-}
-
 // A second tap on the player's own vote takes it back.
 static void showVote(Panel button, const IntroComment& comment, int vote) {
     bool likes = vote == ELikeState::Like, own = comment.SelfState == vote;
@@ -47,7 +41,7 @@ static void showComment(Panel cell, const IntroComment& comment, int index) {
     cell.show("hot", comment.Like - comment.Dislike > HotLead);
     showVote(cell.panel("like"), comment, ELikeState::Like);
     showVote(cell.panel("dislike"), comment, ELikeState::Dislike);
-    cell.onTap("translate", [text = comment.Comment] { translate(text); });
+    cell.onTap("translate", [text = comment.Comment] { g_Self::kChatHandler->translateChat(text); });
 }
 
 std::size_t showIntroduceComments(Panel page, int templateId) {

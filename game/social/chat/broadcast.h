@@ -8,7 +8,7 @@ class qnBroadcast {
 public:
     void refreshBrocast(const ChatContent& line);  // from the server; not for a player's first minutes
     void refreshBrocastStr(std::string text);
-    void refreshTurnInfo(const ChatContent& notice);                  // from the server
+    void refreshTurnInfo(const ChatContent& notice);              // from the server
     void refreshTurnInfoStr(std::string text, bool isCompleted);  // comes next, unless it waits already
 
     void update();  // each frame

@@ -12,6 +12,23 @@
 #include "game/common/window/function_lock.h"
 #include "game/common/window/red_point.h"
 
+const std::array<TransLanguage, 14> transList{{
+    {"简体中文", ELanguageType::zh_cn, ETranslateType::zh},
+    {"繁體中文", ELanguageType::zh_tw, ETranslateType::cht},
+    {"English", ELanguageType::en, ETranslateType::en},
+    {"日本語", ELanguageType::ja, ETranslateType::jp},
+    {"한국인", ELanguageType::ko, ETranslateType::kor},
+    {"Việt", ELanguageType::vi, ETranslateType::vie},
+    {"ไทย", ELanguageType::th, ETranslateType::th},
+    {"русский язык", ELanguageType::ru, ETranslateType::ru},
+    {"Français", ELanguageType::fr, ETranslateType::fra},
+    {"Deutsch", ELanguageType::de, ETranslateType::de},
+    {"Português", ELanguageType::pt, ETranslateType::pt},
+    {"español", ELanguageType::spa, ETranslateType::spa},
+    {"Italiano", ELanguageType::it, ETranslateType::it},
+    {"بالعربية", ELanguageType::ara, ETranslateType::ara},
+}};
+
 static auto& chat = g_Self::kChatHandler;
 
 ON_ACK(CS_Chat_Send, [](auto& ack) {
@@ -41,6 +58,8 @@ ChatInfo textLine(int channel, std::string text) {
 }
 
 qnChatHandler::qnChatHandler() {
+    for (auto& target : transList)
+        if (target.language == g_eLanguage) defaultTransLan = target.code;
     listeners_.on(Event_Failed<CS_Chat_Data_Req>, [this](auto& req, int) { asked_.erase(req.ChatType); });
 }
 
@@ -78,7 +97,9 @@ void qnChatHandler::onHistroyChatNtf(const CS_Chat_Data_Ack& page) {
     if (page.ChatList.empty()) isNoMoreData.insert(page.ChatType);
     if (!isPublic(page.ChatType)) return;
     auto& lines = channels_[page.ChatType];
-    auto mark = [](const ChatInfo& line) { return std::tie(line.ChatTm, line.RoleBaseInfo.RoleId, line.Content.Label); };
+    auto mark = [](const ChatInfo& line) {
+        return std::tie(line.ChatTm, line.RoleBaseInfo.RoleId, line.Content.Label);
+    };
     int added = 0;
     for (const ChatInfo& line : page.ChatList) {
         if (line.ChatType != page.ChatType || bShield(line.RoleBaseInfo.RoleId)) continue;

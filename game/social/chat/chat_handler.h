@@ -2,15 +2,24 @@
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
+#include "game/common/text/language.h"
+#include "game/common/window/openers.h"
 #include "game/social/chat/chat_help.h"
 #include "protocol/directory.h"
 
 struct E_TRAN_TYPE {  // where a text that is translated comes from
     static constexpr int CHAT = 1, MAIL = 2;
 };
+struct TransLanguage {  // into which a text can be translated
+    const char* name;
+    ELanguageType language;
+    int code;  // ETranslateType
+};
+extern const std::array<TransLanguage, 14> transList;
+inline Opener<> showTransSelWnd{"showTransSelWnd"};  // he chooses one of them
 
-EVENT(Event_Chat_BattleCollect)                          // a battle was shared
-EVENT(Event_Chat_NewLine, int channel, int dropped)      // so many old lines have made room for it
+EVENT(Event_Chat_BattleCollect)                      // a battle was shared
+EVENT(Event_Chat_NewLine, int channel, int dropped)  // so many old lines have made room for it
 EVENT(Event_Chat_History, int channel, int addedInFront)
 
 class qnChatHandler : public Handler {
@@ -22,7 +31,7 @@ public:
     void onNewChatNtf(const std::vector<ChatInfo>& lines);
     void onHistroyChatNtf(const CS_Chat_Data_Ack& page);
     const std::deque<ChatInfo>& getChatDatasByType(int channel) { return channels_[channel]; }  // not the private ones
-    void reqChatData(int channel);  // asks for older ones, while there are some
+    void reqChatData(int channel);                          // asks for older ones, while there are some
     std::string chatMsgOption(const ChatInfo& line) const;  // what it says, in the player's language
 
     bool isCdEnd(int channel) const;  // he may write there now; if not, he is told why
@@ -50,8 +59,8 @@ public:
     std::vector<ShieldEntry> shielding;
 
     // Translations: the answer opens their window.
-    void translateChat(std::string_view text);  // a line, a comment, a guild's notice
-    void translateMail();                       // transMailCache
+    void translateChat(std::string_view text);              // a line, a comment, a guild's notice
+    void translateMail();                                   // transMailCache
     void translate(const std::string& text, int language);  // ETranslateType
     std::string preTransStr, endTransStr;                   // the last text, and what came of it
     std::string transMailCache;                             // the mail that he reads, with its colours

@@ -23,7 +23,9 @@ RoleBaseInfo ShieldEntry::role() const {
             .ServerId = serverId};
 }
 
-static std::string ownFile(const FormatValue& name) { return userPath(format("%d_%s.txt", g_Self::getPlayerId(), name)); }
+static std::string ownFile(const FormatValue& name) {
+    return userPath(format("%d_%s.txt", g_Self::getPlayerId(), name));
+}
 
 template <class T>
 static std::vector<T> load(const FormatValue& name) {
@@ -36,7 +38,9 @@ void saveChatInfoTofile(const std::vector<ChatInfo>& lines, std::int64_t partner
     writeFile(ownFile(partnerId), toJson(lines));
 }
 std::vector<ChatInfo> getPlayerChatInfo(std::int64_t partnerId) { return load<ChatInfo>(partnerId); }
-void saveChatPlayerList(const std::vector<ChatPartner>& partners) { writeFile(ownFile("chatobjlist"), toJson(partners)); }
+void saveChatPlayerList(const std::vector<ChatPartner>& partners) {
+    writeFile(ownFile("chatobjlist"), toJson(partners));
+}
 std::vector<ChatPartner> getChatPlayerList() { return load<ChatPartner>("chatobjlist"); }
 void saveShieldList(const std::vector<ShieldEntry>& blocked) { writeFile(ownFile("shielding"), toJson(blocked)); }
 std::vector<ShieldEntry> getShieldList() { return load<ShieldEntry>("shielding"); }
@@ -49,6 +53,12 @@ static std::string withoutFaces(std::string text) {
         else ++at;
     }
     return text;
+}
+
+std::string withLineBreaks(std::string_view text) {
+    std::string joined;
+    for (auto& line : stringSplit(text)) joined += line;
+    return joined;
 }
 
 std::string inOneLine(std::string_view text) { return replaceAll(replaceAll(text, "\r\n", " "), "\n", " "); }

@@ -26,6 +26,7 @@ void saveShieldList(const std::vector<ShieldEntry>& blocked);
 std::vector<ShieldEntry> getShieldList();
 }
 
+std::string withLineBreaks(std::string_view text);  // also where they are written as \n
 std::string inOneLine(std::string_view text);
 std::string chatStringFilter(std::string_view text);  // in one line, without colours and faces
 // Of a text that is nothing but faces, "#012#007", the number of the first.

@@ -15,10 +15,11 @@ public:
         const bool isMail = type == E_TRAN_TYPE::MAIL;
         show("line", !isMail);
         show("mail", isMail);
-        Panel page = panel(isMail ? "mail" : "line");
-        page.plainText("source", withLineBreaks(isMail ? removeColorString(chat->transMailCache) : chat->preTransStr));
-        page.plainText("translation", withLineBreaks(chat->endTransStr));
+        plainText("source", chat->preTransStr);
+        plainText("translation", chat->endTransStr);
         if (!isMail) return;
+        plainText("mailSource", withLineBreaks(removeColorString(chat->transMailCache)));
+        plainText("mailTranslation", withLineBreaks(chat->endTransStr));
         for (auto id : {"sourcePage", "translationPage"}) part<ScrollView>(id).scrollTo(Point{}, 0);
     }
 };

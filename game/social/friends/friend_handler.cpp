@@ -5,6 +5,7 @@
 #include "game/common/window/function_lock.h"
 #include "game/common/window/red_point.h"
 #include "protocol/enums.h"
+#include "protocol/player_card.h"
 
 SYNC(GS_Friends_List)
 ON_ACK(GS_Friends_List, PUT(FriendsList), Event_FriendsReferesh)
@@ -26,4 +27,9 @@ void qnFriendHandler::sortFriendList(std::vector<FriendsDetail>& friends) const 
         bool online = each.RoleStateInfo.State == ERoleState::Online;
         return std::pair(online, online ? 0 : each.RoleStateInfo.LoginTm);
     });
+}
+
+void showPlayerCard(std::int64_t roleId) {
+    int kind = g_Self::kFriendHandler->isFriendByRoleId(roleId) ? EFormationTip::Friend : EFormationTip::Stranger;
+    send(GS_Formation_TipsInfo_Req{.PlayerId = roleId, .kind = kind});
 }

@@ -17,3 +17,5 @@ public:
     std::vector<std::int64_t> addFreindsList;  // whom he has asked since he entered the game
 };
 HANDLER(26, kFriendHandler, qnFriendHandler)
+
+void showPlayerCard(std::int64_t roleId);  // a friend's or a stranger's, whichever he is

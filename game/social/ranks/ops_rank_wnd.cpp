@@ -15,7 +15,7 @@
 #include "game/social/ranks/ops_rank_handler.h"
 #include "game/social/ranks/rank_row.h"
 
-constexpr int Steps3 = 3;       // of the podium
+constexpr int PodiumSteps = 3;
 constexpr int MostPlaces = 500;  // that are listed empty
 constexpr LinePace NotePace{.room = 640, .middle = 320, .shortExit = 5};
 
@@ -49,6 +49,7 @@ static void showSettleTime(Panel place, std::int64_t time) {
 
 static void showWinner(Panel place, const RoleBaseInfo& role) {
     place.part<qnHeroAvatar>("hero").refresh(role.HeadId);
+    place.part("hero").scale.x = -1;
     place.plainText("name", role.RoleName);
 }
 
@@ -131,7 +132,7 @@ private:
         part<RunningLine>("condition").repeat(line, NotePace);
     }
     void refreshTop3Detail(const std::vector<RankDetail>& entries) {
-        for (int rank = 1; rank <= Steps3; ++rank) {
+        for (int rank = 1; rank <= PodiumSteps; ++rank) {
             Panel step = panel(format("step%d", rank));
             auto entry = std::ranges::find(entries, rank, [](auto& one) { return one.RankData.Rank; });
             for (auto id : {"hero", "plate"}) step.show(id, entry != entries.end());
@@ -139,8 +140,8 @@ private:
         }
     }
     void refreshMyRankDetail(const OpsRankDetail& detail) {
-        auto own =
-            std::ranges::find(detail.RankList, g_Self::getPlayerId(), [](auto& one) { return one.RoleBaseInfo.RoleId; });
+        auto own = std::ranges::find(detail.RankList, g_Self::getPlayerId(),
+                                     [](auto& one) { return one.RoleBaseInfo.RoleId; });
         Panel row = panel("own");
         if (own != detail.RankList.end()) return showPlace(row, *own, detail.RankType);
         showOwnRankRow(row, {}, "");

@@ -24,9 +24,9 @@ struct RankKind {
 };
 }
 constexpr RankKind kinds[] = {
-    {ERankType::Arena, "arena", 10108, 10538},         {ERankType::FV, "power", 10931, 10540},
-    {ERankType::RoleLevel, "roleLevel", 10865, 10865}, {ERankType::Force, "campaign", 10929, 10402},
-    {ERankType::WorldDungeon, "world", 10864, 10402},  {ERankType::Pata, "tower", 10930, 10539, 11576},
+    {ERankType::Arena, "arena", 10108, 10538},           {ERankType::FV, "power", 10931, 10540},
+    {ERankType::RoleLevel, "roleLevel", 10865, 10865},   {ERankType::Force, "campaign", 10929, 10402},
+    {ERankType::WorldDungeon, "world", 10864, 10402},    {ERankType::Pata, "tower", 10930, 10539, 11576},
     {ERankType::HeroSoul, "souls", 10932, 10541, 10014},
 };
 
