@@ -7,26 +7,26 @@
 #include "game/social/ranks/rank_handler.h"
 #include "protocol/mail.h"
 #include "server/common/calendar.h"
-#include "tests/game.h"
 #include "tests/server/ask.h"
+#include "tests/social/social_game.h"
 
 TEST(Ranks, HeBrowsesAListAndClaimsItsAwards) {
-    Game game({.start = Start::InGame});
-    game.closeWindows();
-    game.tap("rank");
+    SocialGame game;
+    game.press("rank");
     ASSERT_EQ(game.top(), "tzRankWnd");
-    game.tap("roleLevel");
+    game.press("roleLevel");
     EXPECT_EQ(game.text("title"), "Level");
-    EXPECT_EQ(game.text("rank1.value"), "100");
-    EXPECT_EQ(game.text("own.value"), std::to_string(g_Self::getLevel()));
-    game.tap("rank2");
+    EXPECT_EQ(game.textIn("rank1", "value"), "100");
+    EXPECT_EQ(game.textIn("own", "value"), std::to_string(g_Self::getLevel()));
+    game.press("rank2");
     EXPECT_EQ(game.top(), "tzTipPlayerWnd");
     game.back();
+    game.run(0.5);
 
     auto& ranks = g_Self::kRankHandler;
     EXPECT_TRUE(ranks->hasRankAwardNotifyByType(ERankType::RoleLevel));
-    game.tap("awards");
-    game.tap("award1.award");
+    game.press("awards");
+    game.press("award1", "award");
     EXPECT_TRUE(ranks->isGainByTypeAndId(ERankType::RoleLevel, 9)) << "level 100";
     EXPECT_FALSE(ranks->isGainByTypeAndId(ERankType::RoleLevel, 10)) << "nobody is above it";
     EXPECT_FALSE(ranks->hasRankAwardNotifyByType(ERankType::RoleLevel));
@@ -34,7 +34,7 @@ TEST(Ranks, HeBrowsesAListAndClaimsItsAwards) {
 }
 
 TEST(Ranks, AnAwardCountsOnlyWithItsPlayer) {
-    Game game({.start = Start::InGame});
+    SocialGame game;
     g_GameData::RankTopList.edit() = {{ERankType::RoleLevel, 100}};
     EXPECT_FALSE(g_Self::kRankHandler->hasRedPoint());
 }
@@ -53,11 +53,10 @@ TEST(Ranks, EveryListIsInOrderAndLedByItsTop) {
 }
 
 TEST(Ranks, OpeningRankingsSettleOnceAndPayByMail) {
-    Game game({.start = Start::InGame});
-    game.closeWindows();
-    game.tap("opsRank");
+    SocialGame game;
+    game.press("opsRank");
     ASSERT_EQ(game.top(), "tzOpsRankTopWnd");
-    game.tap(format("card%d", ERankType::WorldDungeon));
+    game.press(format("card%d", ERankType::WorldDungeon));
     EXPECT_EQ(game.text("title"), "World ranking");
     game.closeWindows();
 
@@ -74,7 +73,7 @@ TEST(Ranks, OpeningRankingsSettleOnceAndPayByMail) {
 }
 
 TEST(Ranks, RunningRankingsComeFirstThenThatOfPower) {
-    Game game({.start = Start::InGame});
+    SocialGame game;
     const std::int64_t now = serverTime();
     auto& handler = g_Self::kOpsRankHandler;
     handler->updateOpsRankTopList({{ERankType::Peerage, now - 9},

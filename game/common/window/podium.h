@@ -13,7 +13,10 @@ public:
         int rank = 0;
         RoleBaseInfo player;
     };
-    Podium() { figures = 0.65f; }
+    Podium() {
+        figures = 0.65f;
+        apart = 100;  // their names stay readable
+    }
 
     void refresh(const std::vector<Place>& places);
     void tipTalkSlogan();  // the first of them says his slogan

@@ -35,12 +35,12 @@ public:
     int heroTid() { return avatar().heroTemplateId; }
     tzTipTalk& tipTalk() {
         if (!tipTalk_) tipTalk_ = &add<tzTipTalk>();
-        tipTalk_->position = {0, panel_.root().size().height * panel_.root().scale.y};
         return *tipTalk_;
     }
 
     void onTick(float dt) override {
         if (area_.size().width <= 0) return;  // its container hasn't given it a place yet
+        if (tipTalk_) tipTalk_->position = {0, panel_.root().size().height * panel_.root().scale.y};
         if (!std::exchange(placed_, true)) position = getRandPos();
         if (area_.pinned) position = area_.rect().center();
         else if (walk_ > 0) walk(dt);
