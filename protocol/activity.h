@@ -123,16 +123,6 @@ struct ActivityInfo {
            RebateAward, Turntable)
 };
 
-struct OverlordBaseInfo {
-    std::int64_t StartTm = 0, EndTm = 0;
-    int Active = 0;  // 1: he has bought this period's track
-    FIELDS(OverlordBaseInfo, StartTm, EndTm, Active)
-};
-struct OverlordInfo {
-    OverlordBaseInfo BaseInfo;
-    FIELDS(OverlordInfo, BaseInfo)
-};
-
 struct BloodyBaseInfo {  // the contest
     std::int64_t StartTm = 0, EndTm = 0, SettleTm = 0;
     FIELDS(BloodyBaseInfo, StartTm, EndTm, SettleTm)
@@ -154,7 +144,6 @@ struct OpenServerInfo {  // rankings of a server's first days
 };
 
 SECTION(::ActivityInfo, ActivityInfo)
-SECTION(::OverlordInfo, OverlordInfo)
 SECTION(::BloodyBaseInfo, BloodyBaseInfo)
 SECTION(::OpenServerInfo, OpenServerInfo)
 

@@ -19,23 +19,44 @@ struct SeasonHeroPool {
     std::vector<SeasonScoreEntry> ScoreList;
     FIELDS(SeasonHeroPool, DrawType, Id, ActStart, ActEnd, RareHit, ScoreList)
 };
+struct SeasonShopEntry {  // each is sold once
+    int Id = 0, State = 0;
+    FIELDS(SeasonShopEntry, Id, State)
+    bool bought() const { return State == 1; }
+};
+struct SeasonShopInfo {
+    std::vector<SeasonShopEntry> RecordList;
+    FIELDS(SeasonShopInfo, RecordList)
+};
+struct SeasonChallengeGoods {
+    int Id = 0, LimitNum = 0, BuyCount = 0;  // a limit of 0 is none
+    FIELDS(SeasonChallengeGoods, Id, LimitNum, BuyCount)
+    bool soldOut() const { return LimitNum != 0 && BuyCount >= LimitNum; }
+};
 struct SeasonInfo {
-    int IsOpen = 0, MonthAward = 0;
+    int IsOpen = 0, MonthAward = 0;  // MonthAward 1: he has taken the month's gift
     std::int64_t StartTm = 0, EndTm = 0;
+    int RaceYm = 0;  // 202612
     std::vector<SeasonHeroPool> SeasonHero;
-    FIELDS(SeasonInfo, IsOpen, MonthAward, StartTm, EndTm, SeasonHero)
+    SeasonShopInfo SeasonShop;
+    std::vector<SeasonChallengeGoods> SeasonChallengeShop;
+    FIELDS(SeasonInfo, IsOpen, MonthAward, StartTm, EndTm, RaceYm, SeasonHero, SeasonShop, SeasonChallengeShop)
+    std::int64_t challengeStart() const { return StartTm + 19 * 24 * 60 * 60; }  // when its shop opens
 };
 struct SeasonNewerInfo {
     int IsOpen = 0, Id = 0;  // Id: the pool that he has chosen; 0: none yet
     std::int64_t StartTm = 0, EndTm = 0;
+    int RaceYm = 0;                  // he chooses among the pools up to this month
     SeasonHeroPool SeasonNewerHero;  // only its RareHit and its ScoreList
-    FIELDS(SeasonNewerInfo, IsOpen, Id, StartTm, EndTm, SeasonNewerHero)
+    SeasonShopInfo SeasonNewerShop;
+    FIELDS(SeasonNewerInfo, IsOpen, Id, StartTm, EndTm, RaceYm, SeasonNewerHero, SeasonNewerShop)
 };
 
 SECTION(::SeasonInfo, SeasonInfo)
 SECTION(::SeasonNewerInfo, SeasonNewerInfo)
 
 struct GS_Season_Data_Req {
+    std::optional<std::string> open{};  // the window, with the answer: on this tab, or if it is empty on the first
     FIELDS(GS_Season_Data_Req)
 };
 struct GS_Season_Data_Ack {
@@ -43,6 +64,7 @@ struct GS_Season_Data_Ack {
     FIELDS(GS_Season_Data_Ack, SeasonInfo)
 };
 struct GS_SeasonNewer_Data_Req {
+    std::optional<std::string> open{};  // the window, with the answer: on this tab, or if it is empty on the first
     FIELDS(GS_SeasonNewer_Data_Req)
 };
 struct GS_SeasonNewer_Data_Ack {

@@ -102,6 +102,12 @@ const ResultInfo* findResult(const World& world, std::string_view uuid) {
     return !uuid.empty() && result.UUID == uuid ? &result : nullptr;
 }
 
+static auto& watchers() {
+    static std::vector<void (*)(Player&, const FoughtBattle&)> all;
+    return all;
+}
+bool addBattleWatcher(void (*watcher)(Player&, const FoughtBattle&)) { return watchers().emplace_back(watcher); }
+
 Message endBattle(Player& player, const BattleResult& result, const std::vector<int>& types, const ResultRule& rule) {
     if (auto& ended = player.read(endedOne); ended.uuid == result.UUID && std::ranges::count(types, ended.type))
         return {ended.answer, ended.text};
@@ -114,6 +120,7 @@ Message endBattle(Player& player, const BattleResult& result, const std::vector<
     need(result.Result >= EBattleResult::Fail && result.Result <= EBattleResult::Win3);
     battle.result = result.Result;
     player[legendEnergy] = std::max(result.Energy, 0);
+    for (auto watch : watchers()) watch(player, battle);
     Message served = rule(battle, keepResult(player.world(), info, result));
     player[endedOne] = {info.UUID, served.name, served.text, info.BattleType};
     return served;

@@ -44,6 +44,13 @@ struct FoughtBattle {
     bool won() const { return result >= EBattleResult::Win1; }
 };
 
+// Hears of the result of every battle, whatever its mode: BATTLE_ENDS(name) { ... }, with `player` and `battle`.
+bool addBattleWatcher(void (*watcher)(Player&, const FoughtBattle&));
+#define BATTLE_ENDS(name)                                                               \
+    static void watch_##name(Player&, const FoughtBattle&);                             \
+    [[maybe_unused]] static const bool watches_##name = addBattleWatcher(watch_##name); \
+    static void watch_##name(Player& player, const FoughtBattle& battle)
+
 // The world remembers the latest results, for statistics that are shared.
 ResultInfo keepResult(World& world, const BattleInfo& battle, const BattleResult& result);
 const ResultInfo* findResult(const World& world, std::string_view uuid);

@@ -5,6 +5,7 @@
 #include "server/common/players.h"
 #include "server/common/serve.h"
 #include "server/common/tasks.h"
+#include "server/offers/task_lists.h"
 
 namespace {
 struct Track {
@@ -13,20 +14,26 @@ struct Track {
     const Table<NoviceTargetRow>& targets;
     int before;  // days of the tracks before it
 
-    NoviceTaskInfo& update(Player& player) const {
-        auto& track = player[info];
+    std::vector<TaskInfo> tasksOf(const Player& player) const {
+        auto list = player.read(info).TaskList;
         for (auto& row : tasks) {
-            auto task = std::ranges::find(track.TaskList, row.id, &TaskInfo::TaskId);
-            if (task == track.TaskList.end()) task = track.TaskList.insert(task, TaskInfo{.TaskId = row.id});
+            auto task = std::ranges::find(list, row.id, &TaskInfo::TaskId);
+            if (task == list.end()) task = list.insert(task, TaskInfo{.TaskId = row.id});
             updateTask(player, *task, row.type, row.targetN, row.targetM);
         }
-        return track;
+        return list;
+    }
+    NoviceTaskInfo& update(Player& player) const {
+        player[info].TaskList = tasksOf(player);
+        return player[info];
+    }
+    bool runs(const Player& player) const {
+        auto& base = player.read(info).BaseInfo;
+        return Period{base.StartTm, base.EndTm}.isOpen();
     }
     NoviceTaskInfo& opened(Player& player) const {
-        auto& track = update(player);
-        std::int64_t now = serverTime();
-        need(track.BaseInfo.StartTm <= now && now < track.BaseInfo.EndTm, EErrorCode::NotInOpenTime);
-        return track;
+        need(runs(player), EErrorCode::NotInOpenTime);
+        return update(player);
     }
     NoviceTaskInfo award(Player& player, int id) const {
         auto& track = opened(player);
@@ -85,6 +92,10 @@ NEW_DAY(noviceTask) {
 ENTERS(noviceTask) {
     week1.update(player);
     week2.update(player);
+}
+TIME_PASSES(noviceTask) {
+    if (week1.runs(player)) followTasks<GS_NoviceTask7_Data_Req>(player, week1.info, week1.tasksOf(player));
+    if (week2.runs(player)) followTasks<GS_NoviceTask14_Data_Req>(player, week2.info, week2.tasksOf(player));
 }
 
 // In the third day of both, with something to claim, to do and to look forward to.

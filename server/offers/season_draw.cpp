@@ -4,15 +4,15 @@
 #include "game/common/tables/season_tables.h"
 #include "protocol/bar.h"
 #include "server/common/calendar.h"
-#include "server/common/function.h"
 #include "server/common/lottery.h"
-#include "server/common/players.h"
+#include "server/common/serve.h"
 #include "server/common/tasks.h"
+#include "server/offers/season.h"
 
 constexpr int SeasonRare = 30;  // so many draws surely bring the main hero
 constexpr int ScoreOfADraw = 10;
 
-static SeasonHeroPool makePool(const SeasonHeroListRow& list) {
+SeasonHeroPool makeSeasonPool(const SeasonHeroListRow& list) {
     SeasonHeroPool pool{.DrawType = ESeasonHeroType::First, .Id = list.id, .RareHit = SeasonRare};
     auto offer = [&pool](const AwardInfo& award, int score, int limit) {
         int index = int(pool.ScoreList.size()) + 1;
@@ -26,27 +26,8 @@ static SeasonHeroPool makePool(const SeasonHeroListRow& list) {
     return pool;
 }
 
-// The lists of the twelve months come first in their table.
-static const SeasonHeroListRow& listOfMonth(int yearAndMonth) { return qnSeasonHeroListTable[yearAndMonth % 100]; }
-
-static void keepSeasonRunning(Player& player) {
-    if (!hasFunction(player, EFuncType::MonthSeason)) return;
-    auto& season = player[g_GameData::SeasonInfo];
-    Period month = thisMonth();
-    if (season.EndTm <= serverTime()) season = {.IsOpen = 1, .StartTm = month.start, .EndTm = month.end};
-    if (season.SeasonHero.empty()) season.SeasonHero = {makePool(listOfMonth(month.number))};
-}
-ENTERS(season) { keepSeasonRunning(player); }
-
-SERVE(GS_Season_Data) {
-    keepSeasonRunning(player);
-    ack.SeasonInfo = player.read(g_GameData::SeasonInfo);
-}
-SERVE(GS_SeasonNewer_Data) { ack.SeasonNewerInfo = player.read(g_GameData::SeasonNewerInfo); }
-
 static SeasonHeroPool& monthPool(Player& player, int drawType) {
-    needFunction(player, EFuncType::MonthSeason);
-    auto& season = player[g_GameData::SeasonInfo];
+    auto& season = monthSeason(player);
     for (auto& pool : season.SeasonHero) {
         Period time{pool.ActStart.value_or(season.StartTm), pool.ActEnd.value_or(season.EndTm)};
         if (pool.DrawType == drawType && time.isOpen()) return pool;
@@ -55,10 +36,8 @@ static SeasonHeroPool& monthPool(Player& player, int drawType) {
 }
 
 static SeasonHeroPool& newerPool(Player& player) {
-    needFunction(player, EFuncType::MonthSeason);
-    auto& season = player[g_GameData::SeasonNewerInfo];
-    need(season.IsOpen && season.Id > 0 && Period{season.StartTm, season.EndTm}.isOpen(), EErrorCode::NotInOpenTime);
-    if (season.SeasonNewerHero.Id != season.Id) season.SeasonNewerHero = makePool(qnSeasonHeroListTable[season.Id]);
+    auto& season = newerSeason(player);
+    need(season.Id > 0, EErrorCode::NotInOpenTime);
     return season.SeasonNewerHero;
 }
 
@@ -86,6 +65,7 @@ static void draw(Player& player, SeasonHeroPool& pool, int count) {
         int hero = drawOne(pool, i == ManyDraws && !fine);
         fine |= qnHeroTable[hero].rarity > ERarityType::R;
         player.give(EResourceType::Hero, hero, 1);
+        didChallenge(player, ESeasonChallengeType::HeroDrawn, hero);
     }
     player.give(EResourceType::Money, EMoneyType::SeasonHeroScore, ScoreOfADraw * count);
     did(player, ETaskType::Bar, count);

@@ -1,4 +1,5 @@
 #include "server/social/world_chat.h"
+#include "server/offers/season.h"
 
 #include "game/common/tables/hero_tables.h"
 #include "protocol/bar.h"
@@ -41,4 +42,5 @@ SERVE(CS_Chat_EquipShare) { share(player, req.ChatType, EChatId::EquipShare, nee
 SERVE(CS_Chat_FormationShare) { share(player, req.ChatType, EChatId::FormationShare, lineUpOf(player)); }
 SERVE(CS_Chat_HeroShare) {
     share(player, req.ChatType, EChatId::HeroShare, needHero(player, req.TemplateId).HeroBaseInfo);
+    didChallenge(player, ESeasonChallengeType::HeroShared, req.TemplateId);
 }

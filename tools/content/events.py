@@ -106,18 +106,17 @@ def overlord():
     settings("overlord/tz_overlordBaseJson", {"levelExp": 100})
     seals = {
         10: (BOX, 3003001, 20), 20: (BOX, 3003002, 20), 30: (BOX, 3003003, 20), 40: (BOX, 2015002, 1),
-        50: (BOX, 3003001, 80)
+        50: (BOX, 3003001, 40), 60: (BOX, 3003002, 40), 70: (BOX, 3003003, 40), 80: (BOX, 2015002, 2)
     }
     free = [(MONEY, GOLD, 20000), (ITEM, 30101, 10), (MONEY, HERO_EXP, 2000), money(DIAMOND, 20), (MONEY, TICKET, 1)]
     paid = [(MONEY, GOLD, 50000), (ITEM, 30101, 30), money(DIAMOND, 100), (BOX, 1001002, 1), (MONEY, TICKET, 2)]
     table("overlord/tz_overlordLevelAwardCsv", "level,heroFrag,lowAward,highAward", [[
         n, 0 if n % 5 else 10 if n % 10 else 20, [free[n % 5]] if n % 2 == 0 or n == 1 else [],
         [seals.get(n, paid[n % 5])]
-    ] for n in range(1, 51)])
+    ] for n in range(1, 81)])
     table("overlord/tz_overlordExchangeCsv", "index,score,numLimit,unlockLvl,heroFrag,award",
-          [[1, 100, 5, 50, 20], [2, 50, 10, 50, 0, (*SEALS, 10)], [3, 30, 20, 40, 0, (BOX, 1002001, 1)],
-           [4, 20, 20, 30, 0, (MONEY, TICKET, 1)], [5, 10, 0, 10, 0,
-                                                    (ITEM, 30101, 10)], [6, 5, 0, 1, 0, (MONEY, GOLD, 20000)]])
+          [[1, 200, 5, 60, 20], [2, 100, 10, 40, 0, (*SEALS, 10)], [3, 50, 20, 20, 0, (MONEY, TICKET, 1)],
+           [4, 10, 0, 1, 0, (MONEY, GOLD, 20000)]])
     table("overlord/tz_overlordRankAwardCsv", "rank,awardList",
           [[rank, [money(DIAMOND, count), (*SEALS, count // 20), (MONEY, GOLD, 100 * count)]]
            for rank, count in ((1, 3000), (2, 2000), (3, 1500), (4, 1000), (11, 600), (51, 300), (101, 100))])

@@ -156,14 +156,13 @@ def seasons():
     def exchange(hero):
         return [(HERO_FRAG, hero, 10), (BOX, 2005002, 1), money(GENERAL, 1), (BOX, 1002002, 1), (ITEM, 30101, 100)]
 
-    lists = [(n, hero) for n, hero in enumerate(SEASONS, 1)] + [(101, 1204)]  # 101: the first season of a new player
     table(
         "season/tz_seasonHeroListCsv",
         "id,mainHero,otherHero1,otherHero2,otherHero3,heroRate1,heroRate2,heroRate3,heroRate4,sceneId,"
         "exchangeList1,exchangeList2,exchangeList3,exchangeList4,"
         "exchangeList5,name=language.hero.name.{mainHero},bartabbg=image/tz_icon/season/season_bartab1.png",
-        [[id, hero, *friends(hero), *SEASON_RATES, 100 + min(BY_ID[hero].country, 12), *exchange(hero)]
-         for id, hero in lists])
+        [[hero, hero, *friends(hero), *SEASON_RATES, 100 + min(BY_ID[hero].country, 12), *exchange(hero)]
+         for hero in SEASONS])
     table("season/tz_seasonHeroPoolCsv", "type,id,weight",
           [[HERO, hero.id, SEASON_WEIGHTS[hero.rarity - 1]] for hero in BY_ID.values()])
     table("season/tz_seasonHeroCsv", "month,seasonHero",
@@ -180,13 +179,15 @@ def seasons():
         "season/tz_seasonShopCsv", columns,
         shop([[(money(TICKET, 5), 250, 50, 0), ((ITEM, 30101, 100), 100, 30, 0), (money(GOLD, 200000), 100, 0, 0)],
               [(money(JADE, 5), 1000, 20, 0), ((BOX, 1002001, 5), 500, 30, 0), (money(JADE, 10), 0, 0, 330101)],
-              [((BOX, 3001002, 30), 800, 50, 0), ((BOX, 1001004, 3), 900, 30, 0), (money(GENERAL, 10), 0, 0, 330102)],
-              [((BOX, 2005002, 1), 5000, 0, 0), (money(JADE, 30), 0, 0, 330103)]]))
+              [((BOX, 3001002, 30), 800, 50, 0), ((BOX, 1001004, 3), 900, 30, 0), (money(JADE, 20), 0, 0, 330102)],
+              [(money(GENERAL, 10), 1500, 30, 0), ((BOX, 1002002, 5), 1000, 20, 0), (money(JADE, 50), 0, 0, 330103)],
+              [((BOX, 2005002, 1), 2500, 50, 0)]]))
     table(
         "season/tz_seasonNewerShopCsv", columns,
         shop([[(money(TICKET, 3), 100, 50, 0), ((ITEM, 30101, 50), 40, 50, 0)],
               [(money(JADE, 5), 800, 30, 0), ((BOX, 1001002, 5), 200, 30, 0)],
-              [((BOX, 3001002, 20), 400, 50, 0), (money(JADE, 10), 0, 0, 330104)]]))
+              [((BOX, 3001002, 20), 400, 50, 0), (money(JADE, 12), 0, 0, 330104)],
+              [(money(GENERAL, 5), 700, 30, 0), ((BOX, 1002001, 5), 400, 50, 0)], [((BOX, 2005002, 1), 1500, 70, 0)]]))
 
     table("task/tz_seasonChallengeTypeCsv",
           "type,link,name=language.seasonChallengeType.name.{type},desc=language.seasonChallengeType.desc.{type}",
@@ -225,7 +226,7 @@ def seasons():
              (104, 10)]
     table("task/tz_seasonNewerTaskCsv", "type,targetN,targetM,active", [[type, count, 0, 20] for type, count in newer])
     table("task/tz_seasonNewerTaskTargetCsv", "active,awardList",
-          [[40 * n, [money(JADE, 2 * n), money(DIAMOND, 50 * n)]] for n in range(1, 6)])
+          [[60 * n, [money(JADE, 5 * n), money(DIAMOND, 100 * n)]] for n in range(1, 4)])
 
 
 def make():

@@ -11,6 +11,7 @@
 #include "game/offers/activity/activity_handler.h"
 #include "game/offers/events/operate_handler.h"
 #include "game/offers/first_weeks/novice_task_handler.h"
+#include "game/offers/overlord/overlord_handler.h"
 #include "game/offers/season/season_handler.h"
 #include "game/offers/vip/vip_handler.h"
 #include "game/social/bloody_contest/bloody_handler.h"

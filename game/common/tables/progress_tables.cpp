@@ -23,6 +23,12 @@ static bool sameThing(const AwardInfo& a, const AwardInfo& b) { return a.Type ==
 
 AwardList mergeAwards(const AwardList& awards) { return merged(awards, sameThing); }
 
+AwardList OverlordLevelRow::boughtLine(int themeHero) const {
+    AwardList line = highAward;
+    if (heroFrag > 0) line.push_back({EResourceType::HeroFrag, themeHero, heroFrag});
+    return line;
+}
+
 AwardList getAllHighAwards(const Table<OverlordLevelRow>& track) {
     AwardList all;
     for (auto& level : track) all.insert(all.end(), level.highAward.begin(), level.highAward.end());
@@ -34,8 +40,7 @@ std::vector<LockedAward> getLevelUpAwardList(int from, int to, bool active, int 
     for (auto& level : qnOverlordLevelAwardTable) {
         if (level.level < from || level.level > to) continue;
         for (auto& award : level.lowAward) all.push_back({award, false});
-        for (auto& award : level.highAward) all.push_back({award, !active});
-        if (level.heroFrag) all.push_back({{EResourceType::HeroFrag, themeHero, level.heroFrag}, !active});
+        for (auto& award : level.boughtLine(themeHero)) all.push_back({award, !active});
     }
     all = merged(all, [](auto& a, auto& b) { return sameThing(a, b) && a.locked == b.locked; });
     std::ranges::stable_sort(all, {}, [](auto& award) { return std::pair(award.locked, -award.Type); });

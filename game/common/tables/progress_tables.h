@@ -33,6 +33,7 @@ struct OverlordLevelRow {
     int level = 0, heroFrag = 0;  // heroFrag: of the track's hero, on the paid line
     AwardList lowAward, highAward;
     FIELDS(OverlordLevelRow, level, heroFrag, lowAward, highAward)
+    AwardList boughtLine(int themeHero) const;
     void ways() const {
         obtainable(EItemGetWayType::GetWay_Overlord, lowAward);
         obtainable(EItemGetWayType::GetWay_Overlord, highAward);
@@ -54,6 +55,10 @@ struct OverlordExchangeRow {
     int index = 0, score = 0, numLimit = 0, unlockLvl = 0, heroFrag = 0;  // heroFrag: instead of the award
     AwardInfo award;
     FIELDS(OverlordExchangeRow, index, score, numLimit, unlockLvl, heroFrag, award)
+    AwardInfo goods(int themeHero) const {
+        return heroFrag > 0 ? AwardInfo{EResourceType::HeroFrag, themeHero, heroFrag} : award;
+    }
+    bool isUsedUp(int exchanged) const { return numLimit != 0 && exchanged >= numLimit; }
 };
 TABLE(OverlordExchangeRow, qnOverlordExchangeTable, "config/overlord/tz_overlordExchangeCsv")
 

@@ -19,3 +19,13 @@ std::string SeasonChallengeTypeRow::getTaskDesc(int value, const std::string& he
     bool quality = type == ESeasonChallengeType::HeroFateWeapon || type == ESeasonChallengeType::HeroFateMount;
     return quality ? desc(heroName, qnQualityTable[value].name()) : desc(heroName, value);
 }
+
+std::vector<SeasonShopEntry> getSeasonShopList(const SeasonShopInfo& shop, const Table<SeasonShopRow>& goods, int layer) {
+    auto entries = shop.RecordList;
+    std::erase_if(entries, [&](auto& entry) { return !goods.getRecord(entry.Id) || goods[entry.Id].layer != layer; });
+    return entries;
+}
+
+bool isSeasonShopLayerLock(const SeasonShopInfo& shop, const Table<SeasonShopRow>& goods, int layer) {
+    return !std::ranges::all_of(getSeasonShopList(shop, goods, layer - 1), &SeasonShopEntry::bought);
+}

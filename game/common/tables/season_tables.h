@@ -2,6 +2,7 @@
 #pragma once
 #include "game/common/tables/draw_tables.h"
 #include "game/common/tables/task_tables.h"
+#include "protocol/season.h"
 
 struct SeasonHeroListRow : BarSpecialHeroRow {
     AwardInfo exchangeList1, exchangeList2, exchangeList3, exchangeList4, exchangeList5;  // for season score
@@ -29,7 +30,7 @@ int getSeasonMonth(int hero);                     // in which he first came; 0: 
 std::vector<int> getSeasonHeroes(int upToMonth);  // the latest first
 
 struct ESeasonChallengeType {
-    static constexpr int SeasonBar = 1, HeroFateWeapon = 5, HeroFateMount = 6;
+    static constexpr int SeasonBar = 1, HeroDrawn = 2, HeroShared = 3, HeroStar = 4, HeroFateWeapon = 5, HeroFateMount = 6, HeroFates = 7, Invasion = 8, LegionBoss = 9, Bgz = 10, Voyage = 11, Arena = 12, GradeRace = 13;
 };
 struct SeasonChallengeTypeRow {
     int type = 0;
@@ -63,6 +64,8 @@ struct SeasonShopRow {                            // a layer opens when everythi
 };
 TABLE(SeasonShopRow, qnSeasonShopTable, "config/season/tz_seasonShopCsv")
 TABLE(SeasonShopRow, qnSeasonNewerShopTable, "config/season/tz_seasonNewerShopCsv")
+std::vector<SeasonShopEntry> getSeasonShopList(const SeasonShopInfo& shop, const Table<SeasonShopRow>& goods, int layer);
+bool isSeasonShopLayerLock(const SeasonShopInfo& shop, const Table<SeasonShopRow>& goods, int layer);
 
 struct SeasonNewerTaskRow {
     int type = 0, targetN = 0, targetM = 0, active = 0;

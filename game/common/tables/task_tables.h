@@ -35,9 +35,10 @@ std::string getTaskDesc(int type, const FormatValue& n, const FormatValue& m = 0
 inline const std::string& getTaskLink(int type) { return qnTaskTypeTable[type].link; }
 
 struct DailyTaskRow {
-    int type = 0, index = 1, targetN = 0, targetM = 0, active1 = 0, active2 = 0;  // active2: above role level 20
+    int type = 0, index = 1, targetN = 0, targetM = 0, active1 = 0, active2 = 0;
     AwardList awardList;
     FIELDS(DailyTaskRow, type, index, targetN, targetM, active1, active2, awardList)
+    int active(int roleLevel) const { return roleLevel <= 20 ? active1 : active2; }  // its points
 };
 TABLE(DailyTaskRow, qnDailyTaskTable, "config/task/tz_dailyTaskCsv")
 
@@ -53,6 +54,7 @@ struct MijiTaskRow {
     std::string preShow = "v1.0";
     AwardList awardList;
     FIELDS(MijiTaskRow, type, id, targetN, targetM, icon, preShow, awardList)
+    bool released() const { return g_VersionMgr::isReleased(preShow); }
 };
 TABLE(MijiTaskRow, qnMijiTaskTable, "config/task/tz_mijiTaskCsv", {.keys = 2})
 

@@ -105,4 +105,4 @@ public:
 }
 
 void showBarPoolWnd(int barType, int listId) { openWnd<tzBarPoolWnd>(barType, listId); }
-WINDOW(tzBarPoolWnd, [] { showBarPoolWnd(EBarType::Season, 1); })
+WINDOW(tzBarPoolWnd, [] { showBarPoolWnd(EBarType::Season, qnSeasonHeroListTable.records().front().id); })

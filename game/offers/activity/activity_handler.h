@@ -55,9 +55,3 @@ public:
     std::optional<GS_Activity_Turntable_Ack> turnTableData;
 };
 HANDLER(37, kActivityHandler, qnActivityHandler)
-
-class qnOverlordHandler : public Handler {
-public:
-    bool isOverlordActive() const { return g_GameData::OverlordInfo->BaseInfo.Active == 1; }  // the track is bought
-};
-HANDLER(38, kOverlordHandler, qnOverlordHandler)

@@ -1,0 +1,18 @@
+// What the rules of the two seasons share, and what other rules tell the season's challenge.
+#pragma once
+#include "game/common/tables/season_tables.h"
+#include "protocol/season.h"
+#include "server/common/player.h"
+
+// Both refuse unless he takes part in that season now.
+SeasonInfo& monthSeason(Player& player);
+SeasonNewerInfo& newerSeason(Player& player);
+bool inMonthSeason(const Player& player);
+bool inNewerSeason(const Player& player);
+
+SeasonHeroPool makeSeasonPool(const SeasonHeroListRow& list);
+void renewSeasonTasks(Player& player);  // a season has begun
+
+// A deed (ESeasonChallengeType) counts if it was done with the hero of the month.
+void didChallenge(Player& player, int type, int hero);
+void didChallengeWithTeam(Player& player, int type);  // with his line-up
