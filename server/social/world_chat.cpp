@@ -1,10 +1,10 @@
 #include "server/social/world_chat.h"
-#include "server/offers/season.h"
 
 #include "game/common/tables/hero_tables.h"
 #include "protocol/bar.h"
 #include "protocol/chat_share.h"
 #include "server/battle/line_up.h"
+#include "server/offers/season.h"
 #include "server/common/calendar.h"
 #include "server/common/function.h"
 #include "server/heroes/heroes.h"

@@ -13,6 +13,7 @@
 #include "server/common/calendar.h"
 #include "server/common/tasks.h"
 #include "server/social/world_chat.h"
+#include "server/offers/season.h"
 #include "tests/game.h"
 #include "tests/server/ask.h"
 
@@ -142,9 +143,10 @@ TEST(Bar, ASeasonsDrawsBringScoreToSpend) {
 }
 
 TEST(Bar, OnlyTheEndOfTheSeasonThatIsShownClosesTheWindow) {
-    constexpr int NewcomersList = 101;
+    constexpr int NewcomersList = 1101;
     Tavern game;
     SeasonNewerInfo own{.IsOpen = 1, .Id = NewcomersList, .StartTm = serverTime() - Day, .EndTm = serverTime() + 40};
+    own.SeasonNewerHero = makeSeasonPool(qnSeasonHeroListTable[NewcomersList]);
     game.player()[g_GameData::SeasonNewerInfo] = g_GameData::SeasonNewerInfo.edit() = own;
     game.open(EBarTab::Limit, EBarLimitTab::SeasonNewer);
     EXPECT_FALSE(game.shown("season"));

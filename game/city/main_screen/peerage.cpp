@@ -57,7 +57,10 @@ static void tap(bool icon) {
     auto task = tasks->getPeerageTask();
     if (tasks->hasPeerageNotify() && task && !tasks->hasPeerageBigNotify())
         return send(GS_Peerage_UpgradeTask_Req{.TaskType = task->TaskType});
-    execLink(task && !icon && !tasks->hasPeerageNotify() ? getTaskLink(task->TaskType) : "peerage");
+    if (tasks->hasPeerageNotify()) return execLink("peerage");
+    if (task && !icon) return execLink(getTaskLink(task->TaskType));
+    g_PeerageGuide = 1;
+    execLink("peerage");
 }
 
 // Whoever looks at the city for ten seconds without a touch is reminded of his title.

@@ -22,7 +22,7 @@ static void showButton(Panel row, const TaskInfo& task, TaskShow show) {
     std::string link = show.link ? *show.link : getTaskLink(task.TaskType);
     int state = show.later && task.State != ECommonState::END ? ClaimLater : task.State;
     row.show("get", state != ECommonState::NO || !link.empty());
-    row.claim("get", state, std::move(show.claim), [link] { execLink(link); });
+    row.claim("get", state, std::move(show.claim), [link, id = show.subject] { execLink(link, id); });
     row.badge("button", [state] { return state == ECommonState::YES; });
 }
 
@@ -43,4 +43,11 @@ void showTaskRow(Panel row, const TaskInfo& task, TaskShow show) {
 void showLockedTaskRow(Panel row) {
     row.state("", "locked");
     showGround(row, 1);
+}
+
+void keepKnown(std::vector<TaskInfo>& tasks, const std::function<bool(const TaskInfo&)>& rowOf) {
+    std::erase_if(tasks, [&](const TaskInfo& task) {
+        if (!rowOf(task)) warning("unknown task %d of type %d", task.TaskId, task.TaskType);
+        return !rowOf(task);
+    });
 }

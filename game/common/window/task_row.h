@@ -13,6 +13,7 @@ struct TaskShow {
     AwardList awards{};                 // the first one is shown; without any, the points stand in its place
     int points = 0;                     // towards the targets of its list
     std::optional<std::string> link{};  // where it is done; none: where its type says
+    int subject = 0;                    // whom that link is to show
     int grade = 1;                      // from 1 to 6: the colour of the row
     double cap = 99.9;                  // per cent, at which its bar stops
     bool later = false;                 // it opens tomorrow
@@ -32,6 +33,8 @@ std::vector<TaskInfo> sortedTasks(std::vector<TaskInfo> tasks, Place place = &Ta
         tasks, {}, [&](const TaskInfo& task) { return std::pair(taskRank(task.State), std::invoke(place, task)); });
     return tasks;
 }
+// Drops, with a warning, those for which `rowOf` finds nothing in their table.
+void keepKnown(std::vector<TaskInfo>& tasks, const std::function<bool(const TaskInfo&)>& rowOf);
 inline bool hasClaimable(const std::vector<TaskInfo>& tasks) {
     return std::ranges::count(tasks, ECommonState::YES, &TaskInfo::State);
 }

@@ -14,6 +14,8 @@
 #include "game/entry/channel/login_bridge.h"
 #include "game/entry/login/login.h"
 #include "game/entry/login/login_state.h"
+#include "game/offers/overlord/overlord_handler.h"
+#include "game/offers/overlord/overlord_wnds.h"
 #include "protocol/channel.h"
 #include "protocol/error_code.h"
 #include "protocol/login.h"
@@ -36,6 +38,8 @@ static void errMsgHandle(const ErrorCode_Ack& ack) {
     if (ack.SyncId > 0) SyncMsg(ack.SyncId);
     if (ack.RetCode == EErrorCode::BagEquipLimit) return askForRoom(11657, [] { execLink("smelt_equip"); });
     if (ack.RetCode == EErrorCode::BagMowenLimit) return askForRoom(11812, showMowenDecomposeWnd);
+    if (ack.RetCode == EErrorCode::NotInOpenTime && g_Self::kOverlordHandler && g_Self::kOverlordHandler->hasJustAsked())
+        return showOverlordSubjectWnd();
     std::string text = getErrorCodeMap(ack.RetCode);
     g_Bubble.bubbleErrorCode(text, ack.RetCode);
     switch (ack.RetCode) {

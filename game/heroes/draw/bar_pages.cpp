@@ -123,8 +123,8 @@ public:
                       : g_Self::kSeasonHandler->hasSeasonHeroScoreNotify(ESeasonHeroType::First);
     }
     bool isOver() const override {
-        return (newer_ ? g_Self::kSeasonNewerHandler->getSeasonLeftTime()
-                       : g_Self::kSeasonHandler->getSeasonLeftTime()) < 0;
+        if (newer_) return g_Self::kSeasonNewerHandler->getSeasonLeftTime() <= 0;  // 0: its record is gone
+        return g_Self::kSeasonHandler->getSeasonLeftTime() < 0;
     }
 
 private:

@@ -2,11 +2,14 @@
 
 #include "game/city/settings/set_handler.h"
 #include "game/common/foundation/holdings.h"
-#include "game/common/foundation/sync.h"
 #include "game/common/foundation/time_handler.h"
+#include "game/common/tables/season_tables.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/new_tag.h"
 #include "game/heroes/draw/bar_handler.h"
+#include "game/offers/tasks/task_handler.h"
+#include "game/common/window/red_point.h"
+#include "game/common/text/formats.h"
 
 static double until(std::int64_t time) { return double(time) - g_Self::kTimeHandler->getServerTime(); }
 
@@ -61,15 +64,69 @@ bool qnSeasonNewerHandler::hasSeasonHeroNotify() const {
     return isSeasonNewer() && isPoolSeted() && hasDrawDue(getSeasonHeroDrawInfo());
 }
 
-SYNC(GS_Season_Data)
-ON_ACK(GS_Season_Data, PUT(SeasonInfo), Event_Update_Season)
+bool qnSeasonHandler::hasTaskNotify() const {
+    return hasActiveNotify(*g_GameData::MonthTaskInfo, qnMonthTaskTargetTable);
+}
+bool qnSeasonNewerHandler::hasTaskNotify() const {
+    return hasActiveNotify(*g_GameData::SeasonNewerTaskInfo, qnSeasonNewerTaskTargetTable);
+}
 
-// Who has no season of his own any more takes part in the month's.
-SYNC(GS_SeasonNewer_Data)
-ON_ACK(GS_SeasonNewer_Data, [](auto& ack) {
-    if (!ack.SeasonNewerInfo.IsOpen) return send(GS_Season_Data_Req{});
-    g_GameData::SeasonNewerInfo.edit() = ack.SeasonNewerInfo;
-    Event_Update_SeasonNewer.send();
-})
+static bool sellsMore(const SeasonShopInfo& shop) {
+    return !std::ranges::all_of(shop.RecordList, &SeasonShopEntry::bought);
+}
+bool qnSeasonHandler::hasSeasonShopNotify() const { return isFirstShop && sellsMore(g_GameData::SeasonInfo->SeasonShop); }
+bool qnSeasonNewerHandler::hasSeasonShopNotify() const {
+    return isFirstShop && sellsMore(g_GameData::SeasonNewerInfo->SeasonNewerShop);
+}
 
-NEW_TAG(Season) { return !isLockNoTip(EFuncType::MonthSeason) && !g_Self::kSeasonNewerHandler->isSeasonNewer(); }
+bool qnSeasonHandler::isSeasonChallengeOpen() const {
+    constexpr int FirstGatedBuild = 2;  // GA1
+    return g_playformType < FirstGatedBuild || g_Self::kTimeHandler->getServerDateTime() >= "2024-01-02 12:00:00";
+}
+
+ChallengeTime qnSeasonHandler::getSeasonChallengeTime() const {
+    if (!g_GameData::SeasonInfo) return {};
+    double toStart = until(g_GameData::SeasonInfo->challengeStart()), toEnd = getSeasonLeftTime();
+    if (toStart > 0) return {getStringTable(11968) + getPassTime2(toStart)};    // "Starts in "
+    if (toEnd > 0) return {getStringTable(11967) + getPassTime2(toEnd), true};  // "Ends in "
+    return {};
+}
+
+bool qnSeasonHandler::isSeasonChallengeTasked(int taskId) const {
+    auto& tasks = g_GameData::SeasonChallengeTaskInfo->TaskList;
+    auto task = std::ranges::find(tasks, taskId, &TaskInfo::TaskId);
+    return task != tasks.end() && task->State == ECommonState::END;
+}
+bool qnSeasonHandler::isSeasonChallengeUnlocked(int taskId) const {
+    auto row = qnSeasonChallengeTaskTable.getRecord(taskId);
+    return row && (!row->preTask || isSeasonChallengeTasked(row->preTask));
+}
+
+bool qnSeasonHandler::hasSeasonChallengeNotify() const {
+    auto waits = [this](auto& task) { return task.State == ECommonState::YES && isSeasonChallengeUnlocked(task.TaskId); };
+    return isSeasonChallengeOpen() &&
+           (std::ranges::any_of(g_GameData::SeasonChallengeTaskInfo->TaskList, waits) || hasSeasonChallengeShopNotify());
+}
+bool qnSeasonHandler::hasSeasonChallengeShopNotify() const {
+    constexpr int WorthALook = 100;
+    return isFirstChallengeShop && getSeasonChallengeTime().runs &&
+           !std::ranges::all_of(g_GameData::SeasonInfo->SeasonChallengeShop, &SeasonChallengeGoods::soldOut) &&
+           hasEnoughMoney(EMoneyType::SeasonScore, WorthALook);
+}
+
+bool qnSeasonHandler::hasRedPoint() const {
+    if (isLockNoTip(EFuncType::MonthSeason)) return false;
+    if (g_Self::kSeasonNewerHandler->isSeasonNewer()) return g_Self::kSeasonNewerHandler->hasRedPoint();
+    return g_GameData::SeasonInfo->IsOpen &&
+           (hasSeasonHeroNotify() || hasTaskNotify() || hasSeasonShopNotify() || hasSeasonChallengeNotify());
+}
+bool qnSeasonNewerHandler::hasRedPoint() const {
+    return !isLockNoTip(EFuncType::MonthSeason) && isSeasonNewer() && g_Self::kSeasonHandler->isSeasonChallengeOpen() &&
+           (hasSeasonHeroNotify() || !isPoolSeted() || hasTaskNotify() || hasSeasonShopNotify());
+}
+
+RED_POINT(Season) { return g_Self::kSeasonHandler->hasRedPoint(); }
+NEW_TAG(Season) {
+    return !isLockNoTip(EFuncType::MonthSeason) &&
+           (!g_Self::kSeasonNewerHandler->isSeasonNewer() || g_Self::kSeasonHandler->isSeasonChallengeOpen());
+}

@@ -7,6 +7,16 @@
 EVENT(Event_Update_Season)
 EVENT(Event_Update_SeasonNewer)
 EVENT(Event_Season_HeroDraw_Ack)
+EVENT(Event_Season_MonthAward_Ack)
+EVENT(Event_Season_TaskAck)
+EVENT(Event_SeasonNewer_TaskAck)
+
+inline constexpr double ChallengeGate = 1704168000;  // when the newer kinds of build got the challenge
+
+struct ChallengeTime {
+    std::string text;  // "Starts in 3d", "Ends in 3d"; empty without a season
+    bool runs = false;
+};
 
 class qnSeasonHandler : public Handler {
 public:
@@ -14,6 +24,18 @@ public:
     const SeasonHeroPool* getSeasonHeroDrawInfo(int drawType) const;  // heroes that can be drawn now, or null
     bool hasSeasonHeroScoreNotify(int drawType) const;
     bool hasSeasonHeroNotify() const;  // ten draws, or something for his score
+    bool hasTaskNotify() const;
+    bool hasSeasonShopNotify() const;
+    bool hasRedPoint() const;  // a newcomer's is that of his own season
+
+    bool isSeasonChallengeOpen() const;
+    ChallengeTime getSeasonChallengeTime() const;  // of its shop
+    bool isSeasonChallengeTasked(int taskId) const;
+    bool isSeasonChallengeUnlocked(int taskId) const;  // the task before it was claimed
+    bool hasSeasonChallengeNotify() const;
+    bool hasSeasonChallengeShopNotify() const;
+
+    bool isFirstShop = true, isFirstChallengeShop = true;  // he hasn't looked at them since he entered the game
 };
 HANDLER(45, kSeasonHandler, qnSeasonHandler)
 
@@ -25,6 +47,11 @@ public:
     const SeasonHeroPool* getSeasonHeroDrawInfo() const;  // null outside his season
     bool hasSeasonHeroScoreNotify() const;
     bool hasSeasonHeroNotify() const;
+    bool hasTaskNotify() const;
+    bool hasSeasonShopNotify() const;
+    bool hasRedPoint() const;
+
+    bool isFirstShop = true;
 };
 HANDLER(46, kSeasonNewerHandler, qnSeasonNewerHandler)
 

@@ -35,6 +35,7 @@ public:
         onEvent(Event_Update_Season, [this] { refresh(drawType); });
         onEvent(Event_Update_SeasonNewer, [this] { refresh(drawType); });
     }
+    void onShow() override { showsNewer_ = isNewer(); }
 
     void refresh(int type) {
         drawType = type;
@@ -54,7 +55,7 @@ private:
     void refreshTime() {
         double left = leftTime(drawType);
         text("time", left > 0 ? getPassTime2(left) : getStringTable(10413));  // "Ended"
-        if (leftTime(0) < 0) hide();                                          // the season itself
+        if (leftTime(0) < 0 || showsNewer_ != isNewer()) hide();  // the season that it shows has ended
     }
 
     void showRow(Panel row, const SeasonScoreEntry& entry) {
@@ -85,6 +86,7 @@ private:
     }
 
     int drawType = ESeasonHeroType::First;
+    bool showsNewer_ = isNewer();
 };
 }
 

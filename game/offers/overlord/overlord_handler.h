@@ -1,0 +1,42 @@
+// The overlord's track: what waits on it, and where the player stands among his rivals.
+#pragma once
+#include "game/common/foundation/event.h"
+#include "game/common/foundation/handler.h"
+#include "game/common/tables/getway.h"
+#include "protocol/overlord.h"
+
+EVENT(Event_Update_Overlord)
+EVENT(Event_Update_Overlord_RankList)
+
+class qnOverlordHandler : public Handler {
+public:
+    void onAfterEnterGame() override { offerThemeHero(); }
+    void askForData();
+    bool hasJustAsked() const;  // a refusal that comes now is most likely the answer to that
+    void updateOverlordInfo(const std::optional<OverlordInfo>& info);
+    void updateOverlordRankList(const std::optional<std::vector<OverlordRankEntry>>& list);
+
+    bool isOverlordOpen() const;
+    bool isOverlordActive() const { return g_GameData::OverlordInfo->BaseInfo.Active == 1; }  // the track is bought
+    double getOverlordLeftTime() const;
+    double getOverlordWeekLeftTime() const;  // until Sunday evening, or the period's end
+    int getThemeHeroId() const { return g_GameData::OverlordInfo->BaseInfo.HeroTid; }
+    int getExchangeCount(int index) const;
+
+    bool hasOverlordLevelGift() const;
+    bool hasOverlordExchangeGiftByIndex(int index) const;
+    bool hasOverlordExchangeGift() const;
+    bool hasOverlordGift() const;
+
+    int getSelfRank() const;              // 0: he isn't listed
+    int getValueByRank(int rank) const;   // 0: nobody stands there
+    int getRankByValue(int level) const;  // that he would take: before those of the same level
+    std::vector<OverlordRankEntry> OverlordRankList;
+    double lastRefreshTime = 0;  // of that list
+
+private:
+    void offerThemeHero();
+    PlayerWays ways_;
+    std::optional<double> askedAt_;
+};
+HANDLER(38, kOverlordHandler, qnOverlordHandler)

@@ -1,0 +1,52 @@
+// The choice of the hero whose fragments a period's track gives. It is made once.
+#include "game/common/foundation/message.h"
+#include "game/common/tables/progress_tables.h"
+#include "game/common/window/bubble.h"
+#include "game/common/window/item_icon.h"
+#include "game/common/window/message_box.h"
+#include "game/common/window/new_tag.h"
+#include "game/offers/overlord/overlord_tab.h"
+#include "game/offers/tasks/featured_hero.h"
+#include "protocol/overlord.h"
+
+namespace {
+struct Entry {
+    int heroType = 0, hero = 0;  // without a hero: the heading of that type
+};
+}
+
+static std::vector<Entry> candidates() {
+    std::vector<Entry> entries;
+    for (int type : {EHeroType::AGI, EHeroType::INT, EHeroType::STR}) {
+        entries.push_back({type});
+        for (auto& row : qnOverlordThemeTable)
+            if (row.preview == 1 && qnHeroTable[row.hero].heroType == type) entries.push_back({type, row.hero});
+    }
+    return entries;
+}
+
+static void confirm(int hero) {
+    if (!hero) return g_Bubble.bubbleInfo(10731);  // "Choose a hero first."
+    // "Make %s the hero of your track? This can't be changed later."
+    showMessageBoxWnd(getStringTable(11188, qnHeroTable[hero].name()),
+                      [hero] { send(GS_Overlord_ThemeSet_Req{hero}); });
+}
+
+static void select(Panel view, int chosen) {
+    view.state("", chosen ? "chosen" : "");
+    if (chosen) showFeaturedHero(view.panel("candidate"), chosen);
+    view.onTap("select", [chosen] { confirm(chosen); });
+    auto entries = candidates();
+    view.list("heroes")
+        .kinds([entries](int index) { return entries[index].hero ? "card" : "heading"; })
+        .fill(entries, [=](Panel cell, const Entry& entry) {
+            if (!entry.hero) return cell.picture("type", getHeroTypeIconPath(entry.heroType));
+            showCandidateCard(cell, entry.hero, entry.hero == chosen);
+            cell.onTap("", [view, hero = entry.hero] { select(view, hero); });
+        });
+}
+
+void showThemeChoice(Panel view) {
+    g_Self::kNewTagHandler->setSeen(ENewTagType::Overlord);
+    select(view, 0);
+}

@@ -1,0 +1,76 @@
+#include "game/offers/season/season_base_wnd.h"
+
+#include "engine/base/random.h"
+#include "game/common/foundation/holdings.h"
+#include "game/common/tables/season_tables.h"
+#include "game/common/window/backdrop.h"
+#include "game/common/window/new_tag.h"
+#include "game/common/window/notices.h"
+#include "game/common/window/stroll.h"
+
+static const std::vector<std::string> tabIds{"heroes", "task", "shop", "challenge"};
+
+SeasonBaseWnd::SeasonBaseWnd(std::string_view title)
+    : qnBaseWnd("offers/season", {.full = true, .retain = Retain::Lv3, .outside = "", .newTag = ENewTagType::Season}) {
+    text("title", getLayoutTable(title));
+    tabs(tabIds, [this](int tab) { onTab(tab); }, [this](int tab) { return opens(tab); });
+    onTap("rule", [] { showRuleWnd(RuleType_Recharge); });
+    onEvent(Event_Update_Money, [this] { onDataUpdate(); });
+}
+
+void SeasonBaseWnd::refresh(const std::string& tab) {
+    selectTab(tab.empty() ? tabIds.front() : tab);
+    if (selectedTab() < 0) selectTab(ESeasonTab::Hero);
+    everySecond("time", [this] {
+        text("time", leftTimeText());
+        if (leftTime() <= 0) hide();
+    });
+}
+
+void SeasonBaseWnd::onTab(int tab) {
+    constexpr int moneys[] = {EMoneyType::SeasonHeroJade, EMoneyType::SeasonHeroJade, EMoneyType::Diamond,
+                              EMoneyType::SeasonScore};
+    money({moneys[tab]});
+    show("rule", tab == ESeasonTab::Shop);
+    onDataUpdate();
+    askFor(tab);
+}
+
+void SeasonBaseWnd::onDataUpdate() {
+    if (!isShow() || selectedTab() < 0) return;
+    showPage(selectedTab());
+    for (int tab = 0; tab < std::ssize(tabIds); ++tab) badge(tabIds[tab], [this, tab] { return hasNotify(tab); });
+}
+
+std::string SeasonBaseWnd::leftTimeText() const {
+    return leftTime() > 0 ? getPassTime2(leftTime()) : getStringTable(10413);  // "Finished"
+}
+
+void SeasonBaseWnd::showPool(int pool, bool chosen) {
+    auto list = qnSeasonHeroListTable.getRecord(pool);
+    if (!list || std::exchange(shownPool_, {pool, chosen}) == std::pair(pool, chosen)) return;
+    part<qnCombatScene>("back").load(list->sceneId);
+    auto heroes = list->getHeroIdList();
+    part<Stroll>("mainHero").pinned = !chosen;
+    part<Stroll>("mainHero").refreshNamed({heroes.front()});
+    part<Stroll>("otherHeroes").refreshNamed({heroes.begin() + 1, heroes.end()});
+    talkNowAndThen(int(heroes.size()));
+}
+
+void SeasonBaseWnd::talkNowAndThen(int heroes) {
+    auto anybody = [this, heroes] {
+        if (int speaker = random(0, heroes - 1)) part<Stroll>("otherHeroes").refreshTalk(speaker - 1);
+        else part<Stroll>("mainHero").refreshTalk(0);
+    };
+    part("heroes_page").run(forever(sequence(delay(2), call(anybody), delay(float(random(20, 35))))), "talk");
+}
+
+void SeasonBaseWnd::showWalkers(int pool) {
+    if (std::exchange(walkingPool_, pool) == pool) return;
+    auto& walk = part<Stroll>("walkers");
+    std::vector<Stroller> walkers;
+    if (auto list = qnSeasonHeroListTable.getRecord(pool))
+        for (int hero : list->getHeroIdList())
+            walkers.push_back({.hero = hero, .onTap = [&walk, index = int(walkers.size())] { walk.refreshTalk(index); }});
+    walk.refresh(walkers);
+}

@@ -1,0 +1,37 @@
+// What the windows of both seasons share: the pool's heroes in their place, the tasks with their boxes, and the shop.
+#pragma once
+#include "game/common/window/base_wnd.h"
+#include "game/common/window/target_track.h"
+#include "game/common/window/task_row.h"
+#include "protocol/task_lists.h"
+
+struct ESeasonTab {
+    static constexpr int Hero = 0, Task = 1, Shop = 2, Challenge = 3;
+};
+
+class SeasonBaseWnd : public qnBaseWnd {
+public:
+    void refresh(const std::string& tab);
+    void onRestoreRender() override { selectTab(selectedTab()); }  // he may have done some of it in the window above
+
+protected:
+    explicit SeasonBaseWnd(std::string_view title);
+
+    virtual double leftTime() const = 0;
+    virtual void showPage(int tab) = 0;
+    virtual void askFor(int tab) = 0;  // its data, where it has its own
+    virtual bool hasNotify(int tab) const = 0;
+    virtual bool opens(int /*tab*/) const { return true; }
+
+    void onDataUpdate();
+    std::string leftTimeText() const;
+    void showPool(int pool, bool chosen);  // one that is only looked at has its main hero stand still
+    void showWalkers(int pool);            // above the tasks
+
+private:
+    void onTab(int tab);
+    void talkNowAndThen(int heroes);
+
+    std::pair<int, bool> shownPool_;
+    int walkingPool_ = 0;
+};

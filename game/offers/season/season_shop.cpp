@@ -1,0 +1,68 @@
+// A season's shop: four shelves and a big gift above them. Each opens when the one below is sold out.
+#include "game/common/tables/vip_tables.h"
+#include "game/common/window/item.h"
+#include "game/entry/channel/pay.h"
+#include "game/offers/season/season_wnds.h"
+
+constexpr int BigGift = 5;  // its layer
+
+namespace {
+struct Offer {
+    const SeasonShopRow& row;
+    bool bought, locked;
+    void (*buy)(int id);
+
+    AwardInfo goods() const {
+        auto& pack = qnVipShopTable[row.goodsId].awardList;
+        return row.goodsId && !pack.empty() ? pack.front() : row.award;
+    }
+};
+}
+
+static void confirm(const Offer& offer) {
+    if (offer.bought) return g_Bubble.bubbleInfo(11590);                               // "Sold out"
+    if (offer.locked && offer.row.layer == BigGift) return g_Bubble.bubbleInfo(11478);  // "This isn't unlocked yet."
+    auto pay = [offer] { offer.row.goodsId ? qnChannelUtil_Pay::onPay(offer.row.goodsId) : offer.buy(offer.row.id); };
+    BUYDIALOG
+}
+
+static void showOffer(Panel cell, const Offer& offer) {
+    const SeasonShopRow& row = offer.row;
+    cell.state("", offer.bought ? "sold" : "");
+    cell.item("goods").refreshAward(offer.goods(), {.name = false, .effect = row.layer == BigGift});
+    cell.text("limit", "%s:%d/1", getStringTable(11578), int(!offer.bought));  // "This month"
+    cell.show("off", row.off != 0);
+    if (row.off) cell.picture("off", format("image/tz_operate/off/off%d.png", row.off));
+    cell.show("cost", !row.goodsId);
+    cell.show("price", row.goodsId != 0);
+    if (row.goodsId) cell.text("price", STOREPRICE(row.goodsId));
+    else cell.cost("cost", row.cost);
+    cell.onTap("buy", [offer] { confirm(offer); });
+}
+
+static void showBigGift(Panel place, const Offer& offer) {
+    showOffer(place, offer);
+    place.enable("buy", !offer.bought);
+    if (!offer.bought) return;
+    place.show("cost", false);
+    place.show("price");
+    place.say("price", 10032);  // "Bought"
+}
+
+void showSeasonShop(Panel page, const SeasonShopInfo& shop, const Table<SeasonShopRow>& goods, void (*buy)(int id)) {
+    auto offersOf = [&](int layer) {
+        std::vector<Offer> offers;
+        for (auto& entry : getSeasonShopList(shop, goods, layer))
+            offers.push_back({goods[entry.Id], entry.bought(), isSeasonShopLayerLock(shop, goods, layer), buy});
+        return offers;
+    };
+    page.slots("shelves").fill(std::vector{4, 3, 2, 1}, [&](Panel shelf, int layer) {
+        shelf.picture("layer", format("image/tz_season/season_%d.png", layer));
+        shelf.show("lock", isSeasonShopLayerLock(shop, goods, layer));
+        shelf.slots("offers").fill(offersOf(layer), showOffer);
+    });
+    auto gifts = offersOf(BigGift);
+    page.show("gift", !gifts.empty());
+    page.show("giftLock", isSeasonShopLayerLock(shop, goods, BigGift));
+    if (!gifts.empty()) showBigGift(page.panel("gift"), gifts.front());
+}
