@@ -19,14 +19,14 @@ struct TaskListInfo {
     FIELDS(TaskListInfo, TaskList)
 };
 
-#define TASK_LIST(Name, Info, Key)                                 \
-    SECTION(Info, Name##Info)                                      \
+#define TASK_LIST(Name, List, Key)                                 \
+    SECTION(List, Name##Info)                                      \
     struct GS_##Name##_Data_Req {                                  \
         bool open = false; /* the window, with the answer */       \
         FIELDS(GS_##Name##_Data_Req)                               \
     };                                                             \
     struct GS_##Name##_Data_Ack {                                  \
-        Info Name##Info;                                           \
+        List Name##Info;                                           \
         FIELDS(GS_##Name##_Data_Ack, Name##Info)                   \
     };                                                             \
     struct GS_##Name##_Award_Req {                                 \
@@ -34,7 +34,7 @@ struct TaskListInfo {
         FIELDS(GS_##Name##_Award_Req, Key)                         \
     };                                                             \
     struct GS_##Name##_Award_Ack : Changed {                       \
-        Info Name##Info;                                           \
+        List Name##Info;                                           \
         FIELDS_OF(Changed, GS_##Name##_Award_Ack, Name##Info)      \
     };
 #define ACTIVE_TASK_LIST(Name)                                      \

@@ -2,12 +2,15 @@
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/progress_tables.h"
+#include "game/common/text/markup.h"
 #include "game/common/window/item.h"
 #include "game/common/window/message_box.h"
 #include "game/common/window/new_tag.h"
 #include "game/common/window/notices.h"
 #include "game/common/window/stepper.h"
 #include "game/entry/channel/pay.h"
+#include "game/entry/login/login.h"
+#include "game/common/tables/vip_tables.h"
 #include "game/offers/overlord/overlord_handler.h"
 #include "game/offers/overlord/overlord_wnds.h"
 
@@ -18,22 +21,20 @@ constexpr int LastAwardLevel = 80;  // beyond it, levels count for the ranking a
 static int ownLevel() { return g_GameData::OverlordInfo->LevelInfo.Level; }
 
 static std::string describeLastAward() {
-    auto& ranks = *kOverlordHandler;
-    if (!ranks.isOverlordActive()) return getStringTable(11715);  // "Activate the track and enter the ranking!"
-    if (!ranks.getValueByRank(1)) return "";
-    int above = ranks.getRankByValue(LastAwardLevel) - 1;
+    if (!kOverlordHandler->isOverlordActive()) return getStringTable(11715);  // "Activate the track and enter the ranking!"
+    if (!kOverlordHandler->getValueByRank(1)) return "";
+    int above = kOverlordHandler->getRankByValue(LastAwardLevel) - 1;
     if (!above) return getStringTable(11424);  // "This puts you in first place!"
     // "Only %2$d more levels to reach rank %1$d!"
-    return getStringTable(11716, above, ranks.getValueByRank(above) - LastAwardLevel);
+    return getStringTable(11716, above, kOverlordHandler->getValueByRank(above) - LastAwardLevel);
 }
 
 static std::string describeRank(int target) {
-    auto& ranks = *kOverlordHandler;
-    int rank = ranks.getRankByValue(target), best = ranks.getValueByRank(1);
-    if (ranks.getSelfRank() == 1) return getStringTable(11448);         // "You hold first place. Defend it!"
-    if (!ranks.isOverlordActive()) return getStringTable(11510, rank);  // "Activate the track to take rank %d!"
+    int rank = kOverlordHandler->getRankByValue(target), best = kOverlordHandler->getValueByRank(1);
+    if (kOverlordHandler->getSelfRank() == 1) return getStringTable(11448);         // "You hold first place. Defend it!"
+    if (!kOverlordHandler->isOverlordActive()) return getStringTable(11510, rank);  // "Activate the track to take rank %d!"
     if (!best) return getStringTable(11424);                            // "This puts you in first place!"
-    int gap = ranks.getValueByRank(rank - 1) - target;
+    int gap = kOverlordHandler->getValueByRank(rank - 1) - target;
     if (gap > 0) return getStringTable(11426, rank - 1, gap, rank - 1);  // "Only %2$d more levels to reach rank %1$d!"
     return getStringTable(11425, target - best);  // "This puts you in first place, %d levels ahead!"
 }
@@ -46,11 +47,10 @@ std::string describeOverlordLevel(int target) {
 }
 
 static std::vector<LockedAward> awardsUpTo(int target) {
-    auto& track = *kOverlordHandler;
     if (target <= LastAwardLevel)
-        return getLevelUpAwardList(ownLevel() + 1, target, track.isOverlordActive(), track.getThemeHeroId());
+        return getLevelUpAwardList(ownLevel() + 1, target, kOverlordHandler->isOverlordActive(), kOverlordHandler->getThemeHeroId());
     std::vector<LockedAward> awards;
-    if (auto tier = overlordRankAwards.reached(track.getRankByValue(target)))
+    if (auto tier = overlordRankAwards.reached(kOverlordHandler->getRankByValue(target)))
         for (auto& award : tier->awardList) awards.push_back({award});
     return awards;
 }
@@ -78,7 +78,7 @@ public:
             cell.item("award").refreshAward(award, {.name = false, .effect = index == 0});
         });
         state("deal", kOverlordHandler->isOverlordActive() ? "bought" : "");
-        text("buy", STOREPRICE(g_GameData::OverlordInfo->BaseInfo.GoodsId));
+        text("buy", getStorePrice(g_GameData::OverlordInfo->BaseInfo.GoodsId, g_Login->channel));
     }
 };
 

@@ -1,6 +1,7 @@
 #include "game/offers/overlord/overlord_handler.h"
 
 #include "engine/base/clock.h"
+#include "engine/base/log.h"
 #include "game/city/settings/set_handler.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/self_role.h"

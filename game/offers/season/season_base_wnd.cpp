@@ -4,6 +4,7 @@
 #include "game/common/foundation/holdings.h"
 #include "game/common/tables/season_tables.h"
 #include "game/common/window/backdrop.h"
+#include "game/common/window/item_icon.h"
 #include "game/common/window/new_tag.h"
 #include "game/common/window/notices.h"
 #include "game/common/window/stroll.h"
@@ -51,6 +52,9 @@ void SeasonBaseWnd::showPool(int pool, bool chosen) {
     if (!list || std::exchange(shownPool_, {pool, chosen}) == std::pair(pool, chosen)) return;
     part<qnCombatScene>("back").load(list->sceneId);
     auto heroes = list->getHeroIdList();
+    picture("posterFace", getPlayerHeadIconPath(list->mainHero));
+    picture("posterRarity", getHeroRarityPath(list->mainHero));
+    text("posterName", qnHeroTable[list->mainHero].name);
     part<Stroll>("mainHero").pinned = !chosen;
     part<Stroll>("mainHero").refreshNamed({heroes.front()});
     part<Stroll>("otherHeroes").refreshNamed({heroes.begin() + 1, heroes.end()});

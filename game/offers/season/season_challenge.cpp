@@ -1,6 +1,7 @@
 // The season's challenge: tasks around the hero of the month, and the shop in which their score is spent.
 #include "game/common/foundation/message.h"
 #include "game/common/window/base_wnd.h"
+#include "game/common/window/count_dialog.h"
 #include "game/common/window/item.h"
 #include "game/common/window/item_icon.h"
 #include "game/common/window/quality.h"
@@ -62,14 +63,14 @@ void showSeasonChallenge(Panel page) {
     page.onTap("challengeShop", showSeasonChallengeShopWnd);
     page.badge("challengeShop", [] { return kSeasonHandler->hasSeasonChallengeShopNotify(); });
     auto tasks = listedTasks();
-    auto rows = page.list("tasks").fill(tasks, showTask);
-    SCROLL
+    int middle = std::ssize(tasks) > RowsInSight ? ScrolledPast + RowsInSight / 2 : 0;
+    page.list("tasks").fill(tasks, showTask).scrollTo(middle);
 }
 
 static void buy(const SeasonChallengeGoods& entry) {
     if (entry.soldOut()) return g_Bubble.bubbleInfo(10741);  // "You have bought all of these."
     auto& row = qnSeasonChallengeShopTable[entry.Id];
-    BUYDIALOG
+    showItemBatchWnd({.awards = {row.award}, .confirm = [&row](int n) { send(GS_Season_ChallengeShopBuy_Req{row.id, n}); }});
 }
 
 static void showGoods(Panel cell, const SeasonChallengeGoods& entry) {
@@ -79,7 +80,7 @@ static void showGoods(Panel cell, const SeasonChallengeGoods& entry) {
     cell.item("goods").refreshAward(row.award, {.name = false});
     cell.cost("cost", row.moneyType, row.price);
     cell.show("stock", entry.LimitNum != 0);
-    cell.text("stock", "%s%d/%d", getStringTable(11966), entry.LimitNum - entry.BuyCount, entry.LimitNum);  // "Left: "
+    cell.text("stock", "%s%d/%d", getStringTable(11966), entry.LimitNum - entry.BuyCount, entry.LimitNum);  // "Available: "
     cell.onTap("buy", [entry] { buy(entry); });
     cell.everySecond("lock", [cell] { cell.state("", kSeasonHandler->getSeasonChallengeTime().runs ? "" : "locked"); });
 }

@@ -53,7 +53,7 @@ ON_ACK(GS_MonthTask_TargetAward, PUT(MonthTaskInfo), change, Event_Season_TaskAc
 QUIET_SYNC(GS_SeasonNewer_Data)
 ON_ACK(GS_SeasonNewer_Data, [](auto& ack, auto& req) {
     if (!ack.SeasonNewerInfo.IsOpen || double(ack.SeasonNewerInfo.EndTm) < g_Self::kTimeHandler->getServerTime()) {
-        g_GameData::own.drop(g_GameData::SeasonNewerInfo);
+        g_GameData::own.erase(g_GameData::SeasonNewerInfo);
         return send(GS_Season_Data_Req{.open = req.open});
     }
     g_GameData::SeasonNewerInfo.edit() = ack.SeasonNewerInfo;

@@ -2,6 +2,8 @@
 #include "game/common/tables/vip_tables.h"
 #include "game/common/window/item.h"
 #include "game/entry/channel/pay.h"
+#include "game/entry/login/login.h"
+#include "game/common/window/count_dialog.h"
 #include "game/offers/season/season_wnds.h"
 
 constexpr int BigGift = 5;  // its layer
@@ -23,7 +25,7 @@ static void confirm(const Offer& offer) {
     if (offer.bought) return g_Bubble.bubbleInfo(11590);                               // "Sold out"
     if (offer.locked && offer.row.layer == BigGift) return g_Bubble.bubbleInfo(11478);  // "This isn't unlocked yet."
     auto pay = [offer] { offer.row.goodsId ? qnChannelUtil_Pay::onPay(offer.row.goodsId) : offer.buy(offer.row.id); };
-    BUYDIALOG
+    showItemBatchWnd({.awards = {offer.goods()}, .confirm = [pay](int) { pay(); }});
 }
 
 static void showOffer(Panel cell, const Offer& offer) {
@@ -35,14 +37,14 @@ static void showOffer(Panel cell, const Offer& offer) {
     if (row.off) cell.picture("off", format("image/tz_operate/off/off%d.png", row.off));
     cell.show("cost", !row.goodsId);
     cell.show("price", row.goodsId != 0);
-    if (row.goodsId) cell.text("price", STOREPRICE(row.goodsId));
+    if (row.goodsId) cell.text("price", getStorePrice(row.goodsId, g_Login->channel));
     else cell.cost("cost", row.cost);
-    cell.onTap("buy", [offer] { confirm(offer); });
+    cell.onTap(row.layer == BigGift ? "buyGift" : "buy", [offer] { confirm(offer); });
 }
 
 static void showBigGift(Panel place, const Offer& offer) {
     showOffer(place, offer);
-    place.enable("buy", !offer.bought);
+    place.enable("buyGift", !offer.bought);
     if (!offer.bought) return;
     place.show("cost", false);
     place.show("price");

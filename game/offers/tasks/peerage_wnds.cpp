@@ -38,7 +38,7 @@ public:
         showPeerageBadge(panel("old"), ownTitle() - 1);
         showPeerageBadge(panel("new"), ownTitle());
         show("pair", part("old").visible && part("new").visible);
-        run("effect").play("effect", "in").play("effect", "keep");
+        run().play("effect", "in").play("effect", "keep");
         run("stage")
             .wait(1 / 3.f)
             .then([this] { show("headline"); })

@@ -1,0 +1,38 @@
+// What the journeys through lists of tasks share.
+#pragma once
+#include "game/common/foundation/holdings.h"
+#include "game/common/window/link.h"
+#include "server/common/tasks.h"
+#include "tests/game.h"
+
+struct TaskJourney : Game {
+    TaskJourney() : Game({.start = Start::InGame}) { run(1); }
+
+    void follow(std::string_view link) {
+        execLink(link);
+        run(0.6);
+    }
+    Panel in(std::string_view id) { return Panel(part(id)); }
+    Panel row(std::string_view page, int index, std::string_view list = "tasks") {
+        return Panel(*in(page).part<ListView>(list).cell(index));
+    }
+    static Panel child(Panel place, std::string_view id, int index) { return Panel(*place.part(id).children()[index]); }
+    static std::string words(Panel place, std::string_view id) { return place.part<Label>(id).text(); }
+
+    void press(Panel place, std::string_view id) {
+        Button::forgetLastTap();
+        tap(place.part(id).screenRect().center());
+        run(0.6);
+    }
+    void press(std::string_view id) { press(in(id), ""); }
+    void backTo(std::string_view window) {  // past the awards
+        for (int tries = 0; top() != window && tries < 8; ++tries) {
+            Windows::top()->hide();
+            run(0.5);
+        }
+    }
+    void changeOnServer(const std::function<void(Player&)>& change) {
+        change(player());
+        run(1.5);
+    }
+};
