@@ -9,7 +9,8 @@
 static TaskPlan dailyPlan(const Player& player) {
     TaskPlan plan{.since = today().start};
     for (auto& row : qnDailyTaskTable)
-        plan.steps.push_back({row.type, row.index, row.targetN, row.targetM, row.active(player.level()), row.awardList});
+        plan.steps.push_back(
+            {row.type, row.index, row.targetN, row.targetM, row.active(player.level()), row.awardList});
     return plan;
 }
 static std::vector<TaskInfo> dailyTasks(const Player& player) {

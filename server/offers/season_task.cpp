@@ -107,7 +107,8 @@ static int fatePiece(const HeroInfo& hero, int equipType) {
 
 static int weakestFate(const HeroInfo& hero) {
     int star = hero.HeroBaseInfo.Star;
-    for (auto fate : getHeroFateRecord(hero.HeroBaseInfo.TemplateId)) star = std::min(star, getFateStar(hero, fate->id));
+    for (auto fate : getHeroFateRecord(hero.HeroBaseInfo.TemplateId))
+        star = std::min(star, getFateStar(hero, fate->id));
     return star;
 }
 

@@ -4,10 +4,10 @@
 #include "protocol/bar.h"
 #include "protocol/chat_share.h"
 #include "server/battle/line_up.h"
-#include "server/offers/season.h"
 #include "server/common/calendar.h"
 #include "server/common/function.h"
 #include "server/heroes/heroes.h"
+#include "server/offers/season.h"
 
 constexpr std::size_t KeptLines = 50;
 

@@ -12,8 +12,8 @@
 #include "protocol/time_hero.h"
 #include "server/common/calendar.h"
 #include "server/common/tasks.h"
-#include "server/social/world_chat.h"
 #include "server/offers/season.h"
+#include "server/social/world_chat.h"
 #include "tests/game.h"
 #include "tests/server/ask.h"
 

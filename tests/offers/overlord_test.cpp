@@ -113,15 +113,16 @@ TEST(Overlord, TheDescriptionTellsWhatALevelWouldMean) {
         g_GameData::OverlordInfo.edit().BaseInfo.Active = bought;
         auto& list = kOverlordHandler->OverlordRankList = {};
         for (int level : rivals)
-            list.push_back({{.RoleId = level ? 1 : g_Self::getPlayerId()}, {int(list.size()) + 1, level ? level : 200}});
+            list.push_back(
+                {{.RoleId = level ? 1 : g_Self::getPlayerId()}, {int(list.size()) + 1, level ? level : 200}});
         EXPECT_EQ(describeOverlordLevel(target), format("Rises to level %d. %s", target, tail));
     }
 }
 
 TEST(Overlord, OutsideItsPeriodEveryWayLeadsToTheAnnouncement) {
     TaskJourney game;
-    game.server().faults.refuse("GS_Overlord_Data_Req", EErrorCode::NotInOpenTime);
     game.follow("overlord");
+    handleAnswer(msgId<ErrorCode_Ack>(), fromJson<Json>(toJson(ErrorCode_Ack{.RetCode = EErrorCode::NotInOpenTime})));
     EXPECT_EQ(game.top(), "tzOverlordSubjectWnd");
     game.closeWindows();
 

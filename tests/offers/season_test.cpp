@@ -162,7 +162,8 @@ TEST(Seasons, TheChallengeCountsWhatIsDoneWithTheHeroOfTheMonth) {
         return std::ranges::find(ack.SeasonChallengeTaskInfo.TaskList, id, &TaskInfo::TaskId)->Reach;
     };
     auto fight = [&](int type, int fighter, int stars) {
-        auto battle = openBattle(player, {.type = type, .enemy = {teamOf(player)}, .self = {teamOf(player, {fighter})}});
+        auto battle =
+            openBattle(player, {.type = type, .enemy = {teamOf(player)}, .self = {teamOf(player, {fighter})}});
         endBattle(player, resultOf(battle, stars), {type}, [](auto&, auto) { return Message{}; });
     };
     int other = player.read(g_GameData::HeroList).front()->HeroBaseInfo.TemplateId;

@@ -83,11 +83,10 @@ TEST(Peerage, TheLastClaimOpensTheNextTitleWithItsCelebration) {
     EXPECT_EQ(game.text("done"), "3/3");
 
     game.press("rise");
-    ASSERT_EQ(game.top(), "tzPeerageUpShowWnd");
-    game.press("close");  // too early
-    ASSERT_EQ(game.top(), "tzPeerageUpShowWnd");
-    EXPECT_FALSE(game.shown("badges"));
+    game.press("tzPeerageUpShowWnd.close");  // too early
+    EXPECT_FALSE(game.shown("tzPeerageUpShowWnd.badges"));
     game.run(1);
+    ASSERT_EQ(game.top(), "tzPeerageUpShowWnd");
     EXPECT_EQ(game.words(game.in("new"), "name"), qnPeerageTable[4].name());
     game.shot("peerage_up");
     game.press("close");

@@ -20,7 +20,8 @@ std::string SeasonChallengeTypeRow::getTaskDesc(int value, const std::string& he
     return quality ? desc(heroName, qnQualityTable[value].name()) : desc(heroName, value);
 }
 
-std::vector<SeasonShopEntry> getSeasonShopList(const SeasonShopInfo& shop, const Table<SeasonShopRow>& goods, int layer) {
+std::vector<SeasonShopEntry> getSeasonShopList(const SeasonShopInfo& shop, const Table<SeasonShopRow>& goods,
+                                               int layer) {
     auto entries = shop.RecordList;
     std::erase_if(entries, [&](auto& entry) { return !goods.getRecord(entry.Id) || goods[entry.Id].layer != layer; });
     return entries;

@@ -30,7 +30,9 @@ int getSeasonMonth(int hero);                     // in which he first came; 0: 
 std::vector<int> getSeasonHeroes(int upToMonth);  // the latest first
 
 struct ESeasonChallengeType {
-    static constexpr int SeasonBar = 1, HeroDrawn = 2, HeroShared = 3, HeroStar = 4, HeroFateWeapon = 5, HeroFateMount = 6, HeroFates = 7, Invasion = 8, LegionBoss = 9, Bgz = 10, Voyage = 11, Arena = 12, GradeRace = 13;
+    static constexpr int SeasonBar = 1, HeroDrawn = 2, HeroShared = 3, HeroStar = 4, HeroFateWeapon = 5,
+                         HeroFateMount = 6, HeroFates = 7, Invasion = 8, LegionBoss = 9, Bgz = 10, Voyage = 11,
+                         Arena = 12, GradeRace = 13;
 };
 struct SeasonChallengeTypeRow {
     int type = 0;
@@ -64,7 +66,8 @@ struct SeasonShopRow {                            // a layer opens when everythi
 };
 TABLE(SeasonShopRow, qnSeasonShopTable, "config/season/tz_seasonShopCsv")
 TABLE(SeasonShopRow, qnSeasonNewerShopTable, "config/season/tz_seasonNewerShopCsv")
-std::vector<SeasonShopEntry> getSeasonShopList(const SeasonShopInfo& shop, const Table<SeasonShopRow>& goods, int layer);
+std::vector<SeasonShopEntry> getSeasonShopList(const SeasonShopInfo& shop, const Table<SeasonShopRow>& goods,
+                                               int layer);
 bool isSeasonShopLayerLock(const SeasonShopInfo& shop, const Table<SeasonShopRow>& goods, int layer);
 
 struct SeasonNewerTaskRow {

@@ -38,7 +38,8 @@ static void errMsgHandle(const ErrorCode_Ack& ack) {
     if (ack.SyncId > 0) SyncMsg(ack.SyncId);
     if (ack.RetCode == EErrorCode::BagEquipLimit) return askForRoom(11657, [] { execLink("smelt_equip"); });
     if (ack.RetCode == EErrorCode::BagMowenLimit) return askForRoom(11812, showMowenDecomposeWnd);
-    if (ack.RetCode == EErrorCode::NotInOpenTime && g_Self::kOverlordHandler && g_Self::kOverlordHandler->hasJustAsked())
+    if (ack.RetCode == EErrorCode::NotInOpenTime && g_Self::kOverlordHandler &&
+        g_Self::kOverlordHandler->hasJustAsked())
         return showOverlordSubjectWnd();
     std::string text = getErrorCodeMap(ack.RetCode);
     g_Bubble.bubbleErrorCode(text, ack.RetCode);

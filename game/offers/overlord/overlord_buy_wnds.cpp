@@ -2,6 +2,7 @@
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/progress_tables.h"
+#include "game/common/tables/vip_tables.h"
 #include "game/common/text/markup.h"
 #include "game/common/window/item.h"
 #include "game/common/window/message_box.h"
@@ -10,7 +11,6 @@
 #include "game/common/window/stepper.h"
 #include "game/entry/channel/pay.h"
 #include "game/entry/login/login.h"
-#include "game/common/tables/vip_tables.h"
 #include "game/offers/overlord/overlord_handler.h"
 #include "game/offers/overlord/overlord_wnds.h"
 
@@ -21,7 +21,8 @@ constexpr int LastAwardLevel = 80;  // beyond it, levels count for the ranking a
 static int ownLevel() { return g_GameData::OverlordInfo->LevelInfo.Level; }
 
 static std::string describeLastAward() {
-    if (!kOverlordHandler->isOverlordActive()) return getStringTable(11715);  // "Activate the track and enter the ranking!"
+    if (!kOverlordHandler->isOverlordActive())
+        return getStringTable(11715);  // "Activate the track and enter the ranking!"
     if (!kOverlordHandler->getValueByRank(1)) return "";
     int above = kOverlordHandler->getRankByValue(LastAwardLevel) - 1;
     if (!above) return getStringTable(11424);  // "This puts you in first place!"
@@ -31,9 +32,10 @@ static std::string describeLastAward() {
 
 static std::string describeRank(int target) {
     int rank = kOverlordHandler->getRankByValue(target), best = kOverlordHandler->getValueByRank(1);
-    if (kOverlordHandler->getSelfRank() == 1) return getStringTable(11448);         // "You hold first place. Defend it!"
-    if (!kOverlordHandler->isOverlordActive()) return getStringTable(11510, rank);  // "Activate the track to take rank %d!"
-    if (!best) return getStringTable(11424);                            // "This puts you in first place!"
+    if (kOverlordHandler->getSelfRank() == 1) return getStringTable(11448);  // "You hold first place. Defend it!"
+    if (!kOverlordHandler->isOverlordActive())
+        return getStringTable(11510, rank);   // "Activate the track to take rank %d!"
+    if (!best) return getStringTable(11424);  // "This puts you in first place!"
     int gap = kOverlordHandler->getValueByRank(rank - 1) - target;
     if (gap > 0) return getStringTable(11426, rank - 1, gap, rank - 1);  // "Only %2$d more levels to reach rank %1$d!"
     return getStringTable(11425, target - best);  // "This puts you in first place, %d levels ahead!"
@@ -48,7 +50,8 @@ std::string describeOverlordLevel(int target) {
 
 static std::vector<LockedAward> awardsUpTo(int target) {
     if (target <= LastAwardLevel)
-        return getLevelUpAwardList(ownLevel() + 1, target, kOverlordHandler->isOverlordActive(), kOverlordHandler->getThemeHeroId());
+        return getLevelUpAwardList(ownLevel() + 1, target, kOverlordHandler->isOverlordActive(),
+                                   kOverlordHandler->getThemeHeroId());
     std::vector<LockedAward> awards;
     if (auto tier = overlordRankAwards.reached(kOverlordHandler->getRankByValue(target)))
         for (auto& award : tier->awardList) awards.push_back({award});

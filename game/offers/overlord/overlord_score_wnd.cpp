@@ -13,7 +13,8 @@ using namespace g_Self;
 static int score() { return g_GameData::OverlordInfo->ScoreInfo.Score; }
 
 static void exchange(const OverlordExchangeRow& row) {
-    if (!kOverlordHandler->isOverlordActive()) return g_Bubble.bubbleInfo(10465);  // "Activate the Overlord track first."
+    if (!kOverlordHandler->isOverlordActive())
+        return g_Bubble.bubbleInfo(10465);  // "Activate the Overlord track first."
     // "You have taken all of these."
     if (row.isUsedUp(kOverlordHandler->getExchangeCount(row.index))) return g_Bubble.bubbleInfo(10466);
     if (score() < row.score) return g_Bubble.bubbleInfo(10467);  // "Not enough points."

@@ -13,7 +13,7 @@
 using g_Self::kOverlordHandler;
 
 constexpr float NearlyFull = 0.9999f, BarTime = 0.2f;
-constexpr int FirstScrolled = 8;   // below this level the list shows its start
+constexpr int FirstScrolled = 8;  // below this level the list shows its start
 constexpr double RanksLast = 10;  // seconds, before they are fetched again
 
 static const OverlordLevelInfo& levels() { return g_GameData::OverlordInfo->LevelInfo; }

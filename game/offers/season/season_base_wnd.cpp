@@ -75,6 +75,7 @@ void SeasonBaseWnd::showWalkers(int pool) {
     std::vector<Stroller> walkers;
     if (auto list = qnSeasonHeroListTable.getRecord(pool))
         for (int hero : list->getHeroIdList())
-            walkers.push_back({.hero = hero, .onTap = [&walk, index = int(walkers.size())] { walk.refreshTalk(index); }});
+            walkers.push_back(
+                {.hero = hero, .onTap = [&walk, index = int(walkers.size())] { walk.refreshTalk(index); }});
     walk.refresh(walkers);
 }

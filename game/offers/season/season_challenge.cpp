@@ -25,7 +25,8 @@ static int heroOfMonth() {
 static std::vector<TaskInfo> listedTasks() {
     auto tasks = sortedTasks(g_GameData::SeasonChallengeTaskInfo->TaskList, &TaskInfo::TaskType);
     keepKnown(tasks, [](const TaskInfo& task) { return qnSeasonChallengeTaskTable.getRecord(task.TaskId); });
-    auto locked = std::erase_if(tasks, [](auto& task) { return !kSeasonHandler->isSeasonChallengeUnlocked(task.TaskId); });
+    auto locked =
+        std::erase_if(tasks, [](auto& task) { return !kSeasonHandler->isSeasonChallengeUnlocked(task.TaskId); });
     tasks.insert(tasks.begin(), std::min<std::size_t>(locked, MostLockedRows), TaskInfo{});
     return tasks;
 }
@@ -70,7 +71,8 @@ void showSeasonChallenge(Panel page) {
 static void buy(const SeasonChallengeGoods& entry) {
     if (entry.soldOut()) return g_Bubble.bubbleInfo(10741);  // "You have bought all of these."
     auto& row = qnSeasonChallengeShopTable[entry.Id];
-    showItemBatchWnd({.awards = {row.award}, .confirm = [&row](int n) { send(GS_Season_ChallengeShopBuy_Req{row.id, n}); }});
+    showItemBatchWnd(
+        {.awards = {row.award}, .confirm = [&row](int n) { send(GS_Season_ChallengeShopBuy_Req{row.id, n}); }});
 }
 
 static void showGoods(Panel cell, const SeasonChallengeGoods& entry) {
@@ -80,7 +82,8 @@ static void showGoods(Panel cell, const SeasonChallengeGoods& entry) {
     cell.item("goods").refreshAward(row.award, {.name = false});
     cell.cost("cost", row.moneyType, row.price);
     cell.show("stock", entry.LimitNum != 0);
-    cell.text("stock", "%s%d/%d", getStringTable(11966), entry.LimitNum - entry.BuyCount, entry.LimitNum);  // "Available: "
+    cell.text("stock", "%s%d/%d", getStringTable(11966), entry.LimitNum - entry.BuyCount,
+              entry.LimitNum);  // "Available: "
     cell.onTap("buy", [entry] { buy(entry); });
     cell.everySecond("lock", [cell] { cell.state("", kSeasonHandler->getSeasonChallengeTime().runs ? "" : "locked"); });
 }

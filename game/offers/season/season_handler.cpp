@@ -4,12 +4,12 @@
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/time_handler.h"
 #include "game/common/tables/season_tables.h"
+#include "game/common/text/formats.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/new_tag.h"
+#include "game/common/window/red_point.h"
 #include "game/heroes/draw/bar_handler.h"
 #include "game/offers/tasks/task_handler.h"
-#include "game/common/window/red_point.h"
-#include "game/common/text/formats.h"
 
 static double until(std::int64_t time) { return double(time) - g_Self::kTimeHandler->getServerTime(); }
 
@@ -74,7 +74,9 @@ bool qnSeasonNewerHandler::hasTaskNotify() const {
 static bool sellsMore(const SeasonShopInfo& shop) {
     return !std::ranges::all_of(shop.RecordList, &SeasonShopEntry::bought);
 }
-bool qnSeasonHandler::hasSeasonShopNotify() const { return isFirstShop && sellsMore(g_GameData::SeasonInfo->SeasonShop); }
+bool qnSeasonHandler::hasSeasonShopNotify() const {
+    return isFirstShop && sellsMore(g_GameData::SeasonInfo->SeasonShop);
+}
 bool qnSeasonNewerHandler::hasSeasonShopNotify() const {
     return isFirstShop && sellsMore(g_GameData::SeasonNewerInfo->SeasonNewerShop);
 }
@@ -103,9 +105,11 @@ bool qnSeasonHandler::isSeasonChallengeUnlocked(int taskId) const {
 }
 
 bool qnSeasonHandler::hasSeasonChallengeNotify() const {
-    auto waits = [this](auto& task) { return task.State == ECommonState::YES && isSeasonChallengeUnlocked(task.TaskId); };
-    return isSeasonChallengeOpen() &&
-           (std::ranges::any_of(g_GameData::SeasonChallengeTaskInfo->TaskList, waits) || hasSeasonChallengeShopNotify());
+    auto waits = [this](auto& task) {
+        return task.State == ECommonState::YES && isSeasonChallengeUnlocked(task.TaskId);
+    };
+    return isSeasonChallengeOpen() && (std::ranges::any_of(g_GameData::SeasonChallengeTaskInfo->TaskList, waits) ||
+                                       hasSeasonChallengeShopNotify());
 }
 bool qnSeasonHandler::hasSeasonChallengeShopNotify() const {
     constexpr int WorthALook = 100;

@@ -16,9 +16,9 @@ static const SeasonNewerInfo& season() { return *g_GameData::SeasonNewerInfo; }
 static void showTask(Panel cell, const TaskInfo& task) {
     auto& row = qnSeasonNewerTaskTable[task.TaskType];
     showTaskRow(cell, task,
-                {.desc = getTaskDesc(row.type, row.targetN, row.targetM),
-                 .points = row.active,
-                 .claim = [&row] { send(GS_SeasonNewerTask_Award_Req{row.type}); }});
+                {.desc = getTaskDesc(row.type, row.targetN, row.targetM), .points = row.active, .claim = [&row] {
+                     send(GS_SeasonNewerTask_Award_Req{row.type});
+                 }});
 }
 
 static void showTasks(Panel page) {
@@ -100,6 +100,7 @@ private:
 void showSeasonNewerWnd(const std::string& tab) { openWnd<tzSeasonNewerWnd>(tab); }
 
 WINDOW(tzSeasonNewerWnd, [] {  // as it would be this month
-    g_GameData::SeasonNewerInfo.edit() = {.EndTm = g_GameData::SeasonInfo->EndTm, .RaceYm = g_GameData::SeasonInfo->RaceYm};
+    g_GameData::SeasonNewerInfo.edit() = {.EndTm = g_GameData::SeasonInfo->EndTm,
+                                          .RaceYm = g_GameData::SeasonInfo->RaceYm};
     showSeasonNewerWnd();
 })

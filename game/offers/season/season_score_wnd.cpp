@@ -55,7 +55,7 @@ private:
     void refreshTime() {
         double left = leftTime(drawType);
         text("time", left > 0 ? getPassTime2(left) : getStringTable(10413));  // "Ended"
-        if (leftTime(0) < 0 || showsNewer_ != isNewer()) hide();  // the season that it shows has ended
+        if (leftTime(0) < 0 || showsNewer_ != isNewer()) hide();              // the season that it shows has ended
     }
 
     void showRow(Panel row, const SeasonScoreEntry& entry) {

@@ -1,9 +1,9 @@
 // A season's shop: four shelves and a big gift above them. Each opens when the one below is sold out.
 #include "game/common/tables/vip_tables.h"
+#include "game/common/window/count_dialog.h"
 #include "game/common/window/item.h"
 #include "game/entry/channel/pay.h"
 #include "game/entry/login/login.h"
-#include "game/common/window/count_dialog.h"
 #include "game/offers/season/season_wnds.h"
 
 constexpr int BigGift = 5;  // its layer
@@ -22,7 +22,7 @@ struct Offer {
 }
 
 static void confirm(const Offer& offer) {
-    if (offer.bought) return g_Bubble.bubbleInfo(11590);                               // "Sold out"
+    if (offer.bought) return g_Bubble.bubbleInfo(11590);                                // "Sold out"
     if (offer.locked && offer.row.layer == BigGift) return g_Bubble.bubbleInfo(11478);  // "This isn't unlocked yet."
     auto pay = [offer] { offer.row.goodsId ? qnChannelUtil_Pay::onPay(offer.row.goodsId) : offer.buy(offer.row.id); };
     showItemBatchWnd({.awards = {offer.goods()}, .confirm = [pay](int) { pay(); }});

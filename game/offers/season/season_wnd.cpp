@@ -16,14 +16,16 @@ static int poolOfMonth() {
     return pool ? pool->Id : 0;
 }
 
-static const MonthTaskRow* rowOf(const TaskInfo& task) { return qnMonthTaskTable.getRecord(task.TaskType, task.TaskId); }
+static const MonthTaskRow* rowOf(const TaskInfo& task) {
+    return qnMonthTaskTable.getRecord(task.TaskType, task.TaskId);
+}
 
 static void showTask(Panel cell, const TaskInfo& task) {
     auto& row = *rowOf(task);
     showTaskRow(cell, task,
-                {.desc = getTaskDesc(row.type, row.targetN, row.targetM),
-                 .points = row.active,
-                 .claim = [&row] { send(GS_MonthTask_Award_Req{row.type}); }});
+                {.desc = getTaskDesc(row.type, row.targetN, row.targetM), .points = row.active, .claim = [&row] {
+                     send(GS_MonthTask_Award_Req{row.type});
+                 }});
 }
 
 static void showTasks(Panel page) {
@@ -52,7 +54,8 @@ private:
 
     bool opens(int tab) const override {
         if (tab != ESeasonTab::Challenge || kSeasonHandler->isSeasonChallengeOpen()) return true;
-        g_Bubble.bubbleInfo(10823, TimeMainBtn(ChallengeGate - g_Self::kTimeHandler->getServerTime()));  // "Starts in %s"
+        g_Bubble.bubbleInfo(10823,
+                            TimeMainBtn(ChallengeGate - g_Self::kTimeHandler->getServerTime()));  // "Starts in %s"
         return false;
     }
 

@@ -63,4 +63,7 @@ private:
 void showPeerageAwardWnd() { openWnd<tzPeerageAwardWnd>(); }
 void showPeerageUpShowWnd() { openWnd<tzPeerageUpShowWnd>(); }
 WINDOW(tzPeerageAwardWnd, showPeerageAwardWnd)
-WINDOW(tzPeerageUpShowWnd, showPeerageUpShowWnd)
+WINDOW(tzPeerageUpShowWnd, [] {
+    showPeerageUpShowWnd();
+    findWnd<tzPeerageUpShowWnd>()->skip("stage");
+})

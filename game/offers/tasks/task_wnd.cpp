@@ -25,13 +25,12 @@ struct TaskTab {
     bool (*notify)();
     void (*ask)();
 };
-const TaskTab taskTabs[] = {
-    {"peerage", EFuncType::Peerage, ENewTagType::Peerage, [] { return kTaskHandler->hasPeerageNotify(); },
-     [] { send(GS_Peerage_Data_Req{}); }},
-    {"daily", EFuncType::DailyTask, ENewTagType::Task, [] { return kTaskHandler->hasDailyTaskNotify(); },
-     [] { send(GS_DailyTask_Data_Req{}); }},
-    {"overlord", EFuncType::Overlord, ENewTagType::Overlord, [] { return kOverlordHandler->hasOverlordGift(); },
-     askForOverlord}};
+const TaskTab taskTabs[] = {{"peerage", EFuncType::Peerage, ENewTagType::Peerage,
+                             [] { return kTaskHandler->hasPeerageNotify(); }, [] { send(GS_Peerage_Data_Req{}); }},
+                            {"daily", EFuncType::DailyTask, ENewTagType::Task,
+                             [] { return kTaskHandler->hasDailyTaskNotify(); }, [] { send(GS_DailyTask_Data_Req{}); }},
+                            {"overlord", EFuncType::Overlord, ENewTagType::Overlord,
+                             [] { return kOverlordHandler->hasOverlordGift(); }, askForOverlord}};
 
 // A tab is drawn when its data has come, not when it is chosen.
 class tzTaskWnd : public qnBaseWnd {
