@@ -81,12 +81,12 @@ void didChallengeWithTeam(Player& player, int type) { didChallengeWith(player, t
 // What a battle counts as, or 0.
 static int challengeOf(const FoughtBattle& battle) {
     switch (battle.info.BattleType) {
-        case COMBAT_TYPE_HOMELANDFORCE:
-        case COMBAT_TYPE_HOMELANDBOSS: return Challenge::Invasion;
-        case COMBAT_TYPE_LEGIONBOSS: return Challenge::LegionBoss;
-        case COMBAT_TYPE_BGZ: return battle.won() ? Challenge::Bgz : 0;
-        case COMBAT_TYPE_ARENA: return Challenge::Arena;
-        default: return isCombatTypeGradeRace(battle.info.BattleType) ? Challenge::GradeRace : 0;
+        case EFuncType::Homeland: return battle.subject >= 0 ? Challenge::Invasion : 0;  // below 0: in the wilderness
+        case EFuncType::LegionBoss: return Challenge::LegionBoss;
+        case EFuncType::Bgz: return battle.won() ? Challenge::Bgz : 0;
+        case EFuncType::Arena: return Challenge::Arena;
+        case EFuncType::CrossGradeRace: return Challenge::GradeRace;
+        default: return 0;
     }
 }
 BATTLE_ENDS(seasonChallenge) {

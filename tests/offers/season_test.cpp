@@ -170,9 +170,9 @@ TEST(Seasons, TheChallengeCountsWhatIsDoneWithTheHeroOfTheMonth) {
     ASSERT_NE(other, hero);
     for (int tens = 0; tens < 3; ++tens) served(player, GS_Season_HeroDraw_Req{.Count = 10});
     EXPECT_EQ(reach(201), 1);  // thirty draws surely bring him
-    fight(COMBAT_TYPE_ARENA, other, 3);
-    fight(COMBAT_TYPE_ARENA, hero, 0);
-    fight(COMBAT_TYPE_BGZ, hero, 0);
+    fight(EFuncType::Arena, other, 3);
+    fight(EFuncType::Arena, hero, 0);
+    fight(EFuncType::Bgz, hero, 0);
     EXPECT_EQ(reach(1201), 1);
     EXPECT_EQ(reach(1001), 0);  // there only victories count
 

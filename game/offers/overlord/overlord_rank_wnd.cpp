@@ -7,14 +7,8 @@
 #include "game/offers/overlord/overlord_handler.h"
 #include "game/offers/overlord/overlord_wnds.h"
 #include "game/social/friends/friend_handler.h"
-#include "protocol/player_card.h"
 
 constexpr int Places = 50, Medals = 3;
-
-static void showCard(std::int64_t role) {
-    bool isFriend = g_Self::kFriendHandler->isFriendByRoleId(role);
-    send(GS_Formation_TipsInfo_Req{role, isFriend ? EFormationTip::Friend : EFormationTip::Stranger});
-}
 
 static void showPlace(Panel cell, const OverlordRankEntry& entry) {
     auto& [role, place] = entry;
@@ -28,7 +22,7 @@ static void showPlace(Panel cell, const OverlordRankEntry& entry) {
     if (!role.RoleId) return;
     showPlayer(cell.panel("player"), role);
     cell.text("value", place.Value);
-    cell.onTap("player", [id = role.RoleId] { showCard(id); });
+    cell.onTap("player", [id = role.RoleId] { showPlayerCard(id); });
 }
 
 namespace {

@@ -2,11 +2,11 @@
 
 #include "game/common/tables/progress_tables.h"
 #include "game/common/tables/task_tables.h"
-#include "game/common/window/bubble.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/task_row.h"
 #include "game/offers/tasks/quiet_sync.h"
 #include "game/offers/tasks/task_wnd.h"
+#include "game/social/chat/broadcast.h"
 
 bool qnTaskHandler::hasDailyTaskNotify() const {
     return !isLockNoTip(EFuncType::DailyTask) && hasActiveNotify(*g_GameData::DailyTaskInfo, qnDailyTaskTargetTable);
@@ -65,7 +65,8 @@ std::string getFulfilledNotice(const std::vector<TaskInfo>& before, const std::v
 }
 
 static void announce(const std::vector<TaskInfo>& before, const std::vector<TaskInfo>& now) {
-    if (std::string notice = getFulfilledNotice(before, now); !notice.empty()) g_Bubble.bubbleInfo(notice);
+    if (std::string notice = getFulfilledNotice(before, now); !notice.empty())
+        g_Broadcast.refreshTurnInfoStr(notice, true);
 }
 static void announceDaily(const GS_DailyTask_Data_Ack& ack) {
     announce(g_GameData::DailyTaskInfo->TaskList, ack.DailyTaskInfo.TaskList);
