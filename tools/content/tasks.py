@@ -12,7 +12,7 @@ LINKS = {
     312: "forceelite", 313: "pata", 314: "arena", 315: "grade", 321: "bar", 322: "hero_starup", 323: "hero_levelup",
     324: "hero_qualityup", 325: "hero_starup", 326: "hero_equip", 327: "hero_equip", 328: "equip_levelup",
     329: "hero_equip", 330: "herosoul", 331: "tech", 332: "mowen", 333: "treasure", 401: "legion", 402: "legion_donate",
-    403: "legion_dinner", 404: "legion_rolling", 405: "legion_boss", 451: "bar", 521: "homeland", 522: "homeland",
+    403: "legion_dinner", 404: "legion_rolling", 405: "legion_boss", 451: "bar", 521: "homeland", 522: "homeland_create",
     523: "homeland", 524: "homeland_wild", 525: "homeland_force", 526: "homeland", 527: "homeland", 528: "homeland_tower"
 }
 TYPES = sorted({*LINKS, 101, 111, 112, 211, 224})

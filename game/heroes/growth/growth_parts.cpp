@@ -21,16 +21,3 @@ void showNeed(Panel need, const AwardInfo& cost, bool withOwned) {
 void showNeeds(const PanelSlots& needs, const AwardList& costs, bool withOwned) {
     needs.fill(costs, [=](Panel need, const AwardInfo& cost) { showNeed(need, cost, withOwned); });
 }
-
-bool ownsAll(const AwardList& costs) {
-    return std::ranges::all_of(costs, [](auto& cost) { return getResourceByType(cost.Type, cost.Id) >= cost.Count; });
-}
-
-bool affordAll(const AwardList& costs) {
-    for (auto& cost : costs) {
-        if (getResourceByType(cost.Type, cost.Id) >= cost.Count) continue;
-        showGetWayWnd(cost.Type, cost.Id, cost.Count);
-        return false;
-    }
-    return true;
-}

@@ -1,5 +1,6 @@
 // What the screens that raise a hero have in common.
 #pragma once
+#include "game/common/window/costs.h"
 #include "game/common/window/panel.h"
 #include "protocol/hero.h"
 
@@ -13,7 +14,3 @@ void playEffect(const Panel& panel, std::string_view figure);  // a hidden <figu
 // price alone, unless `withOwned`.
 void showNeed(Panel need, const AwardInfo& cost, bool withOwned = false);
 void showNeeds(const PanelSlots& needs, const AwardList& costs, bool withOwned = false);
-
-bool ownsAll(const AwardList& costs);
-// Whether the player has all of it. If not, he is led to where he can get the first thing that is short.
-bool affordAll(const AwardList& costs);

@@ -5,6 +5,7 @@
 #include "game/common/foundation/time_handler.h"
 #include "game/common/tables/wild_tables.h"
 #include "game/common/text/formats.h"
+#include "game/common/window/costs.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/red_point.h"
 #include "game/homeland/state/home_openers.h"
@@ -17,7 +18,6 @@ constexpr int AskAgainAfter = 5;  // seconds: the server's clock may be a little
 std::int64_t homeNow() { return std::int64_t(g_Self::kTimeHandler->getServerTime()); }
 
 static bool owns(const AwardInfo& cost) { return getResourceByType(cost.Type, cost.Id) >= cost.Count; }
-bool canPay(const AwardList& costs) { return all_of(costs, owns); }
 
 std::string homeDuration(double seconds) { return seconds > 0 ? SprintfHHMMSSNo24(seconds) : ""; }
 std::string percentText(double rate) { return format("%s%%", rate * 100); }
@@ -227,7 +227,7 @@ bool tzHomeLandHandler::getTechCanActive(int techId) const {
 }
 
 bool tzHomeLandHandler::getOneTechCanUpgrade(int techId) const {
-    return !getTech(techId) && getTechCanActive(techId) && canPay(homeTechRecords[techId].costList);
+    return !getTech(techId) && getTechCanActive(techId) && ownsAll(homeTechRecords[techId].costList);
 }
 
 bool tzHomeLandHandler::getHomeTechCanUpgrade(int tab) const {
@@ -262,7 +262,7 @@ bool tzHomeLandHandler::hasAirshipFreeHero() const {
 
 bool tzHomeLandHandler::hasWildEventNotify(int nodeId) const {
     auto* event = getWildEvent(nodeId);
-    return event && !event->HeroTid && canPay(wildEventAwardRecords[event->EventId].costList) && hasAirshipFreeHero();
+    return event && !event->HeroTid && ownsAll(wildEventAwardRecords[event->EventId].costList) && hasAirshipFreeHero();
 }
 
 bool tzHomeLandHandler::hasVillageNotify(int villageId) const {

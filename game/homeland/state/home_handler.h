@@ -101,7 +101,6 @@ std::int64_t homeNow();  // the server's time in whole seconds, by which the lan
 void withHomeland(std::function<void()> then);
 void askNextInvasionFight();  // the preview of the first invader, or of the boss when none is left
 
-bool canPay(const AwardList& costs);
 std::string homeDuration(double seconds);              // "64:00:00"; empty from 0 down
 double workPercent(std::int64_t endTm, int duration);  // never above 99
 std::string percentText(double rate);                  // "15%"
