@@ -8,6 +8,7 @@
 #include "server/common/battles.h"
 #include "server/common/players.h"
 #include "server/common/population.h"
+#include "server/homeland/land.h"
 
 // What the client sends beyond the field must be his, too, but is not kept.
 static std::vector<int> checkedField(const Player& player, std::span<const int> slots) {
@@ -119,7 +120,6 @@ SERVE(GS_Formation_TipsInfo) {
     std::int64_t seen = lastSeen(other);
     auto& card = ack.TipsInfo.emplace(lineUpOf(other));
     card.RoleAuxInfo = guildOf(other);
-    if (isInvented(other.id()))
-        card.RoleAuxInfo.HomeScore = other.level() * other.level();  // he has no home-land to count
+    card.RoleAuxInfo.HomeScore = lookAtLand(other).HomeScore;
     card.RoleStateInfo = {seen >= std::int64_t(os_timenow()) ? ERoleState::Online : ERoleState::Offline, seen};
 }

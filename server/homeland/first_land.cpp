@@ -71,6 +71,8 @@ static void busyLand(Player& player, Land& land) {
     for (int places = 0; auto& build : info.MapInfo.BuildList)
         if (levelOf(build).heroNum && (build.Type == EHomeBuildType::Airship || ++places % 4))
             fillPlaces(player, info, build.BuildId);
+    for (auto& entry : info.HandBook.BuildList)
+        while (entry.Record + 1 < entry.Reach) info.HandBook.TotalScore += homeBuildUpgradeRecords(entry.Type, ++entry.Record).handBook;
     info.BaseInfo.BuyBuildQueue = 1;
     for (auto& build : info.MapInfo.BuildList)
         if (auto* next = nextLevelOf(build);

@@ -82,7 +82,9 @@ private:
 
     void showBoss(int bossId) {
         showRunners({});
-        if (int boss = getBossTemplateId(bossId); boss > 0) showFigure(0, boss, BossAngle).playIdleAnimation();
+        if (getBossTemplateId(bossId) < 0) return;
+        showFigure(0, getBossTemplateId(bossId), BossAngle).playIdleAnimation();
+        runners[0]->scale = {1, 1};  // he is drawn looking to the left
     }
 
     void showMarkers(const HomeForceInfo& force) {

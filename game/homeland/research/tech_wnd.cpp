@@ -10,7 +10,7 @@
 
 constexpr int Branches = 3;
 constexpr float ColumnWidth = 200, RowHeight = 116, LineWidth = 12;
-constexpr float MainLineY = 925, FirstRowY = 762;
+constexpr float TreeHeight = 1010, MainLineY = 925, FirstRowY = 762;
 
 static bool isMain(int techId) { return homeTechRecords[techId].type == HomeTechRow::MainLine; }
 
@@ -93,7 +93,7 @@ private:
             nodes.emplace(id, node);
             columns = std::max(columns, place.column + 1);
         }
-        setLayout(part("tree"), "width", format("%s", float(columns) * ColumnWidth));
+        canvas.setSize({float(columns) * ColumnWidth, TreeHeight});
     }
 
     void showTree() {
@@ -131,7 +131,7 @@ private:
     }
 
     const std::map<int, TechPlace> places = placeTechs();
-    Node& canvas = part("tree").add();
+    Node& canvas = part("view").add();
     Node& lines = canvas.add();
     Node& layer = canvas.add();
     Node& finger = canvas.adopt(loadTemplate(root(), "finger"));
