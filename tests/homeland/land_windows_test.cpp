@@ -217,6 +217,7 @@ TEST_F(HomeWindows, TheTowersTasksLeadToItsUpgrade) {
     tap("diamonds");
     tap("confirm");
     tap("begin");
+    game.run(2);
     EXPECT_EQ(game.text("price"), "295");
     tap("diamonds");
     tap("confirm");

@@ -52,7 +52,7 @@ struct HomeTechRow {
     PicturePath icon;
     TextKey name, desc;
     FIELDS(HomeTechRow, id, type, buildingType, buildingLimit, time, unlockLvl, unlock, costList, icon, name, desc)
-    std::string description() const { return GetTempStringTranslate(desc(), false); }
+    std::string description() const { return GetTempStringTranslate(desc()); }
 };
 TABLE(HomeTechRow, homeTechRecords, "config/homeland/tz_homeTechCsv")
 

@@ -44,7 +44,7 @@ private:
             showPlacedHero(row, one);
             row.show("recommended", index == 0 && isRecommended(one, forHouse));
             row.state("", one.hero.TemplateId == selectHeroTid ? "chosen" : "");
-            row.onTap("", [this, hero = one.hero.TemplateId] { choose(hero); });
+            row.onTap("choose", [this, hero = one.hero.TemplateId] { choose(hero); });
         });
     }
 

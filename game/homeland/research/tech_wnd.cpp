@@ -9,8 +9,8 @@
 #include "game/homeland/windows.h"
 
 constexpr int Branches = 3;
-constexpr float ColumnWidth = 200, RowHeight = 116, LineWidth = 12;
-constexpr float TreeHeight = 1010, MainLineY = 925, FirstRowY = 762;
+constexpr float ColumnWidth = 172, RowHeight = 139, LineWidth = 12;
+constexpr float TreeHeight = 1180, MainLineY = 1098, FirstRowY = 922;
 
 static bool isMain(int techId) { return homeTechRecords[techId].type == HomeTechRow::MainLine; }
 
