@@ -72,7 +72,8 @@ static void busyLand(Player& player, Land& land) {
         if (levelOf(build).heroNum && (build.Type == EHomeBuildType::Airship || ++places % 4))
             fillPlaces(player, info, build.BuildId);
     for (auto& entry : info.HandBook.BuildList)
-        while (entry.Record + 1 < entry.Reach) info.HandBook.TotalScore += homeBuildUpgradeRecords(entry.Type, ++entry.Record).handBook;
+        while (entry.Record + 1 < entry.Reach)
+            info.HandBook.TotalScore += homeBuildUpgradeRecords(entry.Type, ++entry.Record).handBook;
     info.BaseInfo.BuyBuildQueue = 1;
     for (auto& build : info.MapInfo.BuildList)
         if (auto* next = nextLevelOf(build);

@@ -39,7 +39,8 @@ protected:
     GS_HomelandForce_FightResult_Ack fightInvader(int stars) {
         std::int64_t id = land().ForceInfo.EnemyList.at(0).RoleId;
         auto start = ask<GS_HomelandForce_FightStart_Ack>(player, GS_HomelandForce_FightStart_Req{id});
-        return ask<GS_HomelandForce_FightResult_Ack>(player, GS_HomelandForce_FightResult_Req{id, resultOf(start.BattleInfo, stars)});
+        return ask<GS_HomelandForce_FightResult_Ack>(
+            player, GS_HomelandForce_FightResult_Req{id, resultOf(start.BattleInfo, stars)});
     }
 
     TestClock clock;
@@ -130,7 +131,8 @@ TEST_F(HomeRules, QueuesAreBoughtOnceAndTheMonthCardLendsOne) {
     does(GS_HomelandTech_BuyQueue_Req{});
     EXPECT_EQ(refusal(player, GS_Homeland_BuyQueue_Req{}), EErrorCode::LimitReached);
     EXPECT_EQ(refusal(player, GS_HomelandTech_BuyQueue_Req{}), EErrorCode::LimitReached);
-    player[g_GameData::VipShopInfo].VipCardShop = {{.GoodsId = kVipBaseTable->vipCard.month.goodsId, .ExpireTm = serverTime() + Hour}};
+    player[g_GameData::VipShopInfo].VipCardShop = {
+        {.GoodsId = kVipBaseTable->vipCard.month.goodsId, .ExpireTm = serverTime() + Hour}};
     EXPECT_EQ(enter().BaseInfo.BuildQueue, 3);
     clock.advance(Hour);
     EXPECT_EQ(enter().BaseInfo.BuildQueue, 2);
@@ -184,7 +186,8 @@ TEST_F(HomeRules, AHandbookClaimPaysAllTargetsUpToIt) {
 TEST_F(HomeRules, TheLightHelpsInBattleAndFades) {
     own(Light, 3100);
     for (int i = 0; i < 3; ++i) does(GS_Homeland_MainTowerBuff_Req{});
-    auto start = ask<GS_HomelandForce_FightStart_Ack>(player, GS_HomelandForce_FightStart_Req{land().ForceInfo.EnemyList.at(0).RoleId});
+    auto start = ask<GS_HomelandForce_FightStart_Ack>(
+        player, GS_HomelandForce_FightStart_Req{land().ForceInfo.EnemyList.at(0).RoleId});
     auto* health = entryOf(start.BattleInfo.Self.at(0).BuffList, &BattleBuff::Id, BUFF_PLAYER_PROPERTY_MAXHP);
     ASSERT_TRUE(health);
     EXPECT_DOUBLE_EQ(health->Value1 / start.BattleInfo.Self[0].Factor, 0.5);
@@ -202,7 +205,8 @@ TEST_F(HomeRules, ABeatenInvasionIsFollowedByAHarderOneAndAMissedOneComesAgain) 
     for (int left : {2, 1, 0}) EXPECT_EQ(std::ssize(fightInvader(3).ForceInfo->EnemyList), left);
     auto boss = ask<GS_HomelandForce_BossFightStart_Ack>(player, GS_HomelandForce_BossFightStart_Req{});
     EXPECT_EQ(owned(Light), 50);
-    auto result = ask<GS_HomelandForce_BossFightResult_Ack>(player, GS_HomelandForce_BossFightResult_Req{resultOf(boss.BattleInfo, 3)});
+    auto result = ask<GS_HomelandForce_BossFightResult_Ack>(
+        player, GS_HomelandForce_BossFightResult_Req{resultOf(boss.BattleInfo, 3)});
     EXPECT_EQ(result.ForceInfo->stateAt(serverTime()), EForceState::Over);
     EXPECT_EQ(owned(Light), 0);
     EXPECT_EQ(counted(player, ETaskType::HomelandForcePass), 1);
@@ -211,9 +215,11 @@ TEST_F(HomeRules, ABeatenInvasionIsFollowedByAHarderOneAndAMissedOneComesAgain) 
     for (int visit = 0; visit < 2; ++visit) {
         clock.advance(Day);
         HomeForceInfo next = enter().ForceInfo;
-        EXPECT_EQ(std::tuple(next.ForceId, next.BossId, next.stateAt(serverTime())), std::tuple(2, 2, EForceState::Announced));
+        EXPECT_EQ(std::tuple(next.ForceId, next.BossId, next.stateAt(serverTime())),
+                  std::tuple(2, 2, EForceState::Announced));
     }
-    EXPECT_EQ(refusal(player, GS_HomelandForce_FightStart_Req{land().ForceInfo.EnemyList.at(0).RoleId}), EErrorCode::MoneyNotEnough);
+    EXPECT_EQ(refusal(player, GS_HomelandForce_FightStart_Req{land().ForceInfo.EnemyList.at(0).RoleId}),
+              EErrorCode::MoneyNotEnough);
 }
 
 // Diamonds stand in for the waiting; the campaign and the wild area are taken as done.
@@ -229,7 +235,8 @@ TEST_F(HomeRules, TheTowerCanBeRaisedToItsTop) {
             for (int code = 0; code == 0 || code == PlaceTaken; plot += code == PlaceTaken)
                 code = refusal(player, GS_Homeland_BuildCreate_Req{kind.type, {100 + plot % 10 * 9, plot / 10 * 9}, 1});
         for (HomeBuild build : std::vector(land().MapInfo.BuildList)) {
-            while (build.BuildId != Tower && !refusal(player, GS_Homeland_BuildUpgrade_Req{build.BuildId, 1})) {}
+            while (build.BuildId != Tower && !refusal(player, GS_Homeland_BuildUpgrade_Req{build.BuildId, 1})) {
+            }
             refusal(player, GS_Homeland_HouseHeroSetFast_Req{build.BuildId});
             refusal(player, GS_Homeland_ProduceHeroSetFast_Req{build.BuildId});
         }
@@ -242,7 +249,9 @@ TEST_F(HomeRules, TheTowerCanBeRaisedToItsTop) {
 
 TEST_F(HomeRules, InventedLandsAreSoundAndStayTheSame) {
     for (int place : {1, 800, InventedPlayers}) {
-        auto visit = [&] { return ask<GS_HomelandVisit_Player_Ack>(player, GS_HomelandVisit_Player_Req{inventedId(place)}); };
+        auto visit = [&] {
+            return ask<GS_HomelandVisit_Player_Ack>(player, GS_HomelandVisit_Player_Req{inventedId(place)});
+        };
         HomelandInfo seen{.MapInfo = {.BuildList = visit().PlayerHomelandInfo.BuildList}};
         EXPECT_EQ(toJson(visit().PlayerHomelandInfo.BuildList), toJson(seen.MapInfo.BuildList));
         for (auto& build : seen.MapInfo.BuildList)

@@ -64,7 +64,8 @@ static void mustBePayable(const RowCheck& row, const AwardList& costs, int tower
                  format("costs more of money %d than can be stored by then", cost.Id));
         row.must(sumOverLand(tower, [&](auto& level) { return level.output[0] == cost.Id; }) > 0,
                  format("costs money %d, which nothing makes by then", cost.Id));
-        row.must(qnMoneyExchangeTable.getRecord(cost.Id), format("costs money %d, which has no price in diamonds", cost.Id));
+        row.must(qnMoneyExchangeTable.getRecord(cost.Id),
+                 format("costs money %d, which has no price in diamonds", cost.Id));
     }
 }
 static void mustBePayable(const RowCheck& row, const AwardList& costs, int tower) {
@@ -86,7 +87,8 @@ static Rule levels(homeBuildUpgradeRecords, [](auto& level, auto& row) {
     row.must(homeTechRecords.getRecord(level.techId), "has no research");
     row.must(level.level == 1 || homeBuildUpgradeRecords.getRecord(level.type, level.level - 1), "follows no level");
     row.must(level.level > 1 || (level.time == 0 && level.costList.size() == 1), "is new, but takes time or two costs");
-    row.must(level.heroNum <= (level.type == EHomeBuildType::Airship ? MostScouts : MostHomeHeroPlaces), "has too many places");
+    row.must(level.heroNum <= (level.type == EHomeBuildType::Airship ? MostScouts : MostHomeHeroPlaces),
+             "has too many places");
     row.must((level.value > 0) != (level.output[1] > 0), "has not either a value or an output");
     if (level.type == EHomeBuildType::MainTower)
         row.must(towerFor(level.techId) < std::max(level.level, 2), "needs a research that needs it");
@@ -102,7 +104,8 @@ static Rule research(homeTechRecords, [](auto& tech, auto& row) {
 
 static Rule tasks(homeMainTaskRecords, [](auto& task, auto& row) {
     row.has(qnTaskTypeTable, task.type);
-    row.must(mostOfTask(task) >= (task.targetM ? task.targetM : task.targetN), "can't be met at its level of the tower");
+    row.must(mostOfTask(task) >= (task.targetM ? task.targetM : task.targetN),
+             "can't be met at its level of the tower");
 });
 
 static Rule targets(homeHandBookRecords, [](auto& target, auto& row) {

@@ -1,8 +1,8 @@
 #include "game/homeland/building/build_cards.h"
 
 #include "game/homeland/building/attributes.h"
+#include "game/homeland/queues/work_panel.h"
 #include "game/homeland/state/home_openers.h"
-#include "game/homeland/work/work_panel.h"
 
 constexpr int AllBuilt = 13155;
 

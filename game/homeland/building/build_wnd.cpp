@@ -50,7 +50,8 @@ public:
         showYard(*this, build);
         state("about", build.Type == EHomeBuildType::Warehouse ? "warehouse" : "");
         text("desc", homeBuildRecords[build.Type].desc);
-        slots("stores").fill(HomeMoneys, [](Panel row, int money) { showStoreAttr(row, money, double(home->getMoneyLimit(money))); });
+        slots("stores").fill(
+            HomeMoneys, [](Panel row, int money) { showStoreAttr(row, money, double(home->getMoneyLimit(money))); });
         showFigures();
         showPlaces();
         show("village", build.Type == EHomeBuildType::RelayStation);

@@ -20,7 +20,8 @@ static std::string iconOf(int money) { return getAwardIconPath(EResourceType::Mo
 static std::vector<HomeProduce> makersOf(int money) {
     std::vector<HomeProduce> makers;
     for (auto* produce : home->getProduceInfoByMoneyType(money)) makers.push_back(*produce);
-    std::ranges::sort(makers, {}, [](auto& one) { return std::pair(-one.Output->BaseNum * one.TotalRate, one.BuildId); });
+    std::ranges::sort(makers, {},
+                      [](auto& one) { return std::pair(-one.Output->BaseNum * one.TotalRate, one.BuildId); });
     return makers;
 }
 
@@ -28,7 +29,8 @@ static std::vector<HomeProduce> makersOf(int money) {
 static void showPlaces(Panel row, int places, int heroes) {
     std::vector<int> taken(std::size_t(places), 0);
     std::fill_n(taken.rbegin(), std::min(heroes, places), 1);
-    row.slots("places").fill(taken, [](Panel place, int is) { place.picture("", format("image/tz_homeland/homeland_hero%d.png", is)); });
+    row.slots("places").fill(
+        taken, [](Panel place, int is) { place.picture("", format("image/tz_homeland/homeland_hero%d.png", is)); });
 }
 
 static bool hasShortNames() {

@@ -5,8 +5,8 @@
 #include "game/common/window/costs.h"
 #include "game/common/window/openers.h"
 #include "game/homeland/building/attributes.h"
+#include "game/homeland/queues/work_panel.h"
 #include "game/homeland/windows.h"
-#include "game/homeland/work/work_panel.h"
 
 static void showStores(Panel window, const HomeLevelRow& now, const HomeLevelRow& next) {
     window.slots("rises").fill(HomeMoneys, [&](Panel row, int money) {
@@ -78,7 +78,8 @@ private:
     }
 
     void begin() {
-        if (homeland().BaseInfo.BuildQueue < 2 && home->busyBuilds() > 0) return showHomeLandBuyQueueWnd(HomeWork::Build);
+        if (homeland().BaseInfo.BuildQueue < 2 && home->busyBuilds() > 0)
+            return showHomeLandBuyQueueWnd(HomeWork::Build);
         if (!affordAll(next().costList)) return;
         send(GS_Homeland_BuildUpgrade_Req{build.BuildId});
         hide();
@@ -110,7 +111,6 @@ void showHomeLandBuildUpgradeWnd(int buildId) { openWnd<tzHomeLandBuildUpgradeWn
 static void openSample(int type) {
     withHomeland([type] { showHomeLandBuildUpgradeWnd(firstBuildOf(type)); });
 }
-WINDOW(tzHomeLandBuildUpgradeWnd, [] {
-    withHomeland([] { showHomeLandBuildUpgradeWnd(homeland().MapInfo.HouseList.at(1).BuildId); });
-})
+WINDOW(tzHomeLandBuildUpgradeWnd,
+       [] { withHomeland([] { showHomeLandBuildUpgradeWnd(homeland().MapInfo.HouseList.at(1).BuildId); }); })
 WINDOW(tzHomeLandBuildUpgradeWnd__Warehouse, [] { openSample(EHomeBuildType::Warehouse); })

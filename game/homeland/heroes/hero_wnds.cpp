@@ -3,9 +3,9 @@
 #include "game/common/window/message_box.h"
 #include "game/homeland/building/attributes.h"
 #include "game/homeland/heroes/placement.h"
+#include "game/homeland/queues/work_panel.h"
 #include "game/homeland/state/home_openers.h"
 #include "game/homeland/windows.h"
-#include "game/homeland/work/work_panel.h"
 
 // A house is offered those who need one most, and a workplace the same heroes from the other end.
 static std::vector<PlacedHero> candidates(bool forHouse) {

@@ -67,7 +67,8 @@ LINK(homeland_force) { withHomeland(openInvasion); }
 
 // ---- An invader
 
-ON_ACK(GS_HomelandForce_FightPreview, PUT(EnemyTeam), [](auto& ack) { openWnd<tzHomeLandLevelWnd>(ack.PlayerId, false); })
+ON_ACK(GS_HomelandForce_FightPreview, PUT(EnemyTeam),
+       [](auto& ack) { openWnd<tzHomeLandLevelWnd>(ack.PlayerId, false); })
 ON_ACK(GS_HomelandForce_FightStart, [](auto& ack) { enterBattle(ack, COMBAT_TYPE_HOMELANDFORCE); })
 ON_ACK(GS_HomelandForce_FightResult, PUT_HOME(ForceInfo), change, balance, Event_HomelandForce_FightResult_Ack)
 

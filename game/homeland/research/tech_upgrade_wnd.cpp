@@ -3,9 +3,9 @@
 #include "game/common/foundation/message.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/costs.h"
+#include "game/homeland/queues/work_panel.h"
 #include "game/homeland/state/home_handler.h"
 #include "game/homeland/windows.h"
-#include "game/homeland/work/work_panel.h"
 
 namespace {
 class tzHomeLandTechUpgradeWnd : public qnBaseWnd {
@@ -48,11 +48,12 @@ private:
     void showNeeds(const HomeTechRow& tech) {
         std::vector<Need> needs;
         if (tech.unlockLvl > 0)  // "Needs"
-            needs.push_back({format("%s: %s Lv.%d", getStringTable(13154), homeBuildRecords[EHomeBuildType::MainTower].name(), tech.unlockLvl),
+            needs.push_back({format("%s: %s Lv.%d", getStringTable(13154),
+                                    homeBuildRecords[EHomeBuildType::MainTower].name(), tech.unlockLvl),
                              home->getMainLevel() >= tech.unlockLvl, [this] { toTower(); }});
         for (int id : tech.unlock)  // "Needs research"
-            needs.push_back({format("%s: %s", getStringTable(13153), homeTechRecords[id].name()), home->isTechActived(id),
-                             [this, id] { refresh(id); }});
+            needs.push_back({format("%s: %s", getStringTable(13153), homeTechRecords[id].name()),
+                             home->isTechActived(id), [this, id] { refresh(id); }});
         slots("needs").fill(needs, [](Panel row, const Need& need) {
             row.state("", need.isMet ? "met" : "");
             row.text("what", need.text);
@@ -91,7 +92,8 @@ void showHomeLandTechUpgradeWnd(int techId) { openWnd<tzHomeLandTechUpgradeWnd>(
 
 static auto towerSample(int level) {
     return [level] {
-        withHomeland([level] { showHomeLandTechUpgradeWnd(homeBuildUpgradeRecords(EHomeBuildType::MainTower, level).techId); });
+        withHomeland(
+            [level] { showHomeLandTechUpgradeWnd(homeBuildUpgradeRecords(EHomeBuildType::MainTower, level).techId); });
     };
 }
 WINDOW(tzHomeLandTechUpgradeWnd, towerSample(6))

@@ -22,7 +22,8 @@ static std::string_view stateOf(const HomeTechRow& tech) {
 
 // Of a branch's research, only what comes before it in a branch lights its line.
 static bool isLit(const HomeTechRow& tech) {
-    return std::ranges::any_of(tech.unlock, [&](int id) { return (isMain(tech.id) || !isMain(id)) && home->isTechActived(id); });
+    return std::ranges::any_of(tech.unlock,
+                               [&](int id) { return (isMain(tech.id) || !isMain(id)) && home->isTechActived(id); });
 }
 
 // To the right, down between two columns, and to the right again.
@@ -53,7 +54,8 @@ public:
         auto* tech = homeTechRecords.getRecord(techId);
         selectTab(tech && !isMain(techId) ? tech->type - 2 : 0);
         for (int tab = 1; tab <= Branches; ++tab)
-            badge(format("tab%d", tab), [lit = home->haveIdleTechQueue() && home->getHomeTechCanUpgrade(tab)] { return lit; });
+            badge(format("tab%d", tab),
+                  [lit = home->haveIdleTechQueue() && home->getHomeTechCanUpgrade(tab)] { return lit; });
         if (!tech) return;
         finger.visible = true;
         finger.position = pointOf(techId);
@@ -76,7 +78,8 @@ public:
 private:
     Point pointOf(int techId) const {
         const TechPlace& place = places.at(techId);
-        return {(float(place.column) + 0.5f) * ColumnWidth, isMain(techId) ? MainLineY : FirstRowY - float(place.row) * RowHeight};
+        return {(float(place.column) + 0.5f) * ColumnWidth,
+                isMain(techId) ? MainLineY : FirstRowY - float(place.row) * RowHeight};
     }
 
     void growTree() {
@@ -143,6 +146,5 @@ private:
 void showHomeTechWnd(int techId) { openWnd<tzHomeTechWnd>(techId); }
 
 WINDOW(tzHomeTechWnd, [] { withHomeland([] { showHomeTechWnd(homeland().TechInfo.TechList.back().TechId); }); })
-WINDOW(tzHomeTechWnd__Start, [] {
-    withHomeland([] { showHomeTechWnd(homeBuildUpgradeRecords(EHomeBuildType::Airship, 1).techId); });
-})
+WINDOW(tzHomeTechWnd__Start,
+       [] { withHomeland([] { showHomeTechWnd(homeBuildUpgradeRecords(EHomeBuildType::Airship, 1).techId); }); })

@@ -4,8 +4,8 @@
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/link.h"
 #include "game/homeland/building/attributes.h"
+#include "game/homeland/queues/work_panel.h"
 #include "game/homeland/windows.h"
-#include "game/homeland/work/work_panel.h"
 
 namespace {
 class tzHomeLandMainTowerWnd : public qnBaseWnd {

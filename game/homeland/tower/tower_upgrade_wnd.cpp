@@ -7,9 +7,9 @@
 #include "game/common/window/link.h"
 #include "game/common/window/task_row.h"
 #include "game/homeland/building/attributes.h"
+#include "game/homeland/queues/work_panel.h"
 #include "game/homeland/state/home_openers.h"
 #include "game/homeland/windows.h"
-#include "game/homeland/work/work_panel.h"
 
 // Then its link only says why not.
 static bool leadsNowhere(int taskType) {
@@ -45,9 +45,10 @@ private:
 
     void showTask(Panel row, const TaskInfo& task) {
         auto& record = homeMainTaskRecords[task.TaskId];
-        showTaskRow(row, task, {.desc = getTaskDesc(task.TaskType, record.targetN, record.targetM),
-                                .awards = record.awardList,
-                                .claim = [id = task.TaskId] { send(GS_Homeland_MainTaskAward_Req{id}); }});
+        showTaskRow(row, task,
+                    {.desc = getTaskDesc(task.TaskType, record.targetN, record.targetM),
+                     .awards = record.awardList,
+                     .claim = [id = task.TaskId] { send(GS_Homeland_MainTaskAward_Req{id}); }});
         if (task.State == ECommonState::NO)
             row.onTap("button", [this, type = task.TaskType, what = record.targetN] { goToTask(type, what); });
     }
@@ -74,7 +75,8 @@ private:
                                  .diamonds = [this] { payDiamonds(); },
                                  .speedUp = [this] { showHomeLandBuildSpeedWnd(HomeWork::Build, tower.BuildId); },
                                  .over = [this] { hide(); }});
-        for (auto button : {"begin", "diamonds"}) part(button).grey = !home->getHomeBuildCanUpgrade(tower.Type, next().level);
+        for (auto button : {"begin", "diamonds"})
+            part(button).grey = !home->getHomeBuildCanUpgrade(tower.Type, next().level);
     }
 
     bool hasResearch() {

@@ -4,9 +4,9 @@
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/item.h"
 #include "game/common/window/stepper.h"
+#include "game/homeland/queues/work_panel.h"
 #include "game/homeland/state/home_handler.h"
 #include "game/homeland/windows.h"
-#include "game/homeland/work/work_panel.h"
 
 static std::int64_t ownedOf(int itemId) { return getResourceByType(EResourceType::Item, itemId); }
 
@@ -57,7 +57,9 @@ private:
 
         std::int64_t each = std::max(homeSpeedItemRecords[chosen].minute, 1) * 60;
         int most = int(std::min(ownedOf(chosen), (endTm - homeNow() + each - 1) / each));
-        showStepper(panel("count"), {.most = most, .count = std::min(most, 1), .showsMost = false, .changed = [this](int n) { showCount(n); }});
+        showStepper(
+            panel("count"),
+            {.most = most, .count = std::min(most, 1), .showsMost = false, .changed = [this](int n) { showCount(n); }});
     }
 
     void showItem(Panel cell, const HomeSpeedItemRow& item) {

@@ -1,4 +1,4 @@
-#include "game/homeland/work/work_panel.h"
+#include "game/homeland/queues/work_panel.h"
 
 #include "game/common/foundation/holdings.h"
 #include "game/common/window/item_icon.h"

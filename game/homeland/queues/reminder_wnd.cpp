@@ -1,7 +1,7 @@
 // The home-land's two questions that the player can switch off.
 #include "game/city/settings/set_handler.h"
 #include "game/common/window/base_wnd.h"
-#include "game/homeland/work/work_panel.h"
+#include "game/homeland/queues/work_panel.h"
 
 namespace {
 struct Reminder {
