@@ -11,9 +11,13 @@
 constexpr std::int64_t Rest = Hour;
 constexpr std::int64_t BossSubject = 0;  // an invader's battle has his id
 
+bool isInvasionDue(const HomeForceInfo& last) {
+    return serverTime() >= (last.KillTm ? last.KillTm : last.EndTm) + Rest;
+}
+
 void keepInvasion(Player& player, Land& land) {
     HomeForceInfo& force = land.info.ForceInfo;
-    if (serverTime() < (force.KillTm ? force.KillTm : force.EndTm) + Rest) return;
+    if (!isInvasionDue(force)) return;
 
     int number = std::clamp(force.ForceId + (force.KillTm > 0), 1, int(homeForceRecords.size()));
     auto& row = homeForceRecords[number];

@@ -6,6 +6,7 @@
 #include "protocol/vip.h"
 #include "server/common/calendar.h"
 #include "server/common/function.h"
+#include "server/common/players.h"
 #include "server/common/tasks.h"
 
 HomeBuild& needBuild(HomelandInfo& land, int buildId) {
@@ -67,12 +68,14 @@ static void finishWork(const Player& player, Land& land, std::int64_t now) {
         if (tech.EndTm <= now) tech.EndTm = 0;
 }
 
-static void fadeLight(Land& land, std::int64_t now) {
-    auto& buff = kHomeBaseTable->mainTower.buff;
-    for (int& light = land.info.MapInfo.MainTower.Light; light > 0 && land.litTm + buff.minute * Minute <= now;) {
-        light = std::max(light - buff.incr, 0);
-        land.litTm += buff.minute * Minute;
-    }
+static std::int64_t lightLasts() { return kHomeBaseTable->mainTower.buff.minute * Minute; }
+static bool isLightFading(const Land& land) {
+    return land.info.MapInfo.MainTower.Light > 0 && land.litTm + lightLasts() <= serverTime();
+}
+
+static void fadeLight(Land& land) {
+    for (int& light = land.info.MapInfo.MainTower.Light; isLightFading(land); land.litTm += lightLasts())
+        light = std::max(light - kHomeBaseTable->mainTower.buff.incr, 0);
 }
 
 // ---- Queues and tasks
@@ -83,9 +86,13 @@ static bool hasMonthCard(const Player& player) {
     return card && card->ExpireTm > serverTime();
 }
 
+static int buildQueues(const Player& player, const Land& land) {
+    return kHomeBaseTable->build.queue.initNum + land.info.BaseInfo.BuyBuildQueue + hasMonthCard(player);
+}
+
 static void countQueues(const Player& player, Land& land) {
     auto& base = land.info.BaseInfo;
-    base.BuildQueue = kHomeBaseTable->build.queue.initNum + base.BuyBuildQueue + hasMonthCard(player);
+    base.BuildQueue = buildQueues(player, land);
     base.TechQueue = kHomeBaseTable->tech.queue.initNum + land.boughtTechQueues;
 }
 
@@ -131,7 +138,7 @@ HomelandInfo& openLand(Player& player) {
     if (!land.settledTm) foundLand(player);
     recount(player);
     produceUntil(player, land, serverTime());
-    fadeLight(land, serverTime());
+    fadeLight(land);
     keepInvasion(player, land);
     keepWild(player, land);
     land.rich = false;
@@ -147,6 +154,16 @@ void closeLand(Player& player) {
         made -= std::floor(made);
         if (whole > 0) player.give({{EResourceType::Money, money.MoneyType, whole}}, false);
     }
+}
+
+// What the client can't foresee.
+TIME_PASSES(homeland) {
+    const Land& land = player.read(keptLand);
+    if (!land.settledTm) return;
+    bool hasOtherQueues = land.info.BaseInfo.BuildQueue != buildQueues(player, land);
+    if (!hasOtherQueues && !isLightFading(land) && !isInvasionDue(land.info.ForceInfo)) return;
+    openLand(player);
+    player.sync<GS_Homeland_Data_Req>();
 }
 
 SERVE(GS_Homeland_Data) {

@@ -34,6 +34,7 @@ bool fitsOnLand(const HomelandInfo& land, const HomeBuild& build);
 HomeBuild& addBuild(Land& land, int type, HomeXY cell);
 HomeBuild& needBuild(HomelandInfo& land, int buildId);
 int towerLevel(const HomelandInfo& land);
+bool isInvasionDue(const HomeForceInfo& last);
 bool isResearched(const HomelandInfo& land, int techId);
 bool isScouting(const HomelandInfo& land, int heroTid);  // out on a wild event
 

@@ -5,6 +5,7 @@
 #include "game/common/window/link.h"
 #include "game/homeland/building/attributes.h"
 #include "game/homeland/research/tech_tree.h"
+#include "game/homeland/state/home_openers.h"
 #include "game/homeland/windows.h"
 #include "server/homeland/land.h"
 #include "tests/game.h"
@@ -257,6 +258,17 @@ TEST_F(HomeWindows, TheTowerIsLitAndTheInvadersAndTheirBossAreBeaten) {
     }
     execLink("homeland_force");
     EXPECT_EQ(game.notice(), getStringTable(13181));
+}
+
+TEST_F(HomeWindows, TheLightFadesAndNewsOfItWaitWhileABuildingIsMoved) {
+    send(GS_Homeland_MainTowerBuff_Req{});
+    game.run(0.5);
+    auto isMoving = std::exchange(g_isMovingBuild, [] { return true; });
+    game.clock.advance(1800);
+    game.run(3);
+    EXPECT_EQ(homeland().MapInfo.MainTower.Light, 2);
+    g_isMovingBuild = isMoving;
+    EXPECT_TRUE(game.until([] { return homeland().MapInfo.MainTower.Light == 0; }, 3));
 }
 
 TEST_F(HomeWindows, AnAnswerWithoutItsLandChangesNothing) {

@@ -41,8 +41,9 @@ public:
     void refresh() {
         auto* next = home->getNextRecord();
         int first = next ? int(next - homeHandBookRecords.records().data()) : 0;
-        int after = std::min(first + 1, int(homeHandBookRecords.size()) - 1);
-        list("targets").fill(homeHandBookRecords.records(), showTarget).scrollTo(std::max(after + 1 - RowsInView, 0));
+        list("targets").fill(homeHandBookRecords.records(), showTarget);
+        if (first >= RowsInView)
+            list("targets").scrollTo(first + 2 - RowsInView);  // the one after it is the last in view
     }
 
 private:

@@ -15,7 +15,8 @@ constexpr float TreeHeight = 1180, MainLineY = 1098, FirstRowY = 922;
 static bool isMain(int techId) { return homeTechRecords[techId].type == HomeTechRow::MainLine; }
 
 static std::string_view stateOf(const HomeTechRow& tech) {
-    if (auto* begun = home->getTech(tech.id)) return begun->EndTm > homeNow() ? "running" : "done";
+    if (home->isTechActived(tech.id)) return "done";
+    if (auto* begun = home->getTech(tech.id)) return begun->EndTm > homeNow() ? "running" : "";
     if (!home->getTechCanActive(tech.id)) return "locked";
     return ownsAll(tech.costList) ? "ready" : "open";
 }

@@ -32,6 +32,7 @@ double workPercent(std::int64_t endTm, int duration) {
 void tzHomeLandHandler::updateHomelandInfo(std::optional<::HomelandInfo> info) {
     if (!info) return;
     HomelandInfo = std::move(*info);
+    isOutdated = false;
     if (std::exchange(isFirst, false)) shownScore = getHomeScore();
     updateBaseInfo(HomelandInfo.BaseInfo);
 }
@@ -53,17 +54,18 @@ bool tzHomeLandHandler::hasEndedWork() const {
     return any_of(HomelandInfo.MapInfo.BuildList, ended) || any_of(HomelandInfo.TechInfo.TechList, ended);
 }
 
-static void tellOfEndedWork() {
-    Event_Homeland_TechActive_Ack.send();
-    if (!g_isMovingBuild()) Event_Homeland_Build_Ack.send();
-}
-
+// A refresh would end the map's move mode, so the question waits for that to end, and so does the telling.
 void tzHomeLandHandler::update(float) {
-    if (isFirst || homeNow() < nextAskTm_) return;
+    if (isFirst || g_isMovingBuild()) return;
+    if (std::exchange(hasNews_, false)) {
+        Event_Homeland_TechActive_Ack.send();
+        Event_Homeland_Build_Ack.send();
+    }
+    if (homeNow() < nextAskTm_) return;
     nextAskTm_ = homeNow() + 1;
-    if (g_isMovingBuild() || g_isFighting() || !hasEndedWork()) return;
+    if (g_isFighting() || !(isOutdated || hasEndedWork())) return;
     nextAskTm_ += AskAgainAfter;
-    send(GS_Homeland_Data_Req{.instead = tellOfEndedWork}, Quiet{});
+    send(GS_Homeland_Data_Req{.instead = [] { home->hasNews_ = true; }}, Quiet{});
 }
 
 // ---- Buildings

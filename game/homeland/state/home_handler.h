@@ -18,11 +18,12 @@ public:
     std::vector<FriendsDetail> visitorList;
     PlayerHomeland playerHomeland;  // the last one visited
     int shownScore = 0;             // a rise is counted from here; at first the score that the land came with
+    bool isOutdated = false;        // the server has said so
 
     bool isLoaded() const { return !isFirst; }
     void updateHomelandInfo(std::optional<::HomelandInfo> info);
     void updateBaseInfo(const std::optional<HomeBaseInfo>& info);
-    void update(float dt) override;  // asks for the land when a work has ended
+    void update(float dt) override;  // asks for the land when a work has ended, or it is outdated
     int getHomeScore() const { return HomelandInfo.BaseInfo.HomeScore; }
 
     // ---- Buildings
@@ -88,7 +89,7 @@ public:
 private:
     bool hasEndedWork() const;
 
-    bool isFirst = true;
+    bool isFirst = true, hasNews_ = false;
     std::int64_t nextAskTm_ = 0;
 };
 HANDLER(70, kHomeLandHandler, tzHomeLandHandler)

@@ -1,4 +1,5 @@
 // What the home-land's answers do. Those of the invasion and of the wild area stand beside their screens.
+#include "game/common/foundation/sync.h"
 #include "game/homeland/state/home_answers.h"
 #include "game/homeland/state/home_openers.h"
 
@@ -20,6 +21,7 @@ static void enter(const GS_Homeland_Data_Ack&, const GS_Homeland_Data_Req& req) 
     else showHomeLandModelWnd();
 }
 ON_ACK(GS_Homeland_Data, putLand, change, enter, Event_Homeland_Data_Ack)
+[[maybe_unused]] static const bool syncs = addSync(MSG_ID("GS_Homeland_Data_Req"), [] { home->isOutdated = true; });
 ON_ACK(GS_Homeland_MoneyOutput, change, Event_Homeland_Data_Ack)
 
 // ---- Buildings and the tower
