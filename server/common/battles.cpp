@@ -56,6 +56,8 @@ BattleInfo openBattle(Player& player, BattlePlan plan) {
     return open.info;
 }
 
+const BattleInfo& openBattleOf(const Player& player) { return player.read(openOne).info; }
+
 static HurtData hurtOf(const HeroFightRow& row) {
     HurtData hurt{.Damage = std::max<std::int64_t>(row.Damage, 0),
                   .Behit = std::max<std::int64_t>(row.Behit, 0),

@@ -34,6 +34,7 @@ struct BattlePlan {
     int maxRound = 20;
 };
 BattleInfo openBattle(Player& player, BattlePlan plan);  // refuses a side without heroes
+const BattleInfo& openBattleOf(const Player& player);    // without a UUID while he has none
 BattleInfo buildBattle(World& world, BattlePlan plan);   // that nobody's client fights
 
 struct FoughtBattle {

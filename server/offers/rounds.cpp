@@ -1,6 +1,5 @@
 // The contests and events that come round after round. All change at midnight, when clients fetch their data anew.
 #include "protocol/activity.h"
-#include "protocol/arena.h"
 #include "protocol/challenge.h"
 #include "server/common/calendar.h"
 #include "server/common/function.h"
@@ -22,11 +21,6 @@ ENTERS(bloodyRound) {
     if (!hasFunction(player, EFuncType::Bloody)) return;
     Period round = BloodyRounds.current();
     player[g_GameData::BloodyBaseInfo] = {.StartTm = round.start, .EndTm = round.end, .SettleTm = round.end - Day};
-}
-
-ENTERS(gradeRaceRound) {
-    if (!hasFunction(player, EFuncType::CrossGradeRace)) return;
-    player[g_GameData::GradeRaceInfo].OpenInfo = {thisMonth().start, thisMonth().end};
 }
 
 // Only the rich account is invited to the mine.

@@ -1,6 +1,4 @@
 // What the player has to do with others: friends, mail, his guild, contests and rankings.
-#include "game/common/tables/contest_tables.h"
-#include "protocol/arena.h"
 #include "protocol/friends.h"
 #include "protocol/legion.h"
 #include "protocol/mail.h"
@@ -13,8 +11,6 @@ SERVE(GS_Friends_List) { ack.FriendsList = player[g_GameData::FriendsList]; }
 SERVE(GS_Friends_ApplyList) { ack.ApplyList = player[g_GameData::FriendsApplyList]; }
 SERVE(GS_Mail_GetList) { ack.MailList = player[g_GameData::MailList]; }
 SERVE(GS_Legion_Data) { ack = {player[g_GameData::LegionInfo], player[g_GameData::LegionDetail]}; }
-SERVE(GS_Arena_Data) { ack.ArenaInfo = player[g_GameData::ArenaInfo]; }
-NEW_DAY(arena) { player[g_GameData::ArenaInfo] = {.DailyCount = kArenaBaseTable->dailyCombatNum}; }
 
 RICH_ROLE(social) {
     auto at = [&](int place) {
@@ -29,6 +25,4 @@ RICH_ROLE(social) {
     for (MailInfo& mail : player[g_GameData::MailList]) mail.ReadState = 1;
     player[g_GameData::LegionInfo].LegionId = 1;
     player[g_GameData::LegionDetail].LegionBaseInfo.Level = 5;
-    player[g_GameData::GradeRaceInfo] = {.SelfInfo = {.SelectNum = 2, .SelectMax = 5, .TargetAward = {4}},
-                                         .AchieveInfo = {4}};
 }

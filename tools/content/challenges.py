@@ -101,6 +101,7 @@ def blood_contest():
     settings(
         "bloody/tz_bloodyBaseJson", {
             "attack": {"buyCost": 10, "foodRetain": 10, "initNum": 30, "maxNum": 30, "recover": 3600}, "shop": {
+                "heroFood": [60, 80, 100, 120], "abilityFood": [20, 20, 30, 40, 60, 80, 100, 120],
                 "refeshFood": [10, 10, 10, 20, 20, 20, 50, 50, 50, 100, 100, 100, 200, 200, 200, 500],
                 "slot": [{"activeCost": cost, "activeWin": win, "type": 1 if n < 5 else 2}
                          for n, (cost, win) in enumerate(slots)]
@@ -130,7 +131,8 @@ def grade_race():
         "crossRace/tz_gradeBaseJson", {
             "score": {"gradeWin": 10, "gradeFail": -2, "upgradeWin": 20, "upgradeFail": -20, "victory3": 10
                       }, "random": {"initNum": 0, "recover": 480}, "select": {"initNum": 10, "buyCost": 50},
-            "upgrade": {"buffCost": 100, "buffList": [701, 702, 703, 704, 705]}
+            "upgrade": {"buffCost": 100, "buffList": [701, 702, 703, 704, 705]},
+            "history": {"gradeId": 11, "awardList": [money(DIAMOND, 1000)]}
         })
     rows = []
     for n in range(1, 32):
@@ -174,8 +176,8 @@ def merge_game():
     exp = [10, 20, 30, 50, 80, 130, 210, 340, 550, 890] + [890 * n for n in range(2, 22)]
     score = [10, 50, 100, 200, 500, 1000, 2000, 3000, 5000, 10000] + [10000 + 20000 * n for n in range(1, 21)]
     cities = [
-        "gouhuo", "zhangpeng", "maowu", "muwu", "nongchang", "cunzhuang", "xiaozhen", "chengbao", "city1", "city2",
-        "city3", "city4", "city5", "city5", "city6"
+        "gouhuo", "zhangpeng", "city1", "city2", "city3", "city4", "city5", "jiuguan", "liaowangta", "cunluo",
+        "chengbang", "chengbang", "chengbang", "chengbang", "city6"
     ]
     table("fusion/tz_fusionLevelCsv", "lv,exp,filltime,score,icon", [[
         n, exp[n - 1], [0, 0, 5, 7, 9, 10][n - 1] if n < 7 else 99, score[n - 1],

@@ -119,7 +119,7 @@ std::optional<BattleReplay> readReplay(std::string_view json) {
 ON_ACK(GS_Battle_SetReplay)
 ON_ACK(GS_Battle_GetReplay, [](auto& ack, auto& req) {
     if (auto replay = readReplay(ack.Replay)) showCombatReportWnd(*replay, req.battle);
-    else g_Bubble.bubbleInfo(11844);  // "This battle is no longer stored."
+    else g_Bubble.bubbleInfo(11844);  // "There is no record to show."
 })
 
 WINDOW(tzCombatReportWnd, [] {

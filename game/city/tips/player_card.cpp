@@ -1,6 +1,5 @@
 // A player's card: who he is, the heroes of his line-up, and what the one who looks at it can do with him. It comes with
 // the answer to GS_Formation_TipsInfo_Req.
-#include "game/battle/line_up/battle_modes.h"
 #include "game/battle/line_up/player_head.h"
 #include "game/city/looks/likes.h"
 #include "game/city/map/hooks.h"
@@ -45,10 +44,7 @@ public:
         onEvent(Event_Update_Like, [this] { text("likes", g_Self::state().CurLikeCount); });
         onEvent(Event_Update_ArenaInfo, [this] { refreshArena(); });
         onEvent(Event_FightPreview_Ack, [this] { hide(); });
-        onEvent(Event_GS_Arena_FightPreview_Ack, [this](std::int64_t roleId, int rank) {
-            hide();
-            showEmbattleNormal(COMBAT_TYPE_ARENA, roleId, rank);
-        });
+        onEvent(Event_GS_Arena_FightPreview_Ack, [this] { hide(); });
     }
 
     void refresh(const TipsInfo& info, int kind, std::int64_t param) {

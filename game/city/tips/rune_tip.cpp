@@ -141,7 +141,7 @@ private:
         GS_Hero_MowenWear_Req request{slot(), getSlot(tip_.heroTid, rival() ? rival()->MowenId : "")};
         int wearer = request.SrcSlot.HeroTid;
         if (!wearer) return send(request);
-        // "%s wears this now. Take it over?"
+        // "Already equipped. Swap?"
         showMessageBoxWnd(getStringTable(11258, qnHeroTable[wearer].name()), [request] { send(request); });
     }
 

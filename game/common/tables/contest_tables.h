@@ -66,9 +66,10 @@ struct BloodySlot {
     FIELDS(BloodySlot, activeCost, activeWin, type)
 };
 struct BloodyShop {
+    std::vector<int> heroFood, abilityFood;  // the price of one copy by its rarity, and of an ability by its quality
     std::vector<int> refeshFood;
     std::vector<BloodySlot> slot;
-    FIELDS(BloodyShop, refeshFood, slot)
+    FIELDS(BloodyShop, heroFood, abilityFood, refeshFood, slot)
 };
 struct BloodyBase {
     BloodyAttack attack;
@@ -116,11 +117,17 @@ struct GradeUpgrade {
     std::vector<int> buffList;
     FIELDS(GradeUpgrade, buffCost, buffList)
 };
+struct GradeHistory {  // once in a life, for reaching this grade
+    int gradeId = 0;
+    AwardList awardList;
+    FIELDS(GradeHistory, gradeId, awardList)
+};
 struct GradeBase {
     GradeScore score;
     GradeTries random, select;
     GradeUpgrade upgrade;
-    FIELDS(GradeBase, score, random, select, upgrade)
+    GradeHistory history;
+    FIELDS(GradeBase, score, random, select, upgrade, history)
 };
 SETTINGS(GradeBase, kGradeBaseTable, "config/crossRace/tz_gradeBaseJson")
 

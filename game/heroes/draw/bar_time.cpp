@@ -82,7 +82,7 @@ private:
         show("guest", hero);
         if (hero) showGuest(*hero);
         text("fragments", fragmentsOf(draws.HeroTid));
-        text("leftScore", getStringTable(11192) + std::to_string(draws.LeftScore));  // "Points left: "
+        text("leftScore", getStringTable(11192) + std::to_string(draws.LeftScore));  // "Points: "
         say("onceScore", 10070, draws.OnceScore);                                    // "+%d points for each draw"
         auto events = kOperateHandler->getTimeHeroes();
         show("heads", events.size() > 1);

@@ -93,7 +93,7 @@ private:
 
     void choose(const Entry& entry) {
         if (!entry.wearer) return wear(entry);
-        // "%s wears this now. Take it over?"
+        // "Already equipped. Swap?"
         showMessageBoxWnd(getStringTable(11258, qnHeroTable[entry.wearer].name()), [this, entry] { wear(entry); });
     }
 

@@ -1,13 +1,31 @@
+// The player's place in the arena: his opponents, his latest fights, and what the last one has changed.
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
 #include "protocol/arena.h"
 
 EVENT(Event_Update_ArenaInfo)
+EVENT(Event_Update_ArenaCombatList)
 EVENT(Event_GS_Arena_FightPreview_Ack, std::int64_t roleId, int rank)
+EVENT(Event_Arena_FightResult_Ack)
+EVENT(Event_GS_Arena_RecordList_Ack)
 
 class qnArenaHandler : public Handler {
 public:
+    // What an answer lacks costs a warning and changes nothing.
+    void updateArenaInfo(const std::optional<ArenaInfo>& info, bool keepOld = false);
+    void updateArenaPlayerList(std::optional<std::vector<ArenaPlayerInfo>> players);
+    void updateRecordListData(std::optional<std::vector<ArenaFightRecord>> records);
+
     bool hasArenaCanFight() const { return g_GameData::ArenaInfo->CombatCount < g_GameData::ArenaInfo->DailyCount; }
+    bool hasRedPoint() const;
+
+    std::vector<ArenaPlayerInfo> PlayerList;                  // the best first
+    std::optional<std::vector<ArenaFightRecord>> RecordList;  // the newest first
+    ::AwardList AwardList;                                    // of the last fight
+    int oldRank = 0, oldBestRank = 0;                         // before it
+    bool recordNotify = false;                                // records have come that he hasn't looked at
 };
 HANDLER(21, kArenaHandler, qnArenaHandler)
+
+int getArenaDailyAward(int rank);  // in honour; 0 beyond the last rank that is paid

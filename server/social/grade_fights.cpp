@@ -1,0 +1,216 @@
+// The grade race's fights: for points, until they reach the next grade; then a series for the promotion.
+#include "engine/base/random.h"
+#include "game/common/tables/contest_tables.h"
+#include "game/common/tables/skill_tables.h"
+#include "server/common/battles.h"
+#include "server/common/calendar.h"
+#include "server/common/population.h"
+#include "server/common/world.h"
+#include "server/social/grade_season.h"
+
+constexpr int Offered = 4;
+constexpr std::size_t KeptLog = 20;
+
+namespace {
+struct Match {  // found, and not yet fought to its end
+    GradeRaceOpponent rival;
+    std::string battle;  // its UUID
+    int buffId = 0;
+    FIELDS(Match, rival, battle, buffId)
+};
+
+struct RandomTries {  // they come back one by one
+    int used = 0;
+    Refill refill;
+    FIELDS(RandomTries, used, refill)
+};
+
+struct Logged {
+    std::int64_t time = 0;
+    std::string battle;
+    FIELDS(Logged, time, battle)
+};
+}
+
+static const Kept<std::vector<GradeRaceOpponent>> offered{"GradeOffered"};
+static const Kept<Match> randomMatch{"GradeRandomMatch"}, upgradeMatch{"GradeUpgradeMatch"};
+static const Kept<RandomTries> randomTries{"GradeRandomTries"};
+static const Kept<std::vector<Logged>> fightLog{"GradeLog"};  // the newest first
+
+static GradeRaceInfo& raceIn(Player& player, int state) {
+    GradeRaceInfo& race = raceOf(player);
+    need(race.FightInfo->RaceState == state, EErrorCode::FightRefused);
+    return race;
+}
+
+// ---- Opponents
+
+// Invented players stand in for those of the next servers. They are weaker than he is in the low grades, and stronger in
+// the high ones.
+static std::vector<GradeRaceOpponent> findRivals(Player& player, int count) {
+    constexpr int EvenGrade = 16, Servers = 9;
+    const int grade = raceOf(player).AchieveInfo.GradeId;
+    std::vector<GradeRaceOpponent> rivals;
+    for (Player* other : playersNear(player.world(), player.level() + (grade - EvenGrade) / 2, count)) {
+        auto& rival = rivals.emplace_back(other->read(g_GameData::RoleBaseInfo));
+        rival.RoleBaseInfo.ServerId += placeOf(other->id()) % Servers;
+        rival.AchieveInfo.GradeId = std::clamp(grade + random(-1, 1), 1, int(qnGradeTable.size()));
+    }
+    return rivals;
+}
+
+static BattleInfo openAgainst(Player& player, const GradeRaceOpponent& rival, int kind, int buffId = 0) {
+    BattleTeam enemy = teamOf(need(player.world().find(rival.RoleBaseInfo.RoleId), EErrorCode::PlayerNotFound));
+    enemy.RoleBaseInfo = rival.RoleBaseInfo;
+    BattlePlan plan{.type = EFuncType::CrossGradeRace, .subject = kind, .enemy = {enemy}};
+    if (buffId) plan.buffs = {{buffId, tzTeamBuffTable[buffId].param1}};
+    return openBattle(player, plan);
+}
+
+// A client that asks again gets the same opponent and, while that is still open, the very same battle.
+static void answerMatch(Player& player, Match& match, int kind, int buffId, GradeMatchReply& reply) {
+    if (match.battle.empty()) match.rival = findRivals(player, 1).front();
+    const bool isOpen = !match.battle.empty() && match.battle == openBattleOf(player).UUID && match.buffId == buffId;
+    reply.BattleInfo = isOpen ? openBattleOf(player) : openAgainst(player, match.rival, kind, buffId);
+    reply.EnemyInfo = match.rival;
+    match.battle = reply.BattleInfo.UUID;
+    match.buffId = buffId;
+}
+
+// ---- Points
+
+static void logFight(Player& player, const FoughtBattle& battle, int kind) {
+    need(battle.subject == kind, EErrorCode::FightRefused);
+    countFight(player, battle.won());
+    auto& log = player[fightLog];
+    log.insert(log.begin(), {serverTime(), battle.info.UUID});
+    log.resize(std::min(log.size(), KeptLog));
+}
+
+// At the next grade's points he must fight for it; below those of his own he loses it.
+static void moveScore(GradeRaceInfo& race, int points) {
+    GradeRaceAchieveInfo& own = race.AchieveInfo;
+    own.Score = std::max(own.Score + points, 0);
+    if (own.Score < qnGradeTable[own.GradeId].score) race.FightInfo->RaceState = EGradeRaceState::UpgradFail;
+    auto next = qnGradeTable.getRecord(own.GradeId + 1);
+    if (!next || own.Score < next->score) return;
+    own.Score = next->score;
+    race.FightInfo->RaceState = EGradeRaceState::Upgrading;
+}
+
+static void scoreFight(Player& player, bool won, GradeFightBalance& ack) {
+    GradeRaceInfo& race = raceIn(player, EGradeRaceState::Grade);
+    const GradeScore& points = kGradeBaseTable->score;
+    int& streak = race.FightInfo->VictoryCount;
+    GradeFightChange change{.ScoreChange = {race.AchieveInfo.Score}, .VictoryChange = {streak}};
+    if (won) {
+        streak = streak % GradeStreak + 1;
+        moveScore(race, points.gradeWin + (streak == GradeStreak ? points.victory3 : 0));
+    } else if (race.AchieveInfo.Score > 0 && player.count(EResourceType::Money, EMoneyType::GradeRaceScore) > 0) {
+        player.pay(EMoneyType::GradeRaceScore, 1);
+        change.ScoreProtect = 1;
+    } else {
+        streak = 0;
+        moveScore(race, points.gradeFail);
+    }
+    change.ScoreChange[1] = race.AchieveInfo.Score;
+    change.VictoryChange[1] = streak;
+    ack.FightInfo = change;
+    ack.GradeRaceInfo = race;
+}
+
+// ---- Against one whom he chooses
+
+static GradeRaceSelfInfo& needSelectFight(Player& player) {
+    GradeRaceSelfInfo& self = raceIn(player, EGradeRaceState::Grade).SelfInfo;
+    need(self.SelectNum < self.SelectMax, EErrorCode::NoAttempts);
+    return self;
+}
+
+SERVE(GS_GradeRace_SelectCombatList) {
+    needSelectFight(player);
+    if (player.read(offered).empty()) player[offered] = findRivals(player, Offered);
+    ack.CombatList = player.read(offered);
+}
+
+SERVE(GS_GradeRace_SelectFightStart) {
+    ++needSelectFight(player).SelectNum;
+    auto rivals = std::exchange(player[offered], {});
+    auto rival = std::ranges::find(rivals, req.PlayerId, [](auto& one) { return one.RoleBaseInfo.RoleId; });
+    need(rival != rivals.end(), EErrorCode::PlayerNotFound);
+    ack.BattleInfo = openAgainst(player, *rival, COMBAT_TYPE_GRADERACESELECT);
+    ack.PlayerId = req.PlayerId;
+}
+
+SERVE_RESULT(GS_GradeRace_SelectFightResult, EFuncType::CrossGradeRace) {
+    scoreFight(player, battle.won(), ack);
+    logFight(player, battle, COMBAT_TYPE_GRADERACESELECT);
+}
+
+// ---- Against one whom the server finds
+
+static void useRandomTry(Player& player) {
+    const int most = kGradeBaseTable->select.initNum, every = kGradeBaseTable->random.recover;
+    RandomTries& tries = player[randomTries];
+    tries.used -= int(tries.refill.take(most - tries.used, most, every));
+    need(tries.used < most, EErrorCode::NoAttempts);
+    tries.refill.take(most - ++tries.used, most, every);  // the wait begins
+}
+
+SERVE(GS_GradeRace_RandomFightStart) {
+    raceIn(player, EGradeRaceState::Grade);
+    if (player.read(randomMatch).battle.empty()) useRandomTry(player);
+    answerMatch(player, player[randomMatch], COMBAT_TYPE_GRADERACERANDOM, 0, ack);
+}
+
+SERVE_RESULT(GS_GradeRace_RandomFightResult, EFuncType::CrossGradeRace) {
+    player[randomMatch] = {};
+    scoreFight(player, battle.won(), ack);
+    logFight(player, battle, COMBAT_TYPE_GRADERACERANDOM);
+}
+
+// ---- The promotion series
+
+SERVE(GS_GradeRace_UpgradeBuff) {
+    GradeRaceInfo& race = raceIn(player, EGradeRaceState::Upgrading);
+    auto& buffs = kGradeBaseTable->upgrade.buffList;
+    player.pay(EMoneyType::Diamond, kGradeBaseTable->upgrade.buffCost);
+    race.FightInfo->UpgradeBuffId = buffs.at(random(0, int(buffs.size()) - 1));
+    ack.GradeRaceInfo = race;
+}
+
+SERVE(GS_GradeRace_UpgradeFightStart) {
+    const int buffId = raceIn(player, EGradeRaceState::Upgrading).FightInfo->UpgradeBuffId;
+    answerMatch(player, player[upgradeMatch], COMBAT_TYPE_GRADERACEUPGRADE, buffId, ack);
+}
+
+SERVE_RESULT(GS_GradeRace_UpgradeFightResult, EFuncType::CrossGradeRace) {
+    GradeRaceFightInfo& series = *raceIn(player, EGradeRaceState::Upgrading).FightInfo;
+    player[upgradeMatch] = {};
+    logFight(player, battle, COMBAT_TYPE_GRADERACEUPGRADE);
+    series.UpgradeRecord.push_back(battle.won() ? EUpgradeRaceState::Win : EUpgradeRaceState::Fail);
+    if (series.count(series.UpgradeRecord.back()) == GradeSeriesDecided)
+        series.RaceState = battle.won() ? EGradeRaceState::UpgradSucess : EGradeRaceState::UpgradFail;
+    ack.GradeRaceInfo = raceOf(player);
+}
+
+// A confirmation with nothing to confirm only tells how things stand.
+SERVE(GS_GradeRace_UpgradeConfirm) {
+    GradeRaceInfo& race = raceOf(player);
+    if (race.FightInfo->isUnconfirmed()) {
+        GradeRaceAchieveInfo& own = race.AchieveInfo;
+        const GradeRaceAchieveInfo before = own;
+        const bool promoted = race.FightInfo->RaceState == EGradeRaceState::UpgradSucess;
+        const bool relegated = own.Score < qnGradeTable[own.GradeId].score;
+        if (!relegated) own.Score += promoted ? kGradeBaseTable->score.upgradeWin : kGradeBaseTable->score.upgradeFail;
+        setGrade(race, own.GradeId + promoted - relegated);
+        race.FightInfo.emplace();
+        ack.UpgradeInfo = {{before.GradeId, own.GradeId}, {before.Score, own.Score}};
+    }
+    ack.GradeRaceInfo = race;
+}
+
+SERVE(GS_GradeRace_LogList) {
+    for (auto& fight : player.read(fightLog))
+        if (auto result = findResult(player.world(), fight.battle)) ack.LogList.push_back({fight.time, *result});
+}

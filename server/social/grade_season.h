@@ -1,0 +1,8 @@
+// The grade race's seasons, which last a month.
+#pragma once
+#include "protocol/grade_race.h"
+#include "server/common/player.h"
+
+GradeRaceInfo& raceOf(Player& player);  // in the running season; refuses while the race is locked for him
+void setGrade(GradeRaceInfo& race, int gradeId);
+void countFight(Player& player, bool won);

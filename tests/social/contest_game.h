@@ -1,0 +1,33 @@
+// A game in which the contests are played: a battle ends at once, and as the test wants it.
+#pragma once
+#include "game/battle/system/combat_system.h"
+#include "server/common/hero_values.h"
+#include "server/common/world.h"
+#include "tests/entry/tutorial/pupil.h"
+
+struct ContestGame : Pupil {
+    ContestGame() : Pupil({.start = Start::InGame}) {}
+
+    bool reaches(std::string_view window, double seconds = 20) {
+        bool there = until([&] { return top() == window; }, seconds);
+        run(0.3);
+        return there;
+    }
+
+    // Fights the battle that is about to begin, unseen.
+    void fightOut() {
+        ASSERT_TRUE(until(g_isFighting));
+        while (!g_CombatSystem->battle().isFinished()) g_CombatSystem->update(0.25f);
+    }
+
+    void confirm() {  // a message box
+        ASSERT_TRUE(top().find("MessageBox") != std::string::npos) << top();
+        press("confirm");
+    }
+
+    void change(const std::function<void(Player&)>& deed) {  // on the server
+        ASSERT_EQ(player().world().transact([&] { deed(player()); }), 0);
+    }
+
+    static std::int64_t diamonds() { return getResourceMoneyByType(EMoneyType::Diamond); }
+};
