@@ -48,7 +48,9 @@ struct GradeRaceFightInfo {
     int UpgradeBuffId = 0;
     FIELDS(GradeRaceFightInfo, RaceState, VictoryCount, UpgradeRecord, UpgradeBuffId)
     int count(int outcome) const { return int(std::ranges::count(UpgradeRecord, outcome)); }
-    bool isUnconfirmed() const { return RaceState != EGradeRaceState::Grade && RaceState != EGradeRaceState::Upgrading; }
+    bool isUnconfirmed() const {
+        return RaceState != EGradeRaceState::Grade && RaceState != EGradeRaceState::Upgrading;
+    }
 };
 struct GradeRaceInfo {
     GradeRaceOpenInfo OpenInfo;

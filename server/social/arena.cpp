@@ -14,10 +14,12 @@
 #include "server/common/tasks.h"
 #include "server/common/world.h"
 #include "server/social/arena_ladder.h"
+#include "server/social/marquee.h"
 
 constexpr Cycle ArenaDays{.every = Day, .begins = 16 * Hour};  // eight hours before the player's own
 constexpr std::int64_t BetweenAttacks = 8 * Hour;
 constexpr std::size_t KeptRecords = 20;
+constexpr int Announced = 3;  // ranks that are news
 
 static const Kept<std::vector<ArenaFightRecord>> records{"ArenaRecords"};  // the newest first
 static const Kept<std::int64_t> paidUntil{"ArenaPaidUntil"}, nextAttack{"ArenaNextAttack"};
@@ -54,6 +56,8 @@ static void settle(Player& attacker, Player& defender, const std::string& uuid, 
     record(defender, {uuid, serverTime(), EFightType::Defend, !won, gain, attacker.read(g_GameData::RoleBaseInfo)});
     defender.sync<GS_Arena_RecordList_Req>();
     if (!gain) return;
+    if (rankOf(attacker) <= Announced)
+        announce(attacker.world(), EScrollTemplate::ArenaRank, {nameOf(attacker), std::to_string(rankOf(attacker))});
     defender.sync<GS_Arena_CombatList_Req>();
     attacker.sync<GS_Arena_CombatList_Req>();
 }

@@ -5,6 +5,7 @@
 #include "server/common/players.h"
 #include "server/common/population.h"
 #include "server/common/world.h"
+#include "server/social/ranks.h"
 
 static const Kept<std::int64_t> holders{"ArenaHolder"};  // of a rank; 0: the invented player who began there
 static const Kept<int> newcomers{"ArenaNewcomers"};
@@ -49,6 +50,14 @@ std::set<int> pickArenaRanks(int own, int last) {
     }
     return ranks;
 }
+
+static std::vector<Ranked> arenaTop(World& world, int count) {
+    std::vector<Ranked> top;
+    for (int rank = 1; rank <= std::min(count, lastArenaRank(world)); ++rank)
+        top.push_back({arenaHolder(world, rank), rank});
+    return top;
+}
+RANKING(Arena, {.ladder = arenaTop, .placeOf = [](Player& player) { return player.read(g_GameData::ArenaInfo).Rank; }})
 
 INVENTED_ROLE(arena) {
     ArenaInfo& arena = player[g_GameData::ArenaInfo];

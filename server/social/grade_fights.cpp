@@ -7,6 +7,7 @@
 #include "server/common/population.h"
 #include "server/common/world.h"
 #include "server/social/grade_season.h"
+#include "server/social/marquee.h"
 
 constexpr int Offered = 4;
 constexpr std::size_t KeptLog = 20;
@@ -204,6 +205,8 @@ SERVE(GS_GradeRace_UpgradeConfirm) {
         const bool relegated = own.Score < qnGradeTable[own.GradeId].score;
         if (!relegated) own.Score += promoted ? kGradeBaseTable->score.upgradeWin : kGradeBaseTable->score.upgradeFail;
         setGrade(race, own.GradeId + promoted - relegated);
+        if (promoted && qnGradeTable[before.GradeId].bigGrade)  // into the next tier
+            announce(player.world(), EScrollTemplate::Grade, {nameOf(player), qnGradeTable[own.GradeId].name.key});
         race.FightInfo.emplace();
         ack.UpgradeInfo = {{before.GradeId, own.GradeId}, {before.Score, own.Score}};
     }

@@ -22,13 +22,13 @@ TEST(GradeRules, AFightMovesPointsStreakAndState) {
         int score, streak, cards, stars;
         int newScore, newStreak, state;
     };
-    for (auto& c : {Case{"a win", 410, 0, 0, 1, 420, 1, State::Grade},
-                    Case{"the third in a row", 410, 2, 0, 1, 430, 3, State::Grade},
-                    Case{"the fourth begins anew", 410, 3, 0, 1, 420, 1, State::Grade},
-                    Case{"up to the next grade", 445, 0, 0, 1, 450, 1, State::Upgrading},
-                    Case{"a loss", 410, 2, 0, 0, 408, 0, State::Grade},
-                    Case{"with a card", 400, 2, 1, 0, 400, 2, State::Grade},
-                    Case{"below the grade", 400, 0, 0, 0, 398, 0, State::UpgradFail}}) {
+    for (auto& c :
+         {Case{"a win", 410, 0, 0, 1, 420, 1, State::Grade},
+          Case{"the third in a row", 410, 2, 0, 1, 430, 3, State::Grade},
+          Case{"the fourth begins anew", 410, 3, 0, 1, 420, 1, State::Grade},
+          Case{"up to the next grade", 445, 0, 0, 1, 450, 1, State::Upgrading},
+          Case{"a loss", 410, 2, 0, 0, 408, 0, State::Grade}, Case{"with a card", 400, 2, 1, 0, 400, 2, State::Grade},
+          Case{"below the grade", 400, 0, 0, 0, 398, 0, State::UpgradFail}}) {
         TestPlayer player(Rich);
         raceOf(player).AchieveInfo.Score = c.score;
         raceOf(player).FightInfo->VictoryCount = c.streak;
@@ -78,6 +78,7 @@ class GradeRaceTest : public testing::Test {
 protected:
     void enter(const std::function<void(GradeRaceInfo&)>& prepare) {
         game.change([&](Player& player) {
+            player.role().Level = 30;  // and so are his opponents, whom his heroes beat
             raceOf(player).SelfInfo.SeasonAward = {};
             prepare(raceOf(player));
         });

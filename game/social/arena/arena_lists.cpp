@@ -5,6 +5,7 @@
 #include "game/common/window/item.h"
 #include "game/social/arena/arena_handler.h"
 #include "game/social/arena/arena_windows.h"
+#include "game/social/friends/friend_handler.h"
 
 using g_Self::kArenaHandler;
 

@@ -17,4 +17,3 @@ void challengeFirstArenaRival();
 // Fills a <rivalRow/>: banner, picture, name and fight value. Players of other servers have theirs before their names.
 enum class WithServer { No, Yes };
 void showRival(Panel row, RoleBaseInfo role, WithServer server = WithServer::No);
-void showPlayerCard(std::int64_t roleId);  // as a friend's or a stranger's

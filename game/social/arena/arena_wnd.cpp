@@ -16,6 +16,9 @@
 #include "game/entry/tutorial/guide.h"
 #include "game/social/arena/arena_handler.h"
 #include "game/social/arena/arena_windows.h"
+#include "game/social/friends/friend_handler.h"
+#include "game/social/ranks/rank_handler.h"
+#include "game/social/ranks/rank_row.h"
 #include "protocol/goods.h"
 #include "protocol/player_card.h"
 
@@ -89,7 +92,8 @@ namespace {
 class tzArenaWnd : public qnBaseWnd {
 public:
     tzArenaWnd()
-        : qnBaseWnd("social/arena", {.full = true, .retain = Retain::Lv3, .outside = "", .newTag = ENewTagType::Arena}) {
+        : qnBaseWnd("social/arena",
+                    {.full = true, .retain = Retain::Lv3, .outside = "", .newTag = ENewTagType::Arena}) {
         money({EMoneyType::Arena});
         onTap("btnAdd", buyAttempts);
         onTap("btnChangeAll", [this] { onChangeAll(); });
@@ -100,12 +104,12 @@ public:
         onTap("btnRankAward", showArenaRankAwardWnd);
         onTap("btnRecord", showArenaRecordWnd);
         badge("btnRecord", [] { return kArenaHandler->recordNotify; });
-        part<Podium>("podium").onTouch = onWalkerTouched;
         everySecond("clocks", [this] { showClocks(); });
 
         onEvent(Event_Update_BaseInfo, [this] { refreshRoleInfo(); });
         onEvent(Event_Update_ArenaInfo, [this] { fill(); });
         onEvent(Event_Update_ArenaCombatList, [this] { refreshPlayList(); });
+        onEvent(Event_Update_Rank, [this] { refreshRandHeros(); });
         onEvent(Event_BalanceOver_Win, onBalanceOverWin);
     }
 
@@ -127,7 +131,13 @@ private:
         else showArenaRankUp();
     }
 
-    static void askForPodium() {}
+    static void askForPodium() { send(GS_Rank_List_Req{.RankType = ERankType::Arena, .open = false}, Quiet{}); }
+
+    void refreshRandHeros() const {
+        if (!isShow()) return;
+        showPodium(part<Podium>("podium"), g_Self::kRankHandler->rankList[ERankType::Arena]);
+        part<Podium>("podium").onTouch = onWalkerTouched;
+    }
 
     void fill() {
         auto& arena = *g_GameData::ArenaInfo;

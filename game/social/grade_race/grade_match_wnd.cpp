@@ -1,9 +1,11 @@
 // From the wish to fight to the battle: the wait for the server, and then four opponents to choose from, or the one it has found.
+#include "engine/base/random.h"
 #include "game/battle/line_up/player_head.h"
 #include "game/battle/results/battle_figures.h"
 #include "game/battle/system/combat_system.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/message.h"
+#include "game/common/window/flag_name.h"
 #include "game/common/window/hero_avatar.h"
 #include "game/common/window/item.h"
 #include "game/common/window/message_box.h"
@@ -11,8 +13,6 @@
 #include "game/social/grade_race/grade_emblem.h"
 #include "game/social/grade_race/grade_handler.h"
 #include "game/social/grade_race/grade_windows.h"
-#include "engine/base/random.h"
-#include "game/common/window/flag_name.h"
 
 using g_Self::kGradeHandler;
 

@@ -74,7 +74,7 @@ public:
     void refresh() {
         auto& award = race().SelfInfo.HistoryAward;
         if (!award) return hide();
-        say("goal", 11827, qnGradeTable[award->GradeId].name());       // "Reach %s"
+        say("goal", 11827, qnGradeTable[award->GradeId].name());        // "Reach %s"
         say("get", award->State == ECommonState::END ? 10213 : 10218);  // "Claimed", "Claim"
         part("get").grey = award->State != ECommonState::YES;
         slots("awards").fill(award->AwardList);
@@ -86,7 +86,7 @@ private:
     static void onGet() {
         auto& award = race().SelfInfo.HistoryAward;
         if (!award || award->State == ECommonState::NO) g_Bubble.bubbleInfo(11828);  // its rank isn't reached yet
-        else if (award->State == ECommonState::END) g_Bubble.bubbleInfo(10265);      // "You have claimed everything here."
+        else if (award->State == ECommonState::END) g_Bubble.bubbleInfo(10265);  // "You have claimed everything here."
         else send(GS_GradeRace_HistoryAward_Req{});
     }
 };

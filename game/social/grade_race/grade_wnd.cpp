@@ -24,7 +24,9 @@ static double now() { return g_Self::kTimeHandler->getServerTime(); }
 void showSeriesMarks(PanelSlots marks, std::vector<int> record) {
     record.resize(GradeSeriesFights);
     marks.fill(record, [](Panel mark, int fight) {
-        auto look = fight == EUpgradeRaceState::Win ? "win" : fight == EUpgradeRaceState::Fail ? "lose" : "undetermined";
+        auto look = fight == EUpgradeRaceState::Win    ? "win"
+                    : fight == EUpgradeRaceState::Fail ? "lose"
+                                                       : "undetermined";
         mark.picture("", format("image/tz_grade/grade_%s.png", look));
     });
 }
@@ -88,7 +90,8 @@ namespace {
 class tzGradeWnd : public qnBaseWnd {
 public:
     tzGradeWnd()
-        : qnBaseWnd("social/grade", {.full = true, .retain = Retain::Lv3, .outside = "", .newTag = ENewTagType::Grade}) {
+        : qnBaseWnd("social/grade",
+                    {.full = true, .retain = Retain::Lv3, .outside = "", .newTag = ENewTagType::Grade}) {
         money({EMoneyType::WorldWar});
         onTap("btnRule", [] { showRuleWnd(RuleType_Grade); });
         onTap("btnRecord", onRecord);
@@ -165,7 +168,8 @@ private:
         auto& own = race().AchieveInfo;
         showGradeBadge(panel("current"), own.GradeId);
         auto next = qnGradeTable.getRecord(own.GradeId + 1);
-        text("needed", next ? getStringTable(11839, next->score - own.Score) : "");  // "%d more points to the next rank"
+        text("needed",
+             next ? getStringTable(11839, next->score - own.Score) : "");  // "%d more points to the next rank"
         bar("way", wayOf(own.Score), double(qnGradeTable.size() - 1));
         slots("targets").fill(qnGradeTable.records(), showTarget);
         showBigTarget(std::max(own.GradeId + LooksAhead, LeastBigIndex), true);
