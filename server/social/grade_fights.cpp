@@ -195,6 +195,12 @@ SERVE_RESULT(GS_GradeRace_UpgradeFightResult, EFuncType::CrossGradeRace) {
     ack.GradeRaceInfo = raceOf(player);
 }
 
+static void announceTier(Player& player, int gradeId) {
+    constexpr const char* Gold = "0xFFB400";
+    announce(player.world(), EScrollTemplate::Grade,
+             {std::to_string(player.world().serverId), nameOf(player), Gold, qnGradeTable[gradeId].name.key});
+}
+
 // A confirmation with nothing to confirm only tells how things stand.
 SERVE(GS_GradeRace_UpgradeConfirm) {
     GradeRaceInfo& race = raceOf(player);
@@ -205,8 +211,7 @@ SERVE(GS_GradeRace_UpgradeConfirm) {
         const bool relegated = own.Score < qnGradeTable[own.GradeId].score;
         if (!relegated) own.Score += promoted ? kGradeBaseTable->score.upgradeWin : kGradeBaseTable->score.upgradeFail;
         setGrade(race, own.GradeId + promoted - relegated);
-        if (promoted && qnGradeTable[before.GradeId].bigGrade)  // into the next tier
-            announce(player.world(), EScrollTemplate::Grade, {nameOf(player), qnGradeTable[own.GradeId].name.key});
+        if (promoted && qnGradeTable[before.GradeId].bigGrade) announceTier(player, own.GradeId);
         race.FightInfo.emplace();
         ack.UpgradeInfo = {{before.GradeId, own.GradeId}, {before.Score, own.Score}};
     }

@@ -179,7 +179,7 @@ TEST(Bar, AGuestOfHonourIsFreeOnceAndHisScoreBuysMore) {
     EXPECT_THAT(game.text("nextFree"), testing::StartsWith("Next free draw: 23:59"));
     game.press("btnScore");
     game.press("btnExchange");
-    EXPECT_EQ(game.text("tzBarScoreWnd.left"), "Points: 10");
+    EXPECT_EQ(game.text("tzBarScoreWnd.left"), "Points left: 10");
     EXPECT_EQ(game.text("tzBarScoreWnd.stock"), "0/1");
     auto uuid = g_GameData::OperateInfo->LimitTimeHeroList[0].BaseInfo.UUID;
     EXPECT_EQ(refusal(game.player(), GS_Operate_LimitTimeHeroScore_Req{uuid, 1}), EErrorCode::SoldOut);
