@@ -19,7 +19,7 @@ public:
         uuid_ = uuid;
         leftScore_ = event->BaseData.LeftScore;
         text("total", getStringTable(11568) + std::to_string(event->BaseData.TotalScore));  // "Points in total: "
-        text("left", getStringTable(11569) + std::to_string(leftScore_));                   // "Points: "
+        text("left", getStringTable(11569) + std::to_string(leftScore_));                   // "Points left: "
         list("offers").fill(event->ScoreList, [this](Panel row, const TimeHeroScoreItem& item) { showRow(row, item); });
     }
 
