@@ -1,4 +1,4 @@
-// Adventures beside the campaign: its elite levels, the trial bosses, the mirage, the endless mine.
+// Adventures beside the campaign: its elite levels, the trial bosses and the mirage.
 #pragma once
 #include "protocol/section.h"
 
@@ -35,12 +35,6 @@ struct MirageBaseInfo {
     FIELDS(MirageBaseInfo, RestTm, Pass, Layer, LayerAward)
 };
 
-struct EndlessMineBaseInfo {
-    std::int64_t StartTm = 0, EndTm = 0;
-    FIELDS(EndlessMineBaseInfo, StartTm, EndTm)
-};
-
 SECTION(::ForceEliteInfo, ForceEliteInfo)
 SECTION(::TrialBossInfo, TrialBossInfo)
 SECTION(::MirageBaseInfo, MirageBaseInfo)
-SECTION(::EndlessMineBaseInfo, EndlessMineBaseInfo)

@@ -15,5 +15,6 @@ struct Loot {
     int tili = 0;
     std::vector<DropInfo> drops;
 };
+std::vector<DropInfo> sureDrops(const AwardList& awards);
 void needTili(const Player& player, int tili);
 SweepRounds takeLoot(Player& player, const Loot& loot, int rounds = 1);  // pays, rolls, gives and counts

@@ -25,6 +25,12 @@ static AwardList roll(const std::vector<DropInfo>& drops, bool doubled) {
     return awards;
 }
 
+std::vector<DropInfo> sureDrops(const AwardList& awards) {
+    std::vector<DropInfo> drops;
+    for (auto& award : awards) drops.push_back({award, 1});
+    return drops;
+}
+
 void needTili(const Player& player, int tili) {
     need(player.count(EResourceType::Money, EMoneyType::Tili) >= tili, EErrorCode::TiliNotEnough);
 }

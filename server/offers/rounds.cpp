@@ -5,9 +5,8 @@
 #include "server/common/function.h"
 #include "server/common/players.h"
 
-constexpr std::int64_t Thursday = 3 * Day, Friday = 4 * Day, Saturday = 5 * Day;
+constexpr std::int64_t Thursday = 3 * Day, Saturday = 5 * Day;
 constexpr Cycle MirageRounds{.every = Week, .begins = Thursday};
-constexpr Cycle MineRounds{.every = Week, .begins = Friday};
 constexpr Cycle BloodyRounds{.every = Week, .begins = Saturday};
 
 ENTERS(mirageRound) {
@@ -21,14 +20,4 @@ ENTERS(bloodyRound) {
     if (!hasFunction(player, EFuncType::Bloody)) return;
     Period round = BloodyRounds.current();
     player[g_GameData::BloodyBaseInfo] = {.StartTm = round.start, .EndTm = round.end, .SettleTm = round.end - Day};
-}
-
-// Only the rich account is invited to the mine.
-static const Kept<bool> invited{"InvitedToEvents"};
-RICH_ROLE(invitation) { player[invited] = true; }
-
-ENTERS(mineRound) {
-    if (!player.read(invited)) return;
-    Period round = MineRounds.current();
-    player[g_GameData::EndlessMineBaseInfo] = {round.start, round.end};
 }

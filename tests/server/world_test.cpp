@@ -7,6 +7,7 @@
 #include "protocol/activity.h"
 #include "protocol/arena.h"
 #include "protocol/challenge.h"
+#include "protocol/mine.h"
 #include "protocol/channel.h"
 #include "protocol/exchange.h"
 #include "protocol/formation.h"

@@ -1,5 +1,5 @@
 """Tower, trials, bosses, expeditions, contests, guilds and the adventures with a team of their own."""
-from campaign import ROAD, people
+from campaign import COUNTRY, ROAD, line_up, people
 from resources import SERVER_POOLS
 from things import *
 from writer import settings, table, texts
@@ -9,13 +9,24 @@ def shown(pool):
     return [(type, id, count) for type, id, count, _ in SERVER_POOLS[pool]]
 
 
+ORE, PICKAXE, DRILL, BOMB = range(10002, 10006)
+LINE_UP = "id,boss,lv,diff,p"
+
+
+def guards(id, seed, level, diff, number=6, boss=0):
+    """A row of enemies, from another country for each seed."""
+    return [id, boss, round(level), round(diff, 2), line_up(number, seed % len(COUNTRY) + 1, seed, boss)]
+
+
 def tower():
-    settings("pata/tz_pataBaseJson", {"combat": {"buyCost": 30}})
+    settings("pata/tz_pataBaseJson", {"combat": {"buyCost": 30, "dailyNum": 10}})
+    table("pata/tz_pataNpcCsv", LINE_UP,
+          [guards(n, n, min(8 + 0.4 * n, 85), 0.8 + 0.004 * n, boss=2 if n % 2 else 5) for n in range(1, 201)])
     table("pata/tz_pataPassAwardCsv", "lvl,awardList,awardBox", [[
         n, [money(MERIT, 10 + 2 * n), money(HERO_EXP, 50 * n),
             money(GOLD, 500 * n)], [] if n % 5 else [
                 money(DIAMOND, 20 + n), (ITEM, 30101, n), (BOX, 1001000 + min(1 + n // 30, 6), 1),
-                (BOX, 1009000 + min(1 + n // 40, 5), 1)
+                (BOX, 1009000 + min(1 + n // 40, 5), 1), (PROPS, BOMB if n % 2 else DRILL, 1)
             ]
     ] for n in range(1, 201)])
     table("pata/tz_pataUnlockCsv", "roleLvl,lvl",
@@ -23,19 +34,36 @@ def tower():
 
 
 def trials():
-    settings("trial/tz_trialBaseJson", {"combat": {"buyCost": 50}})
+    settings("trial/tz_trialBaseJson", {"combat": {"buyCost": 50, "dailyNum": 2}})
     stones = [(ITEM, 30300 + grade * 10 + type, 1) for grade in (1, 2, 3) for type in (1, 2, 3)]
     table("trial/tz_trialCsv", "id,award", [[n, award] for n, award in enumerate(
         stones + [(ITEM, 30101, 1), money(HERO_SOUL, 10), money(GOLD, 10000)], 1)])
-    table("trial/tz_trialUnlockCsv", "roleLvl,lvl",
-          [[1, 3], [15, 5], [20, 8], [25, 12], [30, 16], [40, 25], [50, 35], [60, 45], [70, 55], [80, 60]])
+    caps = [[1, 3], [15, 5], [20, 8], [25, 12], [30, 16], [40, 25], [50, 35], [60, 45], [70, 55], [80, 60]]
+    table("trial/tz_trialUnlockCsv", "roleLvl,lvl", caps)
+    levels, fights = [], []
+    for n in range(1, 61):
+        opens, cap = next(row for row in caps + [[80, 61]] if row[1] > n)
+        level = max(opens + 3 - (cap - n), 3 * n - 1 if n < 3 else 0)
+        grade = min((n - 1) // 20, 2)
+        kinds = {  # rounds, waves, strength of the enemies or of the mirror image, award
+            1: (8, 2, 0.55 + 0.005 * n, (*stones[3 * grade + n % 3][:2], 3 + (n - 20 * grade) // 2)),
+            2: (6, 3, 0.8 + 0.01 * n, (ITEM, 30101, 10 + 2 * n)),
+            3: (20, 0, 0.6 + 0.007 * n, money(HERO_SOUL, 20 + 5 * n)),
+            4: (10, 1, 0.7 + 0.007 * n, money(GOLD, 8000 + 2000 * n)),
+        }
+        for kind, (rounds, waves, diff, award) in kinds.items():
+            ids = [kind * 1000 + n * 10 + wave for wave in range(1, waves + 1)]
+            fights += [guards(id, id, level, diff, min(3 + n, 6), 5 if kind == 4 else 0) for id in ids]
+            levels.append([kind, n, rounds, 0 if waves else round(diff, 2), ids, [award]])
+    table("trial/tz_trialLevelCsv", "type,level,rounds,mirror,npcList,awardList", levels)
+    table("trial/tz_trialNpcCsv", LINE_UP, fights)
 
     days = [[1, 0, 0, 1, 0, 0, 1], [0, 1, 0, 0, 1, 0, 1], [0, 0, 1, 0, 0, 1, 1]]
     hydra, fox, dragon, rune, snake, phantom = range(90011, 90017)  # runes and phantoms wait until they are called
     lairs = [[snake, 0, snake, rune, hydra, rune], [0, 0, 0, 0, fox, 0], [0, 0, 0, phantom, dragon, phantom]]
     table("trialBoss/tz_trialBossCsv",
-          "id,boss,p,openWeek,desc1=language.trialBoss.desc1.{id},desc2=language.trialBoss.desc2.{id}",
-          [[n, 5, lair, week] for n, (lair, week) in enumerate(zip(lairs, days), 1)])
+          "id,boss,costTili,p,openWeek,desc1=language.trialBoss.desc1.{id},desc2=language.trialBoss.desc2.{id}",
+          [[n, 5, 20, lair, week] for n, (lair, week) in enumerate(zip(lairs, days), 1)])
     about = [("Nine heads, and each of them is hungry. Poisons everybody.",
               "Cut down her guards first. She draws new strength from her snakes."),
              ("She has never lost a staring contest. Freezes and confuses.",
@@ -43,7 +71,8 @@ def trials():
              ("Older than the mountains, and as hot inside. Burns everybody.",
               "Heal early: below a third of their health, nobody survives the white fire.")]
     texts("trialBoss", {f"desc{k + 1}.{n}": text for n, row in enumerate(about, 1) for k, text in enumerate(row)})
-    table("trialBoss/tz_trialBossLayerCsv", "layer,roleLvl", [[n, min(22 + 2 * n, 80)] for n in range(1, 31)])
+    table("trialBoss/tz_trialBossLayerCsv", "layer,roleLvl,diff",
+          [[n, min(22 + 2 * n, 80), round(0.9 + 0.03 * n, 2)] for n in range(1, 31)])
     table("trialBoss/tz_trialBossAwardCsv", "id,layer,awardRandid,awardList,awardshow", [[
         boss, layer, pool, [money(37, 20 * layer), money(HERO_EXP, 500 * layer)],
         shown(pool)[layer % 3 * 6:layer % 3 * 6 + 6]
@@ -62,7 +91,11 @@ def bosses():
 
 def expedition():
     settings("bgz/tz_bgzBaseJson",
-             {"combat": {"buyCost": 30}, "clue": {"cost": [0, 2000, 4000, 5000, 10000, 10000, 10000, 10000]}})
+             {"combat": {"buyCost": 30, "dailyNum": 10},
+              "clue": {"cost": [0, 2000, 4000, 5000, 10000, 10000, 10000, 10000]}})
+    table("bgz/tz_bgzNpcCsv", LINE_UP,
+          [guards(step * 10 + road, step * 3 + road, 14 + step / 4, 0.8 + 0.03 * step, boss=5 if step == 8 else 0)
+           for step in range(1, 9) for road in (1, 2, 3)])
     table("bgz/tz_bgzBoxCsv", "type,inLvl,weight,awardList",
           [[
               size, level, weight,
@@ -71,12 +104,30 @@ def expedition():
                money(MERIT, 30 * times)]
           ] for size, times in ((1, 1), (2, 3))
            for tier, (level, weight) in enumerate(((1, 1000), (2, 200), (10, 40), (50, 8)), 1) for type in (1, 2, 3)])
+
+
+def mine():
     settings(
         "endlessMine/tz_endlessMineBaseJson", {
-            "pickaxe": {"count": 10, "dailyNum": 10, "diamond": 100}, "drill": {
-                "count": 1, "dailyNum": 2, "diamond": 50
-            }, "bomb": {"count": 1, "dailyNum": 2, "diamond": 50}, "mapRate": [0, 20, 40, 70, 100]
+            "pickaxe": {"count": 10, "dailyNum": 10, "diamond": 100, "firstStock": 20, "dailyGift": 20},
+            "drill": {"count": 1, "dailyNum": 2, "diamond": 50, "firstStock": 2, "dailyGift": 0},
+            "bomb": {"count": 1, "dailyNum": 2, "diamond": 50, "firstStock": 2, "dailyGift": 0},
+            "mapRate": [0, 20, 40, 70, 100]
         })
+    plots = [  # cave, clod, stone, copper, iron, gold, diamond, box, drill, bomb, pickaxe
+        (130, None), (400, None), (250, None), (90, (PROPS, ORE, 2)), (45, (PROPS, ORE, 5)), (20, (PROPS, ORE, 12)),
+        (15, money(DIAMOND, 10)), (10, (BOX, 1006001, 1)), (10, (PROPS, DRILL, 1)), (10, (PROPS, BOMB, 1)),
+        (20, (PROPS, PICKAXE, 3))
+    ]
+    table("endlessMine/tz_endlessMinePlotCsv", "plot,weight,awardList",
+          [[plot, weight, [find] if find else []] for plot, (weight, find) in enumerate(plots)])
+    table("endlessMine/tz_endlessMineTargetCsv", "Index,Target,AwardList",
+          [[n, depth, [(PROPS, PICKAXE, 10), (PROPS, DRILL if n % 2 else BOMB, 1), money(DIAMOND, 20 * n)]]
+           for n, depth in enumerate((10, 25, 50, 80, 120, 160, 200, 250, 300, 400), 1)])
+    offers = [(300, 1, (BOX, 3001002, 10)), (60, 5, money(TICKET, 1)), (40, 5, money(HERO_SOUL, 50)),
+              (20, 10, (ITEM, 30101, 10)), (10, 10, money(HERO_EXP, 1000)), (5, 0, money(GOLD, 2000))]
+    table("endlessMine/tz_endlessMineExchangeCsv", "Index,Cost,Limit,AwardList",
+          [[n, cost, limit, [award]] for n, (cost, limit, award) in enumerate(offers, 1)])
 
 
 def arena():
@@ -273,6 +324,7 @@ def make():
     trials()
     bosses()
     expedition()
+    mine()
     arena()
     blood_contest()
     grade_race()

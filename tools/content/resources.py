@@ -124,9 +124,9 @@ def props():
 
     for id, type, name, picture, desc in ((10001, 0, "Mine Lamp", "🏮", "Nobody digs in the dark."),
                                           (10002, 10, "Ore", "goods/vein/dye.jade", "Dug up in the endless mine. Exchange it there."),
-                                          (10003, 7, "Pickaxe", "⛏️", "Digs up one cell of the endless mine."),
-                                          (10004, 8, "Drill", "🔩", "Digs down a whole column."),
-                                          (10005, 9, "Bomb", "💣", "Clears everything around a cell.")):
+                                          (10003, 7, "Pickaxe", "mine/pickaxe", "Digs up one cell of the endless mine."),
+                                          (10004, 8, "Drill", "mine/drill", "Digs down a whole column."),
+                                          (10005, 9, "Bomb", "mine/bomb", "Clears everything around a cell.")):
         add(id, type, name, picture, 4, desc)
     for n in range(1, 17):  # head frames: the fourteenth has its number from the blood contest
         rows.append([

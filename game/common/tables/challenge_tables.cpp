@@ -1,5 +1,7 @@
 #include "game/common/tables/challenge_tables.h"
 
+#include "protocol/mine.h"
+
 void poolObtainable(int wayType, int pid) {
     for (auto entry : getRandBoxPool(pid))
         if (entry->preview) obtainable(wayType, AwardInfo{entry->type, entry->id, entry->count});
@@ -43,4 +45,8 @@ std::vector<BgzBox> getBgzBoxes(int type, int level) {
     std::ranges::stable_sort(boxes, std::greater<>(), [](auto& box) { return box.row->inLvl; });
     for (auto& box : boxes) box.chance = format("%.2f%%", all ? box.row->weight / all * 100 : 0.0);
     return boxes;
+}
+
+const MineTool& EndlessMineBase::toolOf(int propsId) const {
+    return propsId == MineDrill ? drill : propsId == MineBomb ? bomb : pickaxe;
 }

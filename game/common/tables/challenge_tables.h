@@ -53,6 +53,11 @@ TABLE(LevelCapRow, qnPataUnlockTable, "config/pata/tz_pataUnlockCsv")
 inline Steps pataCaps{qnPataUnlockTable, &LevelCapRow::roleLvl};
 TABLE(LevelCapRow, qnTrialUnlockCsvTable, "config/trial/tz_trialUnlockCsv")
 inline Steps trialCaps{qnTrialUnlockCsvTable, &LevelCapRow::roleLvl};
+using LevelCaps = decltype(pataCaps);
+inline bool isBeyondCap(const LevelCaps& caps, int roleLevel, int level) {
+    auto cap = caps.reached(roleLevel);
+    return cap && cap->lvl < level;
+}
 
 struct TrialRow {
     int id = 0;
@@ -63,11 +68,11 @@ struct TrialRow {
 TABLE(TrialRow, qnTrialCsvTable, "config/trial/tz_trialCsv")
 
 struct TrialBossRow {
-    int id = 0, boss = 0;
+    int id = 0, boss = 0, costTili = 0;
     std::array<int, 6> p{};
     std::array<int, 7> openWeek{};  // from Monday on
     TextKey desc1, desc2;
-    FIELDS(TrialBossRow, id, boss, p, openWeek, desc1, desc2)
+    FIELDS(TrialBossRow, id, boss, costTili, p, openWeek, desc1, desc2)
     int heroId() const { return boss >= 1 && boss <= 6 ? p[boss - 1] : -1; }
     std::string getOpenDays() const;
 };
@@ -75,7 +80,8 @@ TABLE(TrialBossRow, qnTrialBossTable, "config/trialBoss/tz_trialBossCsv")
 
 struct TrialBossLayerRow {
     int layer = 0, roleLvl = 0;
-    FIELDS(TrialBossLayerRow, layer, roleLvl)
+    double diff = 1;  // how strong the boss is for that level
+    FIELDS(TrialBossLayerRow, layer, roleLvl, diff)
 };
 TABLE(TrialBossLayerRow, qnTrialBossLayerTable, "config/trialBoss/tz_trialBossLayerCsv")
 
@@ -107,8 +113,8 @@ struct BgzBox {
 std::vector<BgzBox> getBgzBoxes(int type, int level);  // the rarest first
 
 struct BuyCost {
-    int buyCost = 0;
-    FIELDS(BuyCost, buyCost)
+    int buyCost = 0, dailyNum = 0;  // diamonds for one more attempt; the attempts that each day brings
+    FIELDS(BuyCost, buyCost, dailyNum)
 };
 struct CombatBase {
     BuyCost combat;
@@ -122,6 +128,7 @@ SETTINGS(CombatBase, kTrialBaseTable, "config/trial/tz_trialBaseJson")
 struct BgzClue {
     std::vector<int> cost;  // gold, for the first clue of a day and the next ones
     FIELDS(BgzClue, cost)
+    int priceAfter(int bought) const { return cost.empty() ? 0 : cost[std::clamp(bought, 0, int(cost.size()) - 1)]; }
 };
 struct BgzBase {
     BuyCost combat;
@@ -131,14 +138,16 @@ struct BgzBase {
 SETTINGS(BgzBase, kBgzBaseTable, "config/bgz/tz_bgzBaseJson")
 
 struct MineTool {
-    int count = 0, dailyNum = 0, diamond = 0;
+    int count = 0, dailyNum = 0, diamond = 0;  // of a purchase: what it brings, how often in a day, its price
+    int firstStock = 0, dailyGift = 0;         // given with each new mine, and each day
     std::string desc;
-    FIELDS(MineTool, count, dailyNum, diamond, desc)
+    FIELDS(MineTool, count, dailyNum, diamond, firstStock, dailyGift, desc)
 };
 struct EndlessMineBase {
     MineTool pickaxe, drill, bomb;
     std::vector<int> mapRate;
     std::string desc;
     FIELDS(EndlessMineBase, pickaxe, drill, bomb, mapRate, desc)
+    const MineTool& toolOf(int propsId) const;
 };
 SETTINGS(EndlessMineBase, kEndlessMineBaseTable, "config/endlessMine/tz_endlessMineBaseJson")

@@ -19,6 +19,7 @@
 #include "game/modes/campaign/force_handler.h"
 #include "game/modes/campaign/force_level_wnd.h"
 #include "game/modes/campaign/globe.h"
+#include "game/modes/trials/trial_boss_handler.h"
 #include "game/offers/events/operate_handler.h"
 #include "game/social/ranks/rank_handler.h"
 #include "protocol/force_fights.h"
@@ -56,6 +57,7 @@ tzForceWnd::tzForceWnd()
 
     newTag("btnElite", [] { return isNew(ENewTagType::Elite); });
     badge("btnElite", [] { return !isNew(ENewTagType::Elite) && g_Self::kForceEliteHandler->hasRedPoint(); });
+    badge("btnTrialBoss", [] { return g_Self::kTrialBossHandler->hasRedPoint(); });
     newTag("btnTrialBoss", [] { return isNew(ENewTagType::TrialBoss); });
     badge("rank", [] { return g_Self::kRankHandler->hasRankAwardNotifyByType(ERankType::Force); });
     badge("newFunction", [] { return g_Self::kNewFunctions->hasNewFuncNotify(); });

@@ -1,17 +1,30 @@
 // Bosses that are fought layer by layer.
 #pragma once
+#include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
 #include "game/common/tables/getway.h"
 #include "protocol/challenge.h"
 
+EVENT(Event_Update_TrialBossInfo)
+EVENT(Event_Guide_TrialBoss1)
+
 class qnTrialBossHandler : public Handler {
 public:
+    void updateTrialBossInfo(std::optional<TrialBossInfo> info) const;
     int getTrialBossLevel(int bossId) const;  // the layer that he has reached
     int getTrialBossCostTili(int bossId) const;
     bool isTrialBossOpen(int bossId) const;
+    int getNextLayer(int bossId) const;      // the highest one, once all are beaten
+    std::int64_t getLeftTime(int bossId) const;  // until he opens or closes; past his end, his next period is fetched
+    bool hasChallengeNotify(int bossId) const;
+    bool hasRedPoint() const;
     // For each boss that gives it, the layer that offers it to him.
     std::vector<GetWayEntry> getWaysTrialBosss(int itemType, int id) const {
         return ::getWaysTrialBosss(itemType, id, [this](int bossId) { return getTrialBossLevel(bossId); });
     }
 };
 HANDLER(23, kTrialBossHandler, qnTrialBossHandler)
+
+void showTrialBossWnd();
+void showTrialBossLevelWnd(int bossId, int layer);
+void showRuleTrialBossWnd(int bossId);

@@ -135,8 +135,8 @@ static EventKind mine() {
     };
     return {.tabs = tabs,
             .runs = [](auto& tab) { return Events::isShowTime(tab.base); },
-            .waits = [](auto&) { return hasEndlessMineRedPoint(); },
-            .open = [](auto&) { openEndlessMine(); },
+            .waits = [](auto&) { return g_Self::kEndlessMineHandler->hasRedPoint(); },
+            .open = [](auto&) { g_Self::kEndlessMineHandler->openEndlessMine(); },
             .isNew = [](auto&) { return g_Self::kEndlessMineHandler->hasEndlessMineNewTag(); }};
 }
 

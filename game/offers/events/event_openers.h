@@ -17,7 +17,5 @@ inline EventOpener showOperateVipHeroWnd{"showOperateVipHeroWnd"}, showTimeRoule
     showOperatePrayLanternWnd{"showOperatePrayLanternWnd"}, showHolidayTaskWnd{"showHolidayTaskWnd"},
     showOperateInfiniteGiftWnd{"showOperateInfiniteGiftWnd"};
 
-// What there is only one of. The mine asks the server for its data, whose answer opens its window.
+// What there is only one of.
 inline Opener<> showActivityLuckyDiamondWnd{"showActivityLuckyDiamondWnd"};
-inline Opener<> openEndlessMine{"openEndlessMine"};
-inline std::function<bool()> hasEndlessMineRedPoint = [] { return false; };

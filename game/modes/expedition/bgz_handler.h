@@ -1,0 +1,25 @@
+// The expedition. All that it knows is the server's BgzInfo.
+#pragma once
+#include "game/common/foundation/event.h"
+#include "game/common/foundation/handler.h"
+#include "game/common/tables/challenge_tables.h"
+#include "protocol/expedition.h"
+
+EVENT(Event_Update_BgzInfo)
+EVENT(Event_Update_BgzInfoGuide)
+EVENT(Event_Update_BgzPassAward)
+EVENT(Event_GS_Bgz_FightPreview_Ack, int road)
+EVENT(Event_Bgz_FightResult_Ack)
+
+class qnBgzHandler : public Handler {
+public:
+    bool hasRedPoint() const;
+    std::vector<BgzBox> getBoxes() const;  // that this step may bring
+};
+HANDLER(25, kBgzHandler, qnBgzHandler)
+
+inline std::string cluePicture(int road) { return format("image/tz_bgz/bgz_num%d.png", road); }  // 0: unknown
+
+void showBgzWnd();
+void showBgzXiansuoWnd();  // the clues
+void showBgzPreviewWnd();

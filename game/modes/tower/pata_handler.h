@@ -1,0 +1,35 @@
+// The climb of the tower: who guards the next floor, who else stands on the floors, and the step that is under way.
+#pragma once
+#include "game/common/foundation/event.h"
+#include "game/common/foundation/handler.h"
+#include "protocol/tower.h"
+
+EVENT(Event_Update_Pata)
+EVENT(Event_Update_PataGuide)
+EVENT(Event_Update_PataPlay)  // the other players have come
+EVENT(Event_GS_Pata_FightPreview_Ack, int floor)
+EVENT(Event_GS_Pata_FightResult_Ack)
+EVENT(Event_GS_Pata_Forward_Ack)
+EVENT(Event_GS_Pata_AwardLevel_Req, AwardList found)  // it is his already; the window shows it in its time
+EVENT(Event_GS_Pata_BuyCombat_Ack)
+
+class qnPataHandler : public Handler {
+public:
+    qnPataHandler();
+    std::vector<PataPlayer> getPlayers(int floor) const;  // without himself
+    bool hasRedPoint() const;
+
+    void goForward(bool fightOn);  // asks once, however often it is called before the answer
+    bool goonFight = false;        // the window fights on once he has climbed
+
+    std::vector<PataPlayer> PlayerList;
+    std::optional<PataNpcInfo> NpcInfo;
+
+private:
+    bool isForwarding_ = false;
+    Listeners listeners_;
+};
+HANDLER(24, kPataHandler, qnPataHandler)
+
+void showPataWnd();
+void showPataPlayersWnd(const std::vector<PataPlayer>& players);

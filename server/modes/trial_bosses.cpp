@@ -1,0 +1,101 @@
+// The three bosses, each on its days of the week. A layer pays its fixed awards and a rune of its pool.
+#include "game/common/tables/challenge_tables.h"
+#include "protocol/rune.h"
+#include "protocol/trial.h"
+#include "server/common/battles.h"
+#include "server/common/calendar.h"
+#include "server/common/function.h"
+#include "server/common/players.h"
+#include "server/common/tasks.h"
+#include "server/common/things.h"
+#include "server/modes/campaign.h"
+
+static Period nextDayOf(const TrialBossRow& boss) {  // today, if it is one of his
+    int ahead = 0;
+    while (ahead < 7 && !boss.openWeek[(weekday() + ahead) % 7]) ++ahead;
+    return dayAt(serverTime() + ahead * Day);
+}
+
+static TrialBossEntry& entryOf(Player& player, const TrialBossRow& boss) {
+    auto& bosses = player[g_GameData::TrialBossInfo].BossList;
+    auto entry = std::ranges::find(bosses, boss.id, &TrialBossEntry::BossId);
+    return entry != bosses.end() ? *entry : bosses.emplace_back(TrialBossEntry{.BossId = boss.id, .Level = 0});
+}
+
+static const TrialBossInfo& bossesOf(Player& player) {
+    for (auto& boss : qnTrialBossTable) {
+        TrialBossEntry& entry = entryOf(player, boss);
+        Period day = nextDayOf(boss);
+        entry = {boss.id, entry.Level, boss.costTili, day.start, day.end};
+    }
+    return player.read(g_GameData::TrialBossInfo);
+}
+NEW_DAY(trialBosses) { bossesOf(player); }
+RICH_ROLE(trialBosses) {
+    for (auto& boss : qnTrialBossTable) entryOf(player, boss).Level = 4 * boss.id;
+}
+
+static const TrialBossRow& openBoss(const Player& player, int id) {
+    needFunction(player, EFuncType::TrialBoss);
+    auto& boss = need(qnTrialBossTable.getRecord(id));
+    need(nextDayOf(boss).isOpen(), EErrorCode::NotInOpenTime);
+    need(std::ssize(player.read(g_GameData::MowenList)) < MaxBagRunes, EErrorCode::BagMowenLimit);
+    return boss;
+}
+
+static BattleTeam lairOf(Player& player, int id, int level) {
+    auto& boss = openBoss(player, id);
+    auto& layer = need(qnTrialBossLayerTable.getRecord(level));
+    need(level <= entryOf(player, boss).Level + 1, EErrorCode::NotCleared);
+    need(player.level() >= layer.roleLvl, EErrorCode::LevelTooLow);
+    needTili(player, boss.costTili);
+    return enemyTeam({.boss = boss.boss, .lv = layer.roleLvl, .diff = layer.diff, .p = boss.p});
+}
+
+static SweepRounds takeAwards(Player& player, const TrialBossRow& boss, int level, int count) {
+    auto& layer = need(qnTrialBossAwardTable.getRecord(boss.id, level));
+    SweepRounds rounds;
+    for (int round = 0; round < count; ++round) {
+        AwardList awards = layer.awardList;
+        awards.push_back(drawFromBox(layer.awardRandid));
+        rounds.push_back(takeLoot(player, {EFuncType::TrialBoss, ETaskType::TrialBoss, boss.costTili, sureDrops(awards)}).front());
+    }
+    return rounds;
+}
+
+static SweepRounds sweep(Player& player, const auto& req) {
+    auto& boss = openBoss(player, req.BossId);
+    need(req.Count <= MostTrialBossSweeps);
+    need(req.Level <= entryOf(player, boss).Level, EErrorCode::NotCleared);
+    return takeAwards(player, boss, req.Level, req.Count);
+}
+
+SERVE(GS_TrialBoss_Data) { ack.TrialBossInfo = bossesOf(player); }
+SERVE(GS_TrialBoss_FightPreview) { ack = {req.BossId, req.Level, lairOf(player, req.BossId, req.Level)}; }
+
+constexpr int LayersOfABoss = 1000;  // a battle's subject holds both
+SERVE(GS_TrialBoss_FightStart) {
+    BattleTeam lair = lairOf(player, req.BossId, req.Level);
+    ack.BossId = req.BossId;
+    ack.Level = req.Level;
+    ack.BattleInfo = openBattle(player, {.type = EFuncType::TrialBoss, .subject = req.BossId * LayersOfABoss + req.Level, .enemy = {lair}});
+}
+
+SERVE_RESULT(GS_TrialBoss_FightResult, EFuncType::TrialBoss) {
+    auto& boss = qnTrialBossTable[int(battle.subject / LayersOfABoss)];
+    if (int level = int(battle.subject % LayersOfABoss); battle.won()) {
+        takeAwards(player, boss, level, 1);
+        int& beaten = entryOf(player, boss).Level;
+        beaten = std::max(beaten, level);
+    }
+    ack.TrialBossInfo = bossesOf(player);
+}
+
+SERVE(GS_TrialBoss_SaoDang) {
+    ack.SaoDangList = sweep(player, req);
+    ack.TrialBossInfo = bossesOf(player);
+}
+SERVE(GS_TrialBoss_FastSaoDang) {
+    sweep(player, req);
+    ack.TrialBossInfo = bossesOf(player);
+}
