@@ -3,6 +3,7 @@
 
 #include "engine/base/random.h"
 #include "game/common/tables/challenge_tables.h"
+#include "game/common/tables/progress_tables.h"
 #include "server/common/calendar.h"
 #include "server/common/players.h"
 #include "server/common/serve.h"

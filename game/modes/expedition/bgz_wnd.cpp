@@ -12,7 +12,9 @@
 #include "game/modes/attempts/attempts.h"
 #include "game/modes/expedition/bgz_handler.h"
 
+namespace {
 enum Road { NoRoad, Left, Down, Right };
+}
 constexpr Point WayOut[] = {{0, 0}, {-400, 0}, {0, -1000}, {400, 0}};  // from the chamber's middle
 constexpr Point FarAbove{0, 1100};
 
@@ -89,7 +91,7 @@ private:
     void onBox() const {
         if (!map().boxWaits()) return;
         showModelWnd();
-        run("box").play("box", "exit").then([] {
+        run("box").play("", "exit").then([] {
             hideModelWnd();
             send(GS_Bgz_PassAward_Req{});
         });
@@ -101,7 +103,7 @@ private:
         // "Victory! The road goes on.", "Defeated. Grow stronger and come back!"
         if (!won || !map().boxWaits() || !isShow()) return g_Bubble.bubbleInfo(won ? 10701 : 10702);
         showModelWnd();
-        run("box").play("box", "enter").then(hideModelWnd);
+        run("box").play("", "enter").then(hideModelWnd);
     }
 
     Sequence& startRunning() {

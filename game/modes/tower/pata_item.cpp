@@ -13,10 +13,10 @@ void tzPataItem::refresh(int floor) {
     int own = g_GameData::PataInfo->Level;
     bool isOwn = floor == own, isNext = floor == own + 1, isBox = isBoxLayer(floor);
     std::string closed = isNext ? whyClosed(pataCaps, floor) : "";
-    run("fade");
+    run();
     refreshPlayer();
 
-    show("badge", floor > 0);
+    show("badge", floor > 0 && floor >= own);
     say("floor", 11591, floor);  // "Floor %d"
     slots("awards").fill(getPataFloor(floor).awardList);
     show("awardPanel", isOwn ? floor > 0 : isNext && !isBox && tower->NpcInfo);
@@ -42,7 +42,7 @@ void tzPataItem::showGuardian(bool isNext) const {
 
 void tzPataItem::refreshPlayer() const {
     auto players = tower->getPlayers(level);
-    show("players", level > 0 && !players.empty());
+    show("players", level > 0 && level >= g_GameData::PataInfo->Level && !players.empty());
     slots("heads").fill(players, [](Panel place, const PataPlayer& player) {
         place.picture("head", getPlayerHeadIconPath(player.RoleBaseInfo.HeadId));
         place.picture("frame", qnHeadFrameTable[player.RoleBaseInfo.HeadFrameId].icon);
@@ -51,5 +51,5 @@ void tzPataItem::refreshPlayer() const {
 }
 
 void tzPataItem::onFightAck() const {
-    run("fade").wait(1 / 6.f).act("btnTouch", ::show(false)).wait(1 / 15.f).act("awardPanel", ::show(false));
+    run().wait(1 / 6.f).act("btnTouch", ::show(false)).wait(1 / 15.f).act("awardPanel", ::show(false));
 }

@@ -69,7 +69,7 @@ private:
             wall.position = {360, Ground + heightOf(2) * float(storey)};
         }
         for (int index = 0; index < FloorsShown; ++index) {
-            Node& floor = strip_.adopt(loadLayout("modes/tb_pata"), FloorsShown - index);
+            Node& floor = strip_.adopt(loadLayout("modes/tb_pata"));
             floor.id = format("floor%d", index + 1);
             floor.anchor = {0.5f, 0};
             floor.position = {360, Ground + heightOf(index)};

@@ -3,7 +3,7 @@
 #include "game/battle/line_up/formation_handler.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
-#include "game/common/tables/progress_tables.h"
+#include "game/common/tables/function_tables.h"
 #include "game/common/tables/scene_tables.h"
 #include "game/common/window/backdrop.h"
 #include "game/common/window/item.h"
@@ -15,7 +15,7 @@
 static auto& trials = g_Self::kTrialHandler;
 constexpr std::array NewTags{ENewTagType::Trial, ENewTagType::Trial2, ENewTagType::Trial3, ENewTagType::Trial4};
 
-static const FunctionUnlockRow& functionOf(int trialType) { return qnFunctionUnlockTable[trialFunction(trialType)]; }
+static const FunctionRow& functionOf(int trialType) { return qnFunctionUnlockTable[trialFunction(trialType)]; }
 
 static void showAward(Panel place, const TrialEntry& trial, bool shown = true) {
     place.show("award", shown && !trial.AwardList.empty());
