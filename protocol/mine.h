@@ -8,8 +8,8 @@ inline constexpr int MineOre = 10002, MinePickaxe = 10003, MineDrill = 10004, Mi
 inline constexpr std::array MineTools{MinePickaxe, MineDrill, MineBomb};
 
 struct EEndlessMinePlotType {
-    static constexpr int Empty = 0, Clod = 1, Stone = 2, Copper = 3, Iron = 4, Gold = 5, Diamond = 6, Box = 7, Drill = 8,
-                         Bomb = 9, Pickaxe = 10;
+    static constexpr int Empty = 0, Clod = 1, Stone = 2, Copper = 3, Iron = 4, Gold = 5, Diamond = 6, Box = 7,
+                         Drill = 8, Bomb = 9, Pickaxe = 10;
 };
 
 struct MineTargetInfo {

@@ -2,6 +2,4 @@
 #include "protocol/challenge.h"
 #include "server/common/players.h"
 
-RICH_ROLE(challenge) {
-    player[g_GameData::MirageBaseInfo].Layer = 2;
-}
+RICH_ROLE(challenge) { player[g_GameData::MirageBaseInfo].Layer = 2; }

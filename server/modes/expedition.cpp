@@ -63,7 +63,8 @@ SERVE(GS_Bgz_Data) { ack.BgzInfo = mapOf(player); }
 SERVE(GS_Bgz_FightPreview) { ack = {req.Road, guardsOf(player, req.Road)}; }
 
 SERVE(GS_Bgz_FightStart) {
-    ack.BattleInfo = openBattle(player, {.type = EFuncType::Bgz, .subject = req.Road, .enemy = {guardsOf(player, req.Road)}});
+    ack.BattleInfo =
+        openBattle(player, {.type = EFuncType::Bgz, .subject = req.Road, .enemy = {guardsOf(player, req.Road)}});
     ack.Level = mapOf(player).Level;
     ack.Step = mapOf(player).MapStep;
     ack.Road = req.Road;

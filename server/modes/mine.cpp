@@ -58,7 +58,8 @@ static int uncover(Shaft& shaft) {
                 MineCellInfo& cell = shaft[row].CellList[column];
                 if (isOpen(row, column)) deepest = std::max(deepest, shaft[row].Row);
                 if (cell.Visible == ETrueORFalse::True) continue;
-                if (isOpen(row - 1, column) || isOpen(row + 1, column) || isOpen(row, column - 1) || isOpen(row, column + 1)) {
+                if (isOpen(row - 1, column) || isOpen(row + 1, column) || isOpen(row, column - 1) ||
+                    isOpen(row, column + 1)) {
                     cell.Visible = ETrueORFalse::True;
                     more = true;
                 }
@@ -74,7 +75,8 @@ static void settle(Shaft& shaft, int& depth) {
 
 static void giveTools(Player& player, int MineTool::* count) {
     for (int tool : MineTools)
-        if (int given = kEndlessMineBaseTable->toolOf(tool).*count) player.give({{EResourceType::Props, tool, given}}, false);
+        if (int given = kEndlessMineBaseTable->toolOf(tool).*count)
+            player.give({{EResourceType::Props, tool, given}}, false);
 }
 
 static void beginRound(Player& player, Period round) {
@@ -82,14 +84,16 @@ static void beginRound(Player& player, Period round) {
     mine.TargetList.assign(qnMineTargetTable.begin(), qnMineTargetTable.end());
     mine.ExchangeList.assign(qnMineExchangeTable.begin(), qnMineExchangeTable.end());
     mine.PropsList = {{MineOre}};
-    for (int tool : MineTools) mine.PropsList.push_back({.PropsId = tool, .DailyCount = kEndlessMineBaseTable->toolOf(tool).dailyNum});
+    for (int tool : MineTools)
+        mine.PropsList.push_back({.PropsId = tool, .DailyCount = kEndlessMineBaseTable->toolOf(tool).dailyNum});
     deepen(player[shaftOf] = {}, mine.Depth);
     giveTools(player, &MineTool::firstStock);
 }
 
 // Of the running round, and in step with the bag.
 static EndlessMineBaseInfo& mineOf(Player& player) {
-    if (Period round = MineRounds.current(); player.read(g_GameData::EndlessMineBaseInfo).StartTm != round.start || player.read(shaftOf).empty())
+    if (Period round = MineRounds.current();
+        player.read(g_GameData::EndlessMineBaseInfo).StartTm != round.start || player.read(shaftOf).empty())
         beginRound(player, round);
     EndlessMineBaseInfo& mine = player[g_GameData::EndlessMineBaseInfo];
     for (auto& props : mine.PropsList) props.Count = int(player.count(EResourceType::Props, props.PropsId));
@@ -110,7 +114,8 @@ static EndlessMineInfo strike(Player& player, int tool, int index) {
     Shaft& shaft = player[shaftOf];
     need(index > 0);
     const MinePlace aim{(index - 1) / MineColumns - MineRowsInReach, (index - 1) % MineColumns};
-    need(aim.row >= shaft.front().Row && aim.row < depth && shaft[aim.row - shaft.front().Row].CellList[aim.column].takes(tool));
+    need(aim.row >= shaft.front().Row && aim.row < depth &&
+         shaft[aim.row - shaft.front().Row].CellList[aim.column].takes(tool));
     player.pay({{EResourceType::Props, tool, 1}});
 
     AwardList finds;

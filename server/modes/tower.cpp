@@ -8,11 +8,13 @@
 #include "server/common/population.h"
 #include "server/common/tasks.h"
 #include "server/modes/attempts.h"
+#include "server/social/ranks.h"
 
 TABLE(LineUpRow, qnPataNpcTable, "config/pata/tz_pataNpcCsv")
 
 NEW_DAY(tower) { renew(player[g_GameData::PataInfo], kPataBaseTable->combat); }
 RICH_ROLE(tower) { player[g_GameData::PataInfo].Level = 23; }  // a fight below a box
+RANKING(Pata, {.valueOf = [](const Player& player) -> std::int64_t { return player.read(g_GameData::PataInfo).Level; }})
 MEASURE(PataLevel) { return player.read(g_GameData::PataInfo).Level; }
 
 // Invented players have climbed five floors for every two levels, from level 4 on.
@@ -59,14 +61,16 @@ SERVE(GS_Pata_PlayerList) {  // those whom he will meet on the next floors
     for (int level = lowest; level < lowest + Levels; ++level)
         for (Player* other : playersNear(player.world(), level, EachLevel))
             if (listed.insert(other).second)
-                ack.PlayerList.push_back({other->read(g_GameData::PataInfo).Level, other->read(g_GameData::RoleBaseInfo)});
+                ack.PlayerList.push_back(
+                    {other->read(g_GameData::PataInfo).Level, other->read(g_GameData::RoleBaseInfo)});
 }
 
 SERVE(GS_Pata_FightPreview) { ack = {nextFloor(player), guardsOfNextFloor(player)}; }
 
 SERVE(GS_Pata_FightStart) {
     ack.Level = nextFloor(player);
-    ack.BattleInfo = openBattle(player, {.type = EFuncType::Pata, .subject = ack.Level, .enemy = {guardsOfNextFloor(player)}});
+    ack.BattleInfo =
+        openBattle(player, {.type = EFuncType::Pata, .subject = ack.Level, .enemy = {guardsOfNextFloor(player)}});
 }
 
 SERVE_RESULT(GS_Pata_FightResult, EFuncType::Pata) {

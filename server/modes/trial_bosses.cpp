@@ -58,7 +58,8 @@ static SweepRounds takeAwards(Player& player, const TrialBossRow& boss, int leve
     for (int round = 0; round < count; ++round) {
         AwardList awards = layer.awardList;
         awards.push_back(drawFromBox(layer.awardRandid));
-        rounds.push_back(takeLoot(player, {EFuncType::TrialBoss, ETaskType::TrialBoss, boss.costTili, sureDrops(awards)}).front());
+        rounds.push_back(
+            takeLoot(player, {EFuncType::TrialBoss, ETaskType::TrialBoss, boss.costTili, sureDrops(awards)}).front());
     }
     return rounds;
 }
@@ -78,7 +79,8 @@ SERVE(GS_TrialBoss_FightStart) {
     BattleTeam lair = lairOf(player, req.BossId, req.Level);
     ack.BossId = req.BossId;
     ack.Level = req.Level;
-    ack.BattleInfo = openBattle(player, {.type = EFuncType::TrialBoss, .subject = req.BossId * LayersOfABoss + req.Level, .enemy = {lair}});
+    ack.BattleInfo = openBattle(
+        player, {.type = EFuncType::TrialBoss, .subject = req.BossId * LayersOfABoss + req.Level, .enemy = {lair}});
 }
 
 SERVE_RESULT(GS_TrialBoss_FightResult, EFuncType::TrialBoss) {

@@ -62,7 +62,8 @@ static BattleTeam mirrorImage(const Player& player, double strength) {
     for (BattleHeroDetail& hero : image.HeroList) {
         hero.HeroId = "mirror" + hero.HeroId;
         for (AttrTriple& attr : hero.AttrList)
-            if (attr.Attr >= EAttrType::HP && attr.Attr <= EAttrType::MagicDefend) attr.Value = std::round(attr.Value * strength);
+            if (attr.Attr >= EAttrType::HP && attr.Attr <= EAttrType::MagicDefend)
+                attr.Value = std::round(attr.Value * strength);
     }
     return image;
 }
@@ -93,8 +94,10 @@ SERVE(GS_Trial_FightStart) {
     const TrialLevelRow& level = levelOf(trial);
     ack.TrialType = trial.TrialType;
     ack.Level = trial.Level;
-    ack.BattleInfo = openBattle(player, {.type = trialFunction(trial.TrialType), .subject = trial.TrialType,
-                                         .enemy = enemiesOf(player, level), .maxRound = level.rounds});
+    ack.BattleInfo = openBattle(player, {.type = trialFunction(trial.TrialType),
+                                         .subject = trial.TrialType,
+                                         .enemy = enemiesOf(player, level),
+                                         .maxRound = level.rounds});
 }
 
 SERVE_RESULT(GS_Trial_FightResult, EFuncType::TrialRoundKill, EFuncType::TrialRoundLive, EFuncType::TrialImageFight,
@@ -103,7 +106,8 @@ SERVE_RESULT(GS_Trial_FightResult, EFuncType::TrialRoundKill, EFuncType::TrialRo
     TrialEntry& trial = openTrial(player, int(battle.subject));
     if (battle.won()) {
         int rounds = levelOf(trial).rounds;
-        int spared = trial.TrialType == ETrialType::GoldFarming ? rounds - std::clamp(req.BattleResult.Round, 1, rounds) : 0;
+        int spared =
+            trial.TrialType == ETrialType::GoldFarming ? rounds - std::clamp(req.BattleResult.Round, 1, rounds) : 0;
         takeAwards(player, trial, 1 + GoldForSparedRound * spared);
         setLevel(trial, trial.Level + 1);
     }

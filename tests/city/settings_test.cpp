@@ -11,6 +11,7 @@
 #include "game/common/foundation/time_handler.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/window/link.h"
+#include "game/social/chat/chat_handler.h"
 #include "server/common/player.h"
 #include "tests/entry/login/enroll.h"
 #include "tests/entry/tutorial/pupil.h"
@@ -178,6 +179,20 @@ TEST(Settings, AGiftCodeCountsOnce) {
     redeem("WELCOME");
     EXPECT_EQ(game.text("input"), "WELCOME");
     EXPECT_EQ(diamonds(), before + 100);
+}
+
+TEST(Settings, AMailIsTranslatedAgainIntoTheLanguagePicked) {
+    Game game({.start = Start::InGame});
+    auto& chat = g_Self::kChatHandler;
+    chat->transMailCache = "[color=0xFF0000]Hello[/color]";
+    chat->translateMail();
+    ASSERT_TRUE(game.until([&] { return chat->endTransStr == "(en) Hello"; }));
+    game.run(0.5);
+    game.tap("language");
+    game.run(0.5);
+    game.tap(format("target%d", ETranslateType::de));
+    game.tap("close");
+    EXPECT_TRUE(game.until([&] { return chat->endTransStr == "(de) Hello"; }));
 }
 
 TEST(TextChecks, SlipsInPlaceholdersAreFound) {

@@ -58,7 +58,8 @@ TEST(Tower, AFloorThatWasWonIsClimbedOnceOnOpening) {
     EXPECT_EQ(game.text("tzPataWnd.attempts"), "Attempts: 11/11");
 
     const std::array floors{1, 2, 3};
-    auto crowded = std::ranges::find_if(floors, [](int above) { return !g_Self::kPataHandler->getPlayers(24 + above).empty(); });
+    auto crowded =
+        std::ranges::find_if(floors, [](int above) { return !g_Self::kPataHandler->getPlayers(24 + above).empty(); });
     ASSERT_NE(crowded, floors.end());
     game.press(floorItem(*crowded), "players");
     EXPECT_EQ(game.top(), "tzPataPlayersWnd");
@@ -70,7 +71,8 @@ TEST(Tower, TheServerKeepsItsOrder) {
     EXPECT_EQ(refusal(player, GS_Pata_Forward_Req{}), EErrorCode::NotCleared);
     EXPECT_EQ(refusal(player, GS_Pata_AwardLevel_Req{}), EErrorCode::NotCleared);
     auto start = ask<GS_Pata_FightStart_Ack>(player, GS_Pata_FightStart_Req{});
-    auto lost = ask<GS_Pata_FightResult_Ack>(player, GS_Pata_FightResult_Req{24, resultOf(start.BattleInfo, EBattleResult::Fail)});
+    auto lost = ask<GS_Pata_FightResult_Ack>(
+        player, GS_Pata_FightResult_Req{24, resultOf(start.BattleInfo, EBattleResult::Fail)});
     EXPECT_EQ(lost.PataInfo.left(), 10);
     EXPECT_EQ(lost.PataInfo.Pass, ECommonState::NO);
 
@@ -137,7 +139,8 @@ TEST(TrialBosses, ALayerIsBeatenAndSweptUntilTheRunesAreTooMany) {
     EXPECT_EQ(g_GameData::MowenList->size(), runes + 5);
     game.closeWindows();
 
-    while (game.player().read(g_GameData::MowenList).size() < MaxBagRunes) game.player().give(EResourceType::Mowen, g_GameData::MowenList->front()->TemplateId, 1);
+    while (game.player().read(g_GameData::MowenList).size() < MaxBagRunes)
+        game.player().give(EResourceType::Mowen, g_GameData::MowenList->front()->TemplateId, 1);
     enter(game, "trialboss", "tzTrialBossWnd");
     game.press("btnFight");
     EXPECT_EQ(game.top(), "tzMessageBoxWnd");

@@ -25,7 +25,8 @@ TEST(Mine, EachToolHasItsReach) {
     for (auto& [tool, aim, marked] : cases) {
         std::string drawn;
         for (int row = -7; row <= 1; ++row, drawn += row <= 1 ? " " : "")
-            for (int column = 0; column < MineColumns; ++column) drawn += isInReach(tool, aim, {row, column}, 0) ? 'x' : '.';
+            for (int column = 0; column < MineColumns; ++column)
+                drawn += isInReach(tool, aim, {row, column}, 0) ? 'x' : '.';
         EXPECT_EQ(drawn, marked);
     }
 }
@@ -47,7 +48,8 @@ TEST(Mine, ANewPlayerCanAlwaysDigDeeper) {
     }
     EXPECT_GT(info.EndlessMineBaseInfo.Depth, 100);
     EXPECT_LE(info.EndlessMineMap.size(), 21u);
-    for (auto& props : info.EndlessMineBaseInfo.PropsList) EXPECT_EQ(props.Count, player.count(EResourceType::Props, props.PropsId));
+    for (auto& props : info.EndlessMineBaseInfo.PropsList)
+        EXPECT_EQ(props.Count, player.count(EResourceType::Props, props.PropsId));
     EXPECT_EQ(refusal(player, GS_EndlessMine_TargetAward_Req{1}), 0);
     EXPECT_EQ(refusal(player, GS_EndlessMine_TargetAward_Req{1}), EErrorCode::AwardTaken);
 }

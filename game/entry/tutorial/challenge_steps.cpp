@@ -42,7 +42,8 @@ static Script tzGuideTrialBoss(bool) {
     co_await tip(20274);
 }
 static bool hasBeatenBoss() {
-    return std::ranges::any_of(qnTrialBossTable, [](auto& boss) { return g_Self::kTrialBossHandler->getTrialBossLevel(boss.id) > 0; });
+    return std::ranges::any_of(qnTrialBossTable,
+                               [](auto& boss) { return g_Self::kTrialBossHandler->getTrialBossLevel(boss.id) > 0; });
 }
 
 static const bool known = registerGuide(GUIDE_STEP_PATA, {tzGuidePata, EFuncType::Pata, hasClimbed}) &&

@@ -17,7 +17,8 @@ inline constexpr int GUIDE_STEP_STORY = 1000, GUIDE_STEP_FRISTIN = 1001, GUIDE_S
                      GUIDE_STEP_Force006 = 1006, GUIDE_STEP_Force007 = 1007, GUIDE_STEP_Force008 = 1008,
                      GUIDE_STEP_Force009 = 1009;
 inline constexpr int GUIDE_STEP_FORCEELITE = 2024, GUIDE_STEP_HEROSOUL = 2025;
-inline constexpr int GUIDE_STEP_PATA = 2004, GUIDE_STEP_BGZ = 2005, GUIDE_STEP_TRIAL = 2012, GUIDE_STEP_TrialBoss = 2027;
+inline constexpr int GUIDE_STEP_PATA = 2004, GUIDE_STEP_BGZ = 2005, GUIDE_STEP_TRIAL = 2012,
+                     GUIDE_STEP_TrialBoss = 2027;
 
 struct GuideStep {
     std::function<Script(bool resumed)> script;  // resumed: at a login, not by the step before it

@@ -12,7 +12,8 @@ std::string attemptsText(const DailyAttempts& attempts) {
     return format("%s%d/%d", getStringTable(11141), attempts.left(), attempts.DailyCount);  // "Attempts: "
 }
 
-void offerAttempts(const DailyAttempts& attempts, const BuyCost& terms, int VipRow::* cap, std::function<void(int)> buy) {
+void offerAttempts(const DailyAttempts& attempts, const BuyCost& terms, int VipRow::* cap,
+                   std::function<void(int)> buy) {
     if (!hasEnoughMoney(EMoneyType::Diamond, terms.buyCost)) return showVipWnd("");
     showBuyCombatWnd({.price = terms.buyCost, .bought = attempts.BuyCombat, .allowed = cap, .buy = std::move(buy)});
 }
@@ -20,7 +21,8 @@ void offerAttempts(const DailyAttempts& attempts, const BuyCost& terms, int VipR
 std::string whyClosed(const LevelCaps& caps, int level, int text) {
     if (!isBeyondCap(caps, g_Self::getLevel(), level)) return "";
     auto next = caps.next(g_Self::getLevel());
-    return next ? getStringTable(text, next->roleLvl) : getStringTable(11357);  // "Highest floor reached. More will come!"
+    return next ? getStringTable(text, next->roleLvl)
+                : getStringTable(11357);  // "Highest floor reached. More will come!"
 }
 
 void showMeritShop() {

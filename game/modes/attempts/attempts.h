@@ -7,7 +7,8 @@
 std::string attemptsText(const DailyAttempts& attempts);  // "Attempts: 3/10"
 
 // Offers more of them. One who can't pay for a single one is led to the shop at once.
-void offerAttempts(const DailyAttempts& attempts, const BuyCost& terms, int VipRow::* cap, std::function<void(int)> buy);
+void offerAttempts(const DailyAttempts& attempts, const BuyCost& terms, int VipRow::* cap,
+                   std::function<void(int)> buy);
 
 // Why the player may not go to that level yet; empty: he may. `text` takes the role level that he needs.
 inline constexpr int NeedsLevel = 10987, ReachLevelFirst = 10156;

@@ -45,4 +45,5 @@ static bool celebratesStep() {
 }
 
 BATTLE_MODE(expedition, {COMBAT_TYPE_BGZ},
-            {.fight = [](const Fight& fight) { send(GS_Bgz_FightStart_Req{int(fight.param1)}); }, .showsOwnWin = celebratesStep})
+            {.fight = [](const Fight& fight) { send(GS_Bgz_FightStart_Req{int(fight.param1)}); },
+             .showsOwnWin = celebratesStep})

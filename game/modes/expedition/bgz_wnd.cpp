@@ -23,7 +23,8 @@ static const BgzInfo& map() { return *g_GameData::BgzInfo; }
 namespace {
 class tzBgzWnd : public qnBaseWnd {
 public:
-    tzBgzWnd() : qnBaseWnd("modes/bgz", {.full = true, .retain = Retain::Lv3, .outside = "", .newTag = ENewTagType::Bgz}) {
+    tzBgzWnd()
+        : qnBaseWnd("modes/bgz", {.full = true, .retain = Retain::Lv3, .outside = "", .newTag = ENewTagType::Bgz}) {
         figure_.id = "figure";
         money({EMoneyType::Diamond, EMoneyType::Gold, EMoneyType::Bgz});
         for (int road = Left; road <= Right; ++road) doorOf(road).onTap("btnDoor", [this, road] { onFight(road); });
@@ -86,7 +87,8 @@ private:
         send(GS_Bgz_FightPreview_Req{road});
     }
     static void onAdd() {
-        offerAttempts(map(), kBgzBaseTable->combat, &VipRow::bgzBuy, [](int count) { send(GS_Bgz_BuyCombat_Req{count}); });
+        offerAttempts(map(), kBgzBaseTable->combat, &VipRow::bgzBuy,
+                      [](int count) { send(GS_Bgz_BuyCombat_Req{count}); });
     }
     void onBox() const {
         if (!map().boxWaits()) return;

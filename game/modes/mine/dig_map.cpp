@@ -23,7 +23,9 @@ void tzEndlessMineMap::Cell::show(std::optional<MineCellInfo> shown, MinePlace a
     if (!info) return;
     bool cracked = info->Plot == Plot::Stone && info->Prog > 0;
     parts.show("plot", !info->isEmpty());
-    if (!info->isEmpty()) parts.picture("plot", format("image/tz_operate/endlessmine/endless_plot%d.png", cracked ? CrackedStone : info->Plot));
+    if (!info->isEmpty())
+        parts.picture("plot",
+                      format("image/tz_operate/endlessmine/endless_plot%d.png", cracked ? CrackedStone : info->Plot));
     parts.show("progress", cracked);
     parts.show("cover", info->Visible != ETrueORFalse::True);
     parts.show("mark", false);
@@ -51,7 +53,8 @@ tzEndlessMineMap::tzEndlessMineMap() : grid_(add<Node>()), effects_(add<Node>())
     for (int slot = 0; slot < Rows * MineColumns; ++slot) {
         Node& cell = grid_.adopt(loadLayout("modes/tb_endlessplot"));
         cell.anchor = {0.5f, 0.5f};
-        cell.position = {(float(slot % MineColumns) + 0.5f) * CellSize, Height - (float(slot / MineColumns) + 0.5f) * CellSize};
+        cell.position = {(float(slot % MineColumns) + 0.5f) * CellSize,
+                         Height - (float(slot / MineColumns) + 0.5f) * CellSize};
         cells_.push_back({Panel(cell)});
     }
     auto& limit = grid_.add<Sprite>("mine/limit");  // nothing below it is in reach
@@ -59,7 +62,8 @@ tzEndlessMineMap::tzEndlessMineMap() : grid_(add<Node>()), effects_(add<Node>())
     clodBreaks_ = makePool("nitusuilie", Breaks);
     stoneBreaks_ = makePool("shitousuilie", Breaks);
     explosion_ = makePool("zhakai", 1);
-    tools_ = {{MinePickaxe, makePool("gaozi", 1)}, {MineDrill, makePool("zuantou", 1)}, {MineBomb, makePool("zhadan", 1)}};
+    tools_ = {
+        {MinePickaxe, makePool("gaozi", 1)}, {MineDrill, makePool("zuantou", 1)}, {MineBomb, makePool("zhadan", 1)}};
     for (int i = 0; i < Breaks; ++i) popUps_.emplace_back(adopt(loadLayout("modes/endless_find"))).show("", false);
 }
 
@@ -72,7 +76,8 @@ void tzEndlessMineMap::refresh() {
         for (const MineRowInfo& row : mine->EndlessMineInfo->EndlessMineMap) {
             if (row.Row < curDepath - MineRowsInReach || cell == cells_.end()) continue;
             for (int column = 0; column < MineColumns; ++column)
-                (cell++)->show(column < std::ssize(row.CellList) ? std::optional(row.CellList[column]) : std::nullopt, {row.Row, column});
+                (cell++)->show(column < std::ssize(row.CellList) ? std::optional(row.CellList[column]) : std::nullopt,
+                               {row.Row, column});
         }
     while (cell != cells_.end()) (cell++)->show({}, {});
     grid_.stopActions();
@@ -104,7 +109,8 @@ void tzEndlessMineMap::clearMarks() {
 }
 
 void tzEndlessMineMap::aim(const Touch& touch) {
-    auto under = std::ranges::find_if(cells_, [&](const Cell& cell) { return cell.parts.root().contains(touch.position); });
+    auto under =
+        std::ranges::find_if(cells_, [&](const Cell& cell) { return cell.parts.root().contains(touch.position); });
     if (under != cells_.end()) current_ = &*under;
     clearMarks();
     int depth = mine->getEndlessCurDepth();
@@ -114,7 +120,8 @@ void tzEndlessMineMap::aim(const Touch& touch) {
     cursor_.visible = true;
     for (Cell& cell : cells_)
         if (cell.info && isInReach(tool, current_->place, cell.place, depth)) {
-            cell.parts.picture("mark", format("image/tz_operate/endlessmine/endless_%sbg.png", current_->info->takes(tool) ? "green" : "red"));
+            cell.parts.picture("mark", format("image/tz_operate/endlessmine/endless_%sbg.png",
+                                              current_->info->takes(tool) ? "green" : "red"));
             cell.parts.show("mark");
         }
 }
@@ -126,7 +133,9 @@ void tzEndlessMineMap::onTouchCancelled(const Touch&) {
 
 void tzEndlessMineMap::onTouchEnded(const Touch&) {
     clearMarks();
-    if (Cell* cell = std::exchange(current_, nullptr); cell && cell->info && cell->place.row < mine->getEndlessCurDepth()) use(*cell);
+    if (Cell* cell = std::exchange(current_, nullptr);
+        cell && cell->info && cell->place.row < mine->getEndlessCurDepth())
+        use(*cell);
 }
 
 void tzEndlessMineMap::use(const Cell& cell) {
@@ -134,7 +143,8 @@ void tzEndlessMineMap::use(const Cell& cell) {
     const MineStroke stroke{cell.info->Index};
     if (mine->getPropsInfoById(used).Count <= 0) return g_Bubble.bubbleInfo(10485);  // "Not enough materials."
     onToolUsed();
-    if (cell.info->Visible != ETrueORFalse::True) return g_Bubble.bubbleInfo(11856);  // "Clear the way to this field first."
+    if (cell.info->Visible != ETrueORFalse::True)
+        return g_Bubble.bubbleInfo(11856);  // "Clear the way to this field first."
     // "There is nothing to dig here.", "This tool needs an empty field."
     if (!cell.info->takes(used)) return g_Bubble.bubbleInfo(used == MinePickaxe ? 11857 : 11858);
     if (used == MinePickaxe) send(GS_EndlessMine_Dig_Req{stroke});
@@ -148,13 +158,15 @@ void tzEndlessMineMap::use(const Cell& cell) {
 std::vector<tzEndlessMineMap::Cell*> tzEndlessMineMap::filledInReach(int usedTool, MinePlace aimedAt) {
     std::vector<Cell*> reached;
     for (Cell& cell : cells_)
-        if (cell.info && !cell.info->isEmpty() && isInReach(usedTool, aimedAt, cell.place, curDepath)) reached.push_back(&cell);
+        if (cell.info && !cell.info->isEmpty() && isInReach(usedTool, aimedAt, cell.place, curDepath))
+            reached.push_back(&cell);
     return reached;
 }
 
 void tzEndlessMineMap::onEndlessMineProps(int usedTool, int cellIndex, const AwardList& finds) {
     showFinds();  // of a stroke that this one overtakes
-    auto target = std::ranges::find_if(cells_, [=](const Cell& cell) { return cell.info && cell.info->Index == cellIndex; });
+    auto target =
+        std::ranges::find_if(cells_, [=](const Cell& cell) { return cell.info && cell.info->Index == cellIndex; });
     finds_ = finds;
     if (target == cells_.end() || grid_.acting()) return finish();
     foundAt_ = target->centre();
@@ -164,7 +176,9 @@ void tzEndlessMineMap::onEndlessMineProps(int usedTool, int cellIndex, const Awa
     tools_.at(usedTool).playAt(usedTool == MineDrill ? Point{foundAt_.x, DrillMiddle} : foundAt_);
     if (usedTool == MineDrill) drillDown(reached);
     float untilHit = usedTool == MinePickaxe ? 4 / 15.f : usedTool == MineDrill ? 0.9f : 7 / 15.f;
-    effects_.run(sequence(delay(untilHit), call([=, this] { hit(usedTool, *target, reached); }), delay(SlideTime), call([this] { slide(); })), "stroke");
+    effects_.run(sequence(delay(untilHit), call([=, this] { hit(usedTool, *target, reached); }), delay(SlideTime),
+                          call([this] { slide(); })),
+                 "stroke");
 }
 
 void tzEndlessMineMap::crumble(Cell& cell) {

@@ -42,7 +42,8 @@ bool tzEndlessMineHandler::hasEndlessExchangeAward() const {
 }
 bool tzEndlessMineHandler::hasRedPoint() const {
     constexpr int WorthAVisit = 10;  // pickaxes
-    return hasEndlessTargetAward() || hasEndlessExchangeAward() || hasEnoughCount(EResourceType::Props, MinePickaxe, WorthAVisit);
+    return hasEndlessTargetAward() || hasEndlessExchangeAward() ||
+           hasEnoughCount(EResourceType::Props, MinePickaxe, WorthAVisit);
 }
 
 // ---- Messages

@@ -21,11 +21,12 @@ static int exchangeable(const MineExchangeInfo& offer) {
 }
 
 static void askHowOften(const MineExchangeInfo& offer) {
-    showItemBatchWnd({.most = exchangeable(offer),
-                      .start = exchangeable(offer),
-                      .awards = offer.AwardList,
-                      .price = [offer](int count) { return AwardInfo{EResourceType::Props, MineOre, offer.Cost * count}; },
-                      .confirm = [offer](int count) { send(GS_EndlessMine_ExchangeAward_Req{offer.Index, count}); }});
+    showItemBatchWnd(
+        {.most = exchangeable(offer),
+         .start = exchangeable(offer),
+         .awards = offer.AwardList,
+         .price = [offer](int count) { return AwardInfo{EResourceType::Props, MineOre, offer.Cost * count}; },
+         .confirm = [offer](int count) { send(GS_EndlessMine_ExchangeAward_Req{offer.Index, count}); }});
 }
 
 static void showExchange(Panel row, const MineExchangeInfo& offer) {
@@ -48,7 +49,8 @@ static void showExchange(Panel row, const MineExchangeInfo& offer) {
 namespace {
 class MineAwardWnd : public qnBaseWnd {
 protected:
-    MineAwardWnd(const char* cell, std::function<void()> fill) : qnBaseWnd("modes/endlessaward"), fill_(std::move(fill)) {
+    MineAwardWnd(const char* cell, std::function<void()> fill)
+        : qnBaseWnd("modes/endlessaward"), fill_(std::move(fill)) {
         list("rows").kinds([cell](int) { return cell; });
         onEvent(Event_EndlessMineBase_Ack, fill_);
     }
@@ -63,8 +65,8 @@ private:
 
 class tzEndlessMineTargeWnd : public MineAwardWnd {
 public:
-    tzEndlessMineTargeWnd() : MineAwardWnd("target", [this] { list("rows").fill(mine->base().TargetList, showTarget); }) {
-    }
+    tzEndlessMineTargeWnd()
+        : MineAwardWnd("target", [this] { list("rows").fill(mine->base().TargetList, showTarget); }) {}
     void refresh() const {
         showAll();
         auto& targets = mine->base().TargetList;
@@ -75,7 +77,8 @@ public:
 
 class tzEndlessMineExchangeWnd : public MineAwardWnd {
 public:
-    tzEndlessMineExchangeWnd() : MineAwardWnd("offer", [this] { list("rows").fill(mine->base().ExchangeList, showExchange); }) {
+    tzEndlessMineExchangeWnd()
+        : MineAwardWnd("offer", [this] { list("rows").fill(mine->base().ExchangeList, showExchange); }) {
         say("title", 10246);  // "Exchange"
     }
     void refresh() const { showAll(); }

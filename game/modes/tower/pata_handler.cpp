@@ -18,7 +18,8 @@ qnPataHandler::qnPataHandler() {
 
 std::vector<PataPlayer> qnPataHandler::getPlayers(int floor) const {
     auto there = PlayerList;
-    std::erase_if(there, [=](auto& one) { return one.LevelId != floor || one.RoleBaseInfo.RoleId == g_Self::getPlayerId(); });
+    std::erase_if(there,
+                  [=](auto& one) { return one.LevelId != floor || one.RoleBaseInfo.RoleId == g_Self::getPlayerId(); });
     return there;
 }
 

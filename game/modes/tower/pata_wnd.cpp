@@ -18,8 +18,8 @@
 #include "game/social/ranks/rank_handler.h"
 
 constexpr int FloorsShown = 7;
-constexpr float Ground = 320;                    // where the player stands on the screen
-constexpr float UpToOdd = 245, UpToEven = 275;   // from the floor below
+constexpr float Ground = 320;                   // where the player stands on the screen
+constexpr float UpToOdd = 245, UpToEven = 275;  // from the floor below
 constexpr Point RightSpot{580, Ground}, LeftSpot{120, Ground};
 constexpr float HitDelay = 2 / 3.f, SinkTime = 0.5f;
 
@@ -36,7 +36,8 @@ static Act walkUpTo(int floor) {
 namespace {
 class tzPataWnd : public qnBaseWnd {
 public:
-    tzPataWnd() : qnBaseWnd("modes/pata", {.full = true, .retain = Retain::Lv3, .outside = "", .newTag = ENewTagType::Pata}) {
+    tzPataWnd()
+        : qnBaseWnd("modes/pata", {.full = true, .retain = Retain::Lv3, .outside = "", .newTag = ENewTagType::Pata}) {
         buildFloors();
         money({EMoneyType::Pata});
         onTap("add", onAdd);
@@ -102,7 +103,8 @@ private:
 
     static void onFight() {
         const PataInfo& climb = *g_GameData::PataInfo;
-        if (auto closed = whyClosed(pataCaps, climb.Level + 1, ReachLevelFirst); !closed.empty()) g_Bubble.bubbleInfo(closed);
+        if (auto closed = whyClosed(pataCaps, climb.Level + 1, ReachLevelFirst); !closed.empty())
+            g_Bubble.bubbleInfo(closed);
         else if (isBoxLayer(climb.Level + 1)) send(GS_Pata_AwardLevel_Req{});
         else if (climb.left() <= 0) onAdd();
         else if (climb.Pass == ECommonState::YES) tower->goForward(false);
@@ -125,7 +127,8 @@ private:
         showModelWnd();
         figure_.playMoveAnimation();
         g_Audio->playSound("audio/sound/tz_move.mp3");
-        float rest = std::max(figure_.anim->skeleton ? figure_.anim->skeleton->duration(ANIMATION_SEQUENCE_MELEE) - HitDelay : 0, 0.1f);
+        float rest = std::max(
+            figure_.anim->skeleton ? figure_.anim->skeleton->duration(ANIMATION_SEQUENCE_MELEE) - HitDelay : 0, 0.1f);
         return run("stage")
             .act("figure", walkUpTo(floor))
             .then([this, deed] { figure_.playAnimationOnce(deed); })

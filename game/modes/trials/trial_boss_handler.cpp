@@ -46,7 +46,8 @@ bool qnTrialBossHandler::hasChallengeNotify(int bossId) const {
 }
 bool qnTrialBossHandler::hasRedPoint() const {
     return !isLockNoTip(EFuncType::TrialBoss) &&
-           std::ranges::any_of(g_GameData::TrialBossInfo->BossList, [this](auto& boss) { return hasChallengeNotify(boss.BossId); });
+           std::ranges::any_of(g_GameData::TrialBossInfo->BossList,
+                               [this](auto& boss) { return hasChallengeNotify(boss.BossId); });
 }
 RED_POINT(Force) { return bosses->hasRedPoint(); }
 
@@ -80,7 +81,8 @@ static void showSweep(const Swept& ack, const GS_TrialBoss_SaoDang_Req& req) {
     showEliteSweepWnd(ack.SaoDangList, {.tili = bosses->getTrialBossCostTili(req.BossId),
                                         .sweep = [req](int count) { sweepTrialBoss(req.BossId, req.Level, count); }});
 }
-static const bool sweeps = sweepTrialBoss.by([](int boss, int layer, int count) { send(GS_TrialBoss_SaoDang_Req{boss, layer, count}); });
+static const bool sweeps =
+    sweepTrialBoss.by([](int boss, int layer, int count) { send(GS_TrialBoss_SaoDang_Req{boss, layer, count}); });
 ON_ACK(GS_TrialBoss_SaoDang, [](auto& ack) { applyChange(ack, Awards::Hidden); }, progress, showSweep)
 ON_ACK(GS_TrialBoss_FastSaoDang, change, progress)
 
@@ -93,5 +95,6 @@ static const ResultRoute route({COMBAT_TYPE_TRIALBOSS1, COMBAT_TYPE_TRIALBOSS2, 
                                });
 
 BATTLE_MODE(trialBosses, {COMBAT_TYPE_TRIALBOSS1, COMBAT_TYPE_TRIALBOSS2, COMBAT_TYPE_TRIALBOSS3},
-            {.fight = [](const Fight& fight) { send(GS_TrialBoss_FightStart_Req{int(fight.param1), int(fight.param2)}); },
+            {.fight =
+                 [](const Fight& fight) { send(GS_TrialBoss_FightStart_Req{int(fight.param1), int(fight.param2)}); },
              .onlyBoss = [](const Fight& fight) { return qnTrialBossTable[int(fight.param1)].heroId(); }})

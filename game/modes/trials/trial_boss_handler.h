@@ -14,7 +14,7 @@ public:
     int getTrialBossLevel(int bossId) const;  // the layer that he has reached
     int getTrialBossCostTili(int bossId) const;
     bool isTrialBossOpen(int bossId) const;
-    int getNextLayer(int bossId) const;      // the highest one, once all are beaten
+    int getNextLayer(int bossId) const;          // the highest one, once all are beaten
     std::int64_t getLeftTime(int bossId) const;  // until he opens or closes; past his end, his next period is fetched
     bool hasChallengeNotify(int bossId) const;
     bool hasRedPoint() const;

@@ -36,7 +36,8 @@ static bool isMowenFull() {  // and the player is told
 namespace {
 class tzTrialBossWnd : public qnBaseWnd {
 public:
-    tzTrialBossWnd() : qnBaseWnd("modes/trialboss", {.retain = Retain::Lv3, .outside = "", .newTag = ENewTagType::TrialBoss}) {
+    tzTrialBossWnd()
+        : qnBaseWnd("modes/trialboss", {.retain = Retain::Lv3, .outside = "", .newTag = ENewTagType::TrialBoss}) {
         money({EMoneyType::Tili});
         onTap("btnFight", [this] { onFight(); });
         badge("btnFight", [this] { return bosses->hasChallengeNotify(curBossId); });
@@ -90,7 +91,8 @@ private:
         refreshSelect();
     }
     void refreshTime() const {
-        for (auto& boss : qnTrialBossTable) cardOf(boss.id).text("time", TimeMainBtn(double(bosses->getLeftTime(boss.id))));
+        for (auto& boss : qnTrialBossTable)
+            cardOf(boss.id).text("time", TimeMainBtn(double(bosses->getLeftTime(boss.id))));
     }
     void refreshSelect() const {
         if (!isShow()) return;
@@ -144,7 +146,7 @@ private:
 
     void showLayer(int layer) {
         curLevel = layer;
-        say("layer", 11591, layer);                                         // "Floor %d"
+        say("layer", 11591, layer);                                          // "Floor %d"
         text("limit", isAllBeaten() ? getStringTable(11814) : roleLimit());  // "Highest layer cleared!"
         enable("lower", layer > 1);
         enable("higher", layer < maxLevel);
@@ -155,12 +157,14 @@ private:
         awards.insert(awards.end(), row.awardshow.begin(), row.awardshow.end());
         slots("awards").fill(awards, [&](Panel place, const AwardInfo& award, int index) {
             place.item("").refreshAward(award, {.name = false});
-            if (index >= std::ssize(row.awardList)) place.item("").setItemNumber(getRateString(row.awardRandid, award.Type, award.Id));
+            if (index >= std::ssize(row.awardList))
+                place.item("").setItemNumber(getRateString(row.awardRandid, award.Type, award.Id));
         });
     }
 
     void onSweep(int count) const {
-        if (!isMowenFull() && afford(EMoneyType::Tili, tiliOf(count))) send(GS_TrialBoss_SaoDang_Req{bossId, curLevel, count});
+        if (!isMowenFull() && afford(EMoneyType::Tili, tiliOf(count)))
+            send(GS_TrialBoss_SaoDang_Req{bossId, curLevel, count});
     }
     void onFight() const {
         if (isMowenFull() || !afford(EMoneyType::Tili, tiliOf(1))) return;

@@ -35,19 +35,23 @@ bool qnTrialHandler::isTrialOpen(int trialType) const {
 std::string qnTrialHandler::getLeftTime(int trialType) const {
     const TrialEntry& trial = getTrial(trialType);
     if (!trial.TrialType || isTrialOpen(trialType)) return "";
-    if (now() < trial.StartTm) return getStringTable(10823, TimeMainBtn(double(trial.StartTm - now())));  // "Starts in %s"
+    if (now() < trial.StartTm)
+        return getStringTable(10823, TimeMainBtn(double(trial.StartTm - now())));  // "Starts in %s"
     send(GS_Trial_Data_Req{});
     return "";
 }
 
 bool qnTrialHandler::hasRedPoint() const {
-    return std::ranges::any_of(g_GameData::TrialInfo->TrialList, [this](auto& trial) { return hasChallengeNotify(trial.TrialType); });
+    return std::ranges::any_of(g_GameData::TrialInfo->TrialList,
+                               [this](auto& trial) { return hasChallengeNotify(trial.TrialType); });
 }
 RED_POINT(Trial) { return trials->hasRedPoint(); }
 
 LINK(trial) {
-    static const std::map<std::string, int> kinds{{"roundKill", ETrialType::RoundKill}, {"roundLive", ETrialType::RoundLive},
-                                                  {"imageFight", ETrialType::ImageFight}, {"goldFarming", ETrialType::GoldFarming}};
+    static const std::map<std::string, int> kinds{{"roundKill", ETrialType::RoundKill},
+                                                  {"roundLive", ETrialType::RoundLive},
+                                                  {"imageFight", ETrialType::ImageFight},
+                                                  {"goldFarming", ETrialType::GoldFarming}};
     trials->openTrial(kinds.contains(page) ? kinds.at(page) : 0);
 }
 

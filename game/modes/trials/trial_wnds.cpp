@@ -25,7 +25,8 @@ static void showAward(Panel place, const TrialEntry& trial, bool shown = true) {
 namespace {
 class tzTrialWnd : public qnBaseWnd {
 public:
-    tzTrialWnd() : qnBaseWnd("modes/trial", {.full = true, .retain = Retain::Lv3, .outside = "", .newTag = ENewTagType::Trial}) {
+    tzTrialWnd()
+        : qnBaseWnd("modes/trial", {.full = true, .retain = Retain::Lv3, .outside = "", .newTag = ENewTagType::Trial}) {
         for (int type = 1; type <= TrialKinds; ++type) {
             gateOf(type).onTap("btnTrials", [this, type] { onTrials(type); });
             gateOf(type).newTag("marks", [type] { return g_Self::kNewTagHandler->isNewTag(NewTags[type - 1]); });
@@ -73,7 +74,8 @@ public:
     }
     void refresh(int type) {
         trialType = type;
-        part<qnCombatScene>("back").load(qnRandomSceneTable[trialCombatType(type)].pick(part<qnCombatScene>("back").getSceneId()));
+        part<qnCombatScene>("back").load(
+            qnRandomSceneTable[trialCombatType(type)].pick(part<qnCombatScene>("back").getSceneId()));
         text("title", functionOf(type).name);
         text("goal", functionOf(type).functionDesc);
         refreshTrialFormation();
@@ -103,7 +105,8 @@ private:
         if (auto& awards = trial().AwardList; !awards.empty() && awards.front().Type == EResourceType::Money)
             money({awards.front().Id});
         int forSale = qnVipTable[g_Self::getVipLevel()].trialBuy - trial().BuyCombat;
-        if (trial().left() <= 0 && forSale > 0) text("attempts", "%s%d", getStringTable(11609), forSale);  // "Can buy: "
+        if (trial().left() <= 0 && forSale > 0)
+            text("attempts", "%s%d", getStringTable(11609), forSale);  // "Can buy: "
         else text("attempts", attemptsText(trial()));
         std::string closed = whyClosed(trialCaps, trial().Level + 1);
         text("limit", closed);

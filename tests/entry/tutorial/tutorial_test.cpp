@@ -7,6 +7,9 @@
 #include "game/heroes/souls/soul_handler.h"
 #include "protocol/bar.h"
 #include "protocol/challenge.h"
+#include "protocol/expedition.h"
+#include "protocol/tower.h"
+#include "protocol/trial.h"
 #include "server/modes/campaign.h"
 #include "tests/entry/tutorial/pupil.h"
 
@@ -132,6 +135,36 @@ TEST(Tutorial, TheEliteExplainsItselfOnce) {
     g_CombatSystem->finish();
     execLink("forceelite");
     EXPECT_TRUE(isLeftAlone());
+}
+
+TEST(Tutorial, TheChallengesExplainThemselvesOnce) {
+    struct Guide {
+        const char *link, *endsIn;
+        int lastTip;
+    };
+    const Guide guides[] = {{"pata", "tzEmbattleWnd", 20043},
+                            {"bgz", "tzEmbattleWnd", 20055},
+                            {"trial", "tzEmbattleWnd", 20113},
+                            {"trialboss", "tzTrialBossWnd", 20274}};
+    Pupil game({.start = Start::InGame});
+    game.player()[g_GameData::PataInfo].Level = 0;
+    game.player()[g_GameData::BgzInfo].TargetAward = {};
+    g_GameData::TrialInfo.edit().TrialList.front().Level = 1;
+    for (auto& boss : game.player()[g_GameData::TrialBossInfo].BossList) boss.Level = 0;
+    for (auto [link, endsIn, lastTip] : guides) {
+        SCOPED_TRACE(link);
+        execLink(link);
+        game.run(0.5);
+        ASSERT_TRUE(game.followUntil(isLeftAlone, 40));
+        game.run(1);
+        EXPECT_TRUE(game.hasRead(lastTip));
+        EXPECT_EQ(game.top(), endsIn);
+        game.closeWindows();
+        execLink(link);
+        game.run(1.5);
+        EXPECT_TRUE(isLeftAlone());
+        game.closeWindows();
+    }
 }
 
 TEST(Tutorial, TheHallsOfSoulsExplainThemselves) {

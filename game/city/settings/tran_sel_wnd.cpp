@@ -1,0 +1,34 @@
+// Into which language the words of others are translated. The close button translates the last text again.
+#include "game/common/window/base_wnd.h"
+#include "game/social/chat/chat_handler.h"
+
+static auto& chat = g_Self::kChatHandler;
+
+namespace {
+class tzTranSelWnd : public qnBaseWnd {
+public:
+    tzTranSelWnd() : qnBaseWnd("city/transtype", {.outside = ""}) {
+        onTap("close", [this] { onClose(); });
+    }
+    void refresh() const {
+        slots("targets").fill(transList, [this](Panel entry, const TransLanguage& target) {
+            entry.root().id = format("target%d", target.code);
+            entry.text("name", target.name);
+            entry.picture("check", target.code == chat->defaultTransLan ? "ui/radio_on" : "ui/radio");
+            entry.onTap("", [this, &target] {
+                chat->defaultTransLan = target.code;
+                refresh();
+            });
+        });
+    }
+
+private:
+    void onClose() {
+        if (chat->transType == E_TRAN_TYPE::MAIL) chat->translateMail();
+        else chat->translate(std::string(chat->preTransStr), chat->defaultTransLan);
+        hide();
+    }
+};
+}
+static const bool opens = showTransSelWnd.by([] { openWnd<tzTranSelWnd>(); });
+WINDOW(tzTranSelWnd, showTransSelWnd)
