@@ -35,7 +35,7 @@ TEST(Tower, HeWinsClimbsGoesOnToTheBoxAndSweeps) {
     game.press("btnNext");
     ASSERT_TRUE(game.until([] { return tower().Level == 25; })) << "Next climbs, and goes on to the box";
     EXPECT_GT(getResourceMoneyByType(EMoneyType::Diamond), diamonds) << "his at once";
-    EXPECT_EQ(game.top(), "tzPataWnd") << "but shown when he stands there";
+    EXPECT_EQ(game.top(), "tzModelWnd") << "but shown when he stands there";
     ASSERT_TRUE(game.until([&] { return game.top().find("Award") != std::string::npos; }, 5)) << game.top();
     game.closeWindows();
 

@@ -138,4 +138,7 @@ private:
 };
 }
 void showBgzWnd() { openWnd<tzBgzWnd>(); }
-WINDOW(tzBgzWnd, showBgzWnd)
+WINDOW(tzBgzWnd, [] {
+    showBgzWnd();
+    findWnd<tzBgzWnd>()->skip("chamber");
+})

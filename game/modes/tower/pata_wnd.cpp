@@ -1,4 +1,5 @@
 // The tower: seven floors in a zig-zag. The player's figure walks up to each fight, and the tower sinks as he climbs.
+#include "engine/scene/layout/check.h"
 #include "engine/scene/layout/layout.h"
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/system/combat_system.h"
@@ -34,6 +35,8 @@ static Act walkUpTo(int floor) {
 }
 
 namespace {
+struct Strip : Node, Roaming {};  // of floors, higher than the screen
+
 class tzPataWnd : public qnBaseWnd {
 public:
     tzPataWnd()
@@ -181,7 +184,7 @@ private:
     }
 
     Node& stage_ = part("stage").add<Node>();
-    Node& strip_ = stage_.add<Node>();
+    Node& strip_ = stage_.add<Strip>();
     qnHeroAvatar& figure_ = stage_.add<qnHeroAvatar>();
     std::vector<tzPataItem> levelItems;
 };
