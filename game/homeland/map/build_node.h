@@ -1,0 +1,31 @@
+// A building of the player's own land, with all the signs that it may carry; or the ghost of one that he is placing.
+#pragma once
+#include "game/common/window/panel.h"
+#include "game/homeland/map/standing.h"
+
+class tzHomeLandNodeBuild : public StandingBuild {
+public:
+    explicit tzHomeLandNodeBuild(int type);
+    void refresh(const HomeBuild& entry) override;
+    void refreshZZZ(bool hide) override;
+
+    // ---- In move mode
+    void lift(bool up);
+    void showAllowed(bool allowed);  // green or red beneath it
+    void showRange(bool shown);
+    void showBoosted(bool shown) { lbBeWork.visible = shown; }
+
+private:
+    void refreshProduction();
+    void updatePropgress();
+    void refreshBubble();
+    void refreshMask();
+    void onBubble() const;
+    bool isIdle() const;
+
+    Panel signs_;
+    Sprite& spriteOverlap;
+    qnUIAnimation &upEffect, &lbBeWork;
+    Node* nodeDraw = nullptr;
+    int canchuTime = 0, maxCanchuTime = 0;  // left of the ring's round, and all of it; 0: it produces nothing
+};

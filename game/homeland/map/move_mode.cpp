@@ -1,0 +1,165 @@
+// Move mode on the home-land's map.
+#include "game/homeland/map/move_mode.h"
+
+#include "engine/scene/layout/layout.h"
+#include "engine/scene/progress.h"
+#include "game/common/foundation/message.h"
+#include "game/homeland/map/ground.h"
+#include "game/homeland/windows.h"
+#include "protocol/homeland.h"
+
+constexpr float kHoldTime = 0.44f, kBarTime = 1;
+constexpr int kFarthestStep = 5;  // cells: a finger that is farther ahead has lost the building
+
+// Lies over the lifted building, and keeps its finger from the map.
+class HomeMoveMode::Handle : public Node {
+public:
+    explicit Handle(HomeMoveMode& mode) : mode_(mode) {
+        id = "handle";
+        anchor = {0.5f, 0};
+    }
+    void fit(int length) { setSize({length * grid_x * 0.7f, length * grid_y * 1.2f}); }
+
+    bool onTouchBegan(const Touch& touch) override {
+        grip_ = onMap(touch.position) - mode_.ring_.root().position;
+        dragging_ = false;
+        return mode_.isOn();
+    }
+    bool takesOver(const Touch&) override { return true; }
+    void onTouchMoved(const Touch& touch) override {
+        dragging_ |= (touch.position - touch.start).length() > MOVE_TEST_DELTA;
+        if (dragging_) mode_.dragTo(onMap(touch.position) - grip_);
+    }
+
+private:
+    Point onMap(Point screen) const { return mode_.map_.content().ownPoint(screen); }
+
+    HomeMoveMode& mode_;
+    Point grip_;  // from the building's corner to the finger
+    bool dragging_ = false;
+};
+
+HomeMoveMode::HomeMoveMode(HomeMapView& map)
+    : map_(map),
+      nodeDraw(map.adopt(GridLines::ofLand(), HomeOrder::Ground + 1)),
+      ring_(map.adopt(loadLayout("homeland/move_ring"), HomeOrder::Controls)),
+      btnMove(ring_.part("grip").add<Handle>(*this)) {
+    nodeDraw.id = "grid";
+    nodeDraw.visible = ring_.root().visible = false;
+    ring_.onTap("cancelMove", [this] { cancel(); });
+    ring_.onTap("confirmMove", [this] { confirm(); });
+}
+
+std::vector<tzHomeLandNodeBuild*> HomeMoveMode::buildings() const {
+    std::vector<tzHomeLandNodeBuild*> all;
+    for (auto* node : map_.buildlist) all.push_back(static_cast<tzHomeLandNodeBuild*>(node));
+    return all;
+}
+
+// ---- The ways into it
+
+void HomeMoveMode::press(tzHomeLandNodeBuild& building) {
+    auto showBar = [this, at = building.position] {
+        ring_.root().visible = true;
+        ring_.root().position = at;
+        ring_.state("", "holding");
+        ring_.part<ProgressBar>("hold").setValue(0, 0);
+    };
+    auto fill = [this](Node&, float part) { ring_.part<ProgressBar>("hold").setValue(part, 0); };
+    auto begin = [this, held = Weak(&building)] {
+        if (held) triggerMove(*held);
+    };
+    map_.run(sequence(delay(kHoldTime), call(showBar), tween(kBarTime, fill), call(begin)), "hold");
+}
+
+void HomeMoveMode::stopProgress() {
+    map_.stop("hold");
+    ring_.root().visible = isOn();
+}
+
+void HomeMoveMode::placeNew(int type) {
+    cancel();
+    HomeCell middle = positionChangePoint(map_.mapPoint(map_.rect().center()));
+    auto place = findFreePlace(middle, homeBuildRecords[type].length, map_.grounds());
+    if (!place) return;
+    auto& ghost = map_.add<tzHomeLandNodeBuild>(type);
+    ghost.refresh({.Type = type, .XY = *place});
+    ghost.id = "ghost";
+    map_.focus(ghost.position);
+    triggerMove(ghost);
+}
+
+// The ranges that matter are shown: of its own kind, of those that it helps, and of those that help it.
+void HomeMoveMode::triggerMove(tzHomeLandNodeBuild& building) {
+    moved_ = &building;
+    from_ = building.ground().at;
+    firstTouch = true;
+    building.lift(true);
+    building.showRange(true);
+    const HomeBuildRow& own = building.record;
+    for (auto* other : buildings()) {
+        const HomeBuildRow& its = other->record;
+        other->showRange(its.type == own.type || its.type == own.addType || its.addType == own.type);
+    }
+    nodeDraw.visible = ring_.root().visible = true;
+    ring_.state("", "moving");
+    btnMove.fit(own.length);
+    ring_.part("arrows").position.y = own.length * grid_y / 2;
+    standOn(from_);
+    fire(onChange, true);
+}
+
+// ---- While it lasts
+
+void HomeMoveMode::standOn(HomeCell cell) {
+    moved_->setPointXY(cell);
+    ring_.root().position = moved_->position;
+    Footprint ground = moved_->ground();
+    bool allowed = isFreePlace(ground, map_.grounds(moved_.get()));
+    moved_->showAllowed(allowed);
+    ring_.enable("confirmMove", allowed);
+
+    const HomeBuildRow& own = moved_->record;
+    bool boosts = !isGhost() && own.range > 0 && !getBuildOverBorder(ground);
+    for (auto* other : buildings())
+        other->showBoosted(boosts && other->record.type == own.addType &&
+                           getBuildAddition(ground, own.range, other->ground()));
+}
+
+void HomeMoveMode::dragTo(Point corner) {
+    if (!isOn()) return;
+    HomeCell cell = positionChangePoint(corner);
+    if (getBuildOverlap({cell, 1}, Footprint{moved_->ground().at, 1}.grown(kFarthestStep))) standOn(cell);
+}
+
+void HomeMoveMode::tapAt(Point onMap) {
+    if (!std::exchange(firstTouch, false)) standOn(positionChangePoint(onMap));
+}
+
+// ---- The ways out
+
+// A ghost stays while the player looks at its price.
+void HomeMoveMode::confirm() {
+    if (!isOn()) return;
+    if (isGhost()) return showHomeLandBuildCreateWnd(moved_->record.type, moved_->ground().at);
+    send(GS_Homeland_BuildMove_Req{moved_->build.BuildId, moved_->ground().at});
+    endMove();
+}
+
+void HomeMoveMode::cancel() {
+    if (isOn()) moved_->setPointXY(from_);
+    endMove();
+}
+
+void HomeMoveMode::endMove() {
+    if (isOn() && isGhost()) moved_->remove();
+    else if (isOn()) moved_->lift(false);
+    moved_ = {};
+    stopProgress();
+    nodeDraw.visible = false;
+    for (auto* building : buildings()) {
+        building->showRange(false);
+        building->showBoosted(false);
+    }
+    fire(onChange, false);
+}

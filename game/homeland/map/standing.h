@@ -1,0 +1,51 @@
+// A building as it stands on the map, of the player's own land or of one that he visits. Its place is its lowest corner.
+#pragma once
+#include "game/common/tables/home_grid.h"
+#include "game/common/tables/home_tables.h"
+#include "game/homeland/map/build_picture.h"
+
+class StandingBuild : public Node {
+public:
+    explicit StandingBuild(int type);
+    virtual void refresh(const HomeBuild& entry);
+    virtual void refreshZZZ(bool /*hide*/) {}
+    void setPointXY(HomeCell cell);
+    Footprint ground() const { return {cell_, record.length}; }
+    bool isTower() const { return record.type == EHomeBuildType::MainTower; }
+    bool covers(Point onMap) const;
+    void doClickAction();
+
+    const HomeBuildRow& record;
+    HomeBuild build;
+
+protected:
+    void showUpgradeArrow(bool shown);
+    bool canRise() const;  // of the player's own
+    float middle() const { return record.length * grid_y / 2; }
+
+    Node& layerIcon = add();  // its picture, and all that is lifted with it
+    tzHomeLandBuildAnim& uiEffect = layerIcon.add<tzHomeLandBuildAnim>();
+
+private:
+    HomeCell cell_{};
+    Sprite* spriteUp = nullptr;
+};
+
+// The main tower, with the marks of its light and the four small towers around it.
+class tzHomeLandMainBuild : public StandingBuild {
+public:
+    explicit tzHomeLandMainBuild(Node& map);
+    void showLight(int light);
+    void mainTowerUp();     // the light flares up
+    void refreshOwnSigns();  // its arrow, and the fireworks for a level that this device hasn't seen
+
+private:
+    std::string shining() const;
+
+    int light_ = 0;
+    Node& marks_;
+    std::vector<qnUIAnimation*> effectXiao;
+};
+
+// An effect on the map or on a building. With an animation it plays that for ever.
+qnUIAnimation& addEffect(Node& on, const std::string& skeleton, Point at = {}, std::string_view animation = {});
