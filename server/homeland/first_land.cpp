@@ -20,7 +20,7 @@ static std::optional<HomeXY> plotNear(const HomelandInfo& land, int type, HomeXY
     std::multimap<double, HomeXY> plots;
     for (int x = -PlotsFromTower; x <= PlotsFromTower; ++x)
         for (int y = -PlotsFromTower; y <= PlotsFromTower; ++y) {
-            HomeXY plot{kMainTowerGround.at.x + x * PlotSide, kMainTowerGround.at.y + y * PlotSide};
+            HomeXY plot{kMainTowerGround.at[0] + x * PlotSide, kMainTowerGround.at[1] + y * PlotSide};
             double fromTower = std::hypot(x, y) * PlotSide;
             plots.emplace(std::hypot(plot[0] - near[0], plot[1] - near[1]) + fromTower / 2, plot);
         }
@@ -34,8 +34,8 @@ static HomeXY quarterOf(const HomelandInfo& land, const HomeBuildRow& kind, Rand
     constexpr int Around = 25;
     if (auto* like = entryOf(land.MapInfo.BuildList, &HomeBuild::Type, kind.addType ? kind.addType : kind.type))
         return like->XY;
-    return {kMainTowerGround.at.x + chance.between(-Around, Around),
-            kMainTowerGround.at.y + chance.between(-Around, Around)};
+    return {kMainTowerGround.at[0] + chance.between(-Around, Around),
+            kMainTowerGround.at[1] + chance.between(-Around, Around)};
 }
 
 static int levelAllowed(const HomelandInfo& land, int type) {

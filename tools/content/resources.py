@@ -214,6 +214,9 @@ def boxes():
                                                                             (MONEY, 13, 1, 5), (MONEY, 60, 20, 10)])
     add(1012001, 1, "Coupon Envelope", "🎟️", 4, "A coupon for the premium shop.",
         [(PROPS, id, 1, 10) for id in COUPONS])
+    for n, (name, count) in enumerate((("Coupon Bundle", 3), ("Coupon Chest", 6)), 2):
+        add(1012000 + n, 1, name, "🎟️", 3 + n, f"{count} coupons for the premium shop.",
+            [(PROPS, id, count, 10) for id in COUPONS])
     for n, level in enumerate((2, 3, 4), 1):
         add(2002000 + n,
             2,

@@ -8,28 +8,8 @@
 #include "game/common/tables/task_tables.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/link.h"
+#include "game/common/window/ticker.h"
 #include "game/offers/tasks/task_handler.h"
-
-// A line that is longer than its strip runs through it, over and over.
-static void runStrip(Node& strip, const std::string& text) {
-    constexpr float Room = 340, Gap = 50, Speed = 100, Pause = 3;
-    if (auto* shown = strip.findAs<Label>("line"); shown && shown->text() == text) return;
-    strip.clear();
-    auto& belt = strip.add<Node>();
-    belt.setSize({Room, 30});
-    float width = 0;
-    auto write = [&] {
-        auto& line = belt.add<Label>(text, TextStyle{.size = 20, .color = {255, 255, 255}});
-        line.id = "line";
-        line.anchor = {0, 0.5f};
-        line.position = {width, 15};
-        return line.size().width;
-    };
-    width = write() + Gap;
-    if (width - Gap <= Room) return;
-    write();
-    belt.run(forever(sequence(delay(Pause), moveBy(width / Speed, {-width, 0}), moveBy(0, {width, 0}))));
-}
 
 static void refresh(Panel panel) {
     auto& info = *g_GameData::PeerageInfo;
@@ -44,7 +24,7 @@ static void refresh(Panel panel) {
     std::string text = getStringTable(11608);  // "You hold the highest title. Well done, my lord!"
     if (auto row = task && !all ? qnPeerageUpgradeTaskTable.getRecord(task->TaskId) : nullptr)
         text = getTaskDesc(row->type, row->targetN, row->targetM);
-    runStrip(panel.part("strip"), text);
+    runTicker(panel.part("strip"), 340, text);
     panel.bar("reach", task ? std::min(99., 100. * double(task->Reach) / std::max(1., double(task->Target))) : 99, 100);
     panel.show("count", task && !all);
     // "Ready to claim"

@@ -5,7 +5,7 @@ constexpr int kFarthestRing = 100;
 
 Point pointChangePosition(float x, float y) { return {grid_x / 2 * (x - y + 1), grid_y / 2 * (x + y - 1)}; }
 
-Point pointChangePosition(HomeCell cell) { return pointChangePosition(cell.x, cell.y); }
+Point pointChangePosition(HomeCell cell) { return pointChangePosition(cell[0], cell[1]); }
 
 HomeCell positionChangePoint(Point onMap) {
     double across = double(grid_y) * onMap.x, up = double(grid_x) * onMap.y, step = grid_x * grid_y;
@@ -31,8 +31,8 @@ bool getBuildOverBorder(Footprint ground) {
 }
 
 bool getBuildOverlap(Footprint a, Footprint b) {
-    bool inX = a.at.x < b.at.x + b.length && b.at.x < a.at.x + a.length;
-    bool inY = a.at.y < b.at.y + b.length && b.at.y < a.at.y + a.length;
+    bool inX = a.at[0] < b.at[0] + b.length && b.at[0] < a.at[0] + a.length;
+    bool inY = a.at[1] < b.at[1] + b.length && b.at[1] < a.at[1] + a.length;
     return inX && inY;
 }
 
@@ -49,7 +49,7 @@ std::optional<HomeCell> findFreePlace(HomeCell from, int length, std::span<const
     for (int ring = 1; ring <= kFarthestRing; ++ring)
         for (int dx : {-ring, 0, ring})
             for (int dy : {-ring, 0, ring}) {
-                HomeCell probe{from.x + dx, from.y + dy};
+                HomeCell probe{from[0] + dx, from[1] + dy};
                 if (isFreePlace({probe, length}, others)) return probe;
             }
     return {};

@@ -8,18 +8,14 @@
 constexpr float grid_x = 40, grid_y = 23;  // how wide and how high a cell is
 constexpr float kHomeMapSide = 4096;
 
-struct HomeCell {
-    int x = 0, y = 0;
-
-    bool operator==(const HomeCell&) const = default;
-};
+using HomeCell = std::array<int, 2>;  // x and y
 
 // The square of cells that a building covers, from its lowest one.
 struct Footprint {
-    HomeCell at;
+    HomeCell at{};
     int length = 1;
 
-    constexpr Footprint grown(int cells) const { return {{at.x - cells, at.y - cells}, length + 2 * cells}; }
+    constexpr Footprint grown(int cells) const { return {{at[0] - cells, at[1] - cells}, length + 2 * cells}; }
 };
 
 constexpr Footprint kMainTowerGround{{135, 34}, 9};

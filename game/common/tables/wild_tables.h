@@ -8,6 +8,8 @@ struct WildEventAwardRow {  // what a scout of the airship does
     PicturePath image;
     TextKey name, desc;
     FIELDS(WildEventAwardRow, id, level, minute, quality, weight, costList, awardList, image, name, desc)
+    // Seconds: the better the scout, the nearer to half its time.
+    double tripTime(double rate) const { return minute * 60 * 0.5 * (1 + 1 / (1 + rate)); }
 };
 TABLE(WildEventAwardRow, wildEventAwardRecords, "config/homeland/tz_wildEventAwardCsv")
 

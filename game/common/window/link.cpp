@@ -89,8 +89,7 @@ std::set<std::string> linksWithoutKeyword() {
 static bool refused(const LinkRow& row) {
     std::string_view keyword = row.keyword;
     double wait = double(row.opens) - g_Self::kTimeHandler->getServerTime();
-    // "Starts in"
-    if (row.opens && wait > 0) return g_Bubble.bubbleInfo(getStringTable(10160) + TimeMainBtn(wait)), true;
+    if (row.opens && wait > 0) return showOpeningNotice(row.opens), true;
     if (int vip = kVipBaseTable->voucherShop.vipOpen; keyword == "vouchershop" && g_Self::getVipLevel() < vip)
         return g_Bubble.bubbleInfo(13039, vip), true;  // "Opens at VIP %d"
     if (keyword != "flag") return false;

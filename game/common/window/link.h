@@ -5,13 +5,15 @@
 //     LINK(arena) { send(GS_Arena_Data_Req{.open = true}); }
 //     LINK(task) { openWnd<tzTaskWnd>(page); }
 #pragma once
-#include "engine/std.h"
+#include "game/common/window/openers.h"
 
 // `id` is what it is about, where the feature shows one of many: a hero's template.
 void execLink(std::string_view keyword, int id = 0);
 bool isLink(std::string_view keyword);
 std::set<std::string> looseLinks();           // where a keyword leads and no LINK stands yet
 std::set<std::string> linksWithoutKeyword();  // and the other way round
+
+inline Opener<std::int64_t> showOpeningNotice{"showOpeningNotice"};  // of the home-land, which opens at that time
 
 using LinkTarget = void (*)(const std::string& page, int id);  // page: the tab or part that several links of it ask for
 bool addLink(const char* name, LinkTarget);

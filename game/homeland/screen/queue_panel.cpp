@@ -1,0 +1,176 @@
+// The queues of the home-land's builders, scholars and scouts.
+#include "game/homeland/screen/queue_panel.h"
+
+#include "game/common/window/item_icon.h"
+#include "game/common/window/link.h"
+#include "game/common/window/message_box.h"
+#include "game/homeland/screen/home_wnd.h"
+#include "game/homeland/state/home_handler.h"
+#include "game/homeland/state/home_openers.h"
+#include "game/homeland/wild/wild_windows.h"
+#include "game/homeland/windows.h"
+
+constexpr int kBuildRows = 3, kTechRows = 2, kWildRows = 3;
+constexpr float kPanelWidth = 300;
+constexpr int kIdle = 13159, kBuyBuilder = 13157, kBuyScholar = 13158, kWithCard = 13168, kBackHome = 13190,
+              kSendHero = 13191;
+
+namespace {
+struct QueueRow {
+    std::string icon;
+    int text = 0;            // of the string table; with a time, what stands there after it
+    std::int64_t endTm = 0;  // of a work
+    bool dot = false;
+    std::function<void()> tap;
+};
+using Rows = std::vector<QueueRow>;
+}
+
+static QueueRow offer(int text, std::function<void()> tap) {
+    return {.icon = "image/tz_button/button_add.png", .text = text, .tap = std::move(tap)};
+}
+
+// ---- Builders
+
+static void openWork(const HomeBuild& build) {
+    if (build.Type == EHomeBuildType::MainTower) showHomeLandMainTowerUpgradeWnd();
+    else showHomeLandBuildUpgradeWnd(build.BuildId);
+}
+
+static void findWork() {
+    for (int type : home->getBuildList())
+        if (home->getBuildCount(type) < home->getBuildLimit(type)) return findCreatePoint(type);
+    for (auto& build : homeland().MapInfo.BuildList)
+        if (build.EndTm <= homeNow() && home->getHomeBuildCanUpgrade(build.Type, build.Level + 1))
+            return gotoBuild(build.BuildId);
+    g_Bubble.bubbleInfo(13221);  // "All places are taken."
+}
+
+static void offerCard() {
+    // "The month card brings another builder. Activate it?", "Activate"
+    showMessageBoxWnd(getStringTable(13174), [] { execLink("vipcard"); }, getStringTable(10166));
+}
+
+static Rows builderRows() {
+    const HomeBaseInfo& base = homeland().BaseInfo;
+    Rows rows;
+    for (auto& build : homeland().MapInfo.BuildList)
+        if (build.EndTm > homeNow())
+            rows.push_back({.icon = levelOf(build).icon, .endTm = build.EndTm, .tap = [build] { openWork(build); }});
+    bool hasWork = home->hasBuildCreateNotify() || home->hasBuildUpgradeNotify();
+    while (std::ssize(rows) < base.BuildQueue)
+        rows.push_back({.icon = "image/tz_homeland/build_queue.png", .text = kIdle, .dot = hasWork, .tap = findWork});
+
+    if (base.BuyBuildQueue < 1) rows.push_back(offer(kBuyBuilder, [] { showHomeLandBuyQueueWnd(HomeWork::Build); }));
+    bool hasCard = base.BuildQueue > 1 + base.BuyBuildQueue;
+    if (!hasCard) rows.push_back(offer(kWithCard, offerCard));
+    if (rows.size() > kBuildRows) rows.resize(kBuildRows);
+    return rows;
+}
+
+// ---- Scholars
+
+static void findResearch() {
+    for (auto& tech : homeTechRecords)
+        if (!home->getTech(tech.id) && home->getTechCanActive(tech.id)) return showHomeTechWnd(tech.id);
+}
+
+static Rows scholarRows() {
+    Rows rows;
+    for (auto [id, endTm] : homeland().TechInfo.TechList)
+        if (endTm > homeNow())
+            rows.push_back(
+                {.icon = homeTechRecords[id].icon, .endTm = endTm, .tap = [id] { showHomeLandTechUpgradeWnd(id); }});
+    bool hasWork = home->getHomeTechCanUpgrade();
+    while (std::ssize(rows) < homeland().BaseInfo.TechQueue)
+        rows.push_back({.icon = "image/tz_homeland/tech_queue.png", .text = kIdle, .dot = hasWork, .tap = findResearch});
+    rows.resize(kTechRows, offer(kBuyScholar, [] { showHomeLandBuyQueueWnd(HomeWork::Tech); }));
+    return rows;
+}
+
+// ---- Scouts
+
+static void openWildFor(int hero) {
+    auto* event = home->getWildEventByHeroTid(hero);
+    if (!event) event = entryOf(homeland().WildEvent.EventList, &WildEventNode::HeroTid, 0);
+    showHomeLandWildWnd({.nodeId = event ? event->NodeId : 0});
+}
+
+static QueueRow scoutRow(int hero) {
+    auto* event = home->getWildEventByHeroTid(hero);
+    return {.icon = getPlayerHeadIconPath(hero),
+            .text = event ? kBackHome : kIdle,
+            .endTm = event ? event->EndTm : 0,
+            .dot = !event,
+            .tap = [hero] { openWildFor(hero); }};
+}
+
+// After the airship's places comes the one that its next level brings.
+static Rows scoutRows(const HomeBuild& airship) {
+    int places = int(levelOf(airship).value);
+    Rows rows;
+    for (int hero : home->heroesOf(airship.BuildId)) rows.push_back(scoutRow(hero));
+    bool isFull = std::ssize(rows) >= places;
+    while (std::ssize(rows) < std::min(places + 1, kWildRows))
+        rows.push_back({.icon = "image/tz_homeland/homeland_heroadd.png", .text = kSendHero, .tap = [isFull] {
+                            pointAtAirship(isFull);
+                        }});
+    return rows;
+}
+
+// ---- The panel
+
+HomeQueuePanel::HomeQueuePanel(Panel panel) : panel_(panel) {
+    panel_.onTap("slide", [this] { onTaskMove(); });
+    panel_.badge("slide", [] {
+        bool builder = home->haveIdleBuildQueue() && (home->hasBuildCreateNotify() || home->hasBuildUpgradeQueue());
+        return builder || (home->haveIdleTechQueue() && home->getHomeTechCanUpgrade());
+    });
+}
+
+void HomeQueuePanel::refreshQueue() {
+    auto show = [this](const std::string& queue, int title, int taken, int all, const Rows& rows) {
+        panel_.text(queue + "Count", "%s(%d/%d)", getStringTable(title), taken, all);
+        panel_.slots(queue).fill(rows, [&](Panel cell, const QueueRow& row, int index) {
+            bool works = row.endTm > homeNow();
+            cell.reset();
+            cell.root().id = format("%s%d", queue, index + 1);
+            cell.state("", row.endTm ? "busy" : row.text == kIdle ? "idle" : "");
+            cell.picture("icon", row.icon);
+            cell.show("dot", row.dot);
+            cell.onTap("", row.tap);
+            if (!works) return cell.say("time", row.text);
+            auto rebuild = [this] { panel_.root().run(call([this] { refreshQueue(); }), "rebuild"); };
+            cell.countdown("time", double(row.endTm), {.form = homeDuration, .over = rebuild});
+        });
+    };
+    const HomeBaseInfo& base = homeland().BaseInfo;
+    show("builder", 13160, home->busyBuilds(), base.BuildQueue, builderRows());  // "Building"
+    show("scholar", 13161, home->busyTechs(), base.TechQueue, scholarRows());    // "Research"
+
+    auto* airship = home->getAirshipBuild();
+    panel_.show("scouts", airship);
+    if (!airship) return;
+    Rows scouts = scoutRows(*airship);
+    show("scout", 13162, int(home->heroesOf(airship->BuildId).size()), int(scouts.size()), scouts);  // "Wilderness"
+}
+
+void HomeQueuePanel::showArrow() const {
+    panel_.picture("arrow", taskMoveLeft ? "image/tz_homeland/arrow_left.png" : "image/tz_homeland/arrow_right.png");
+}
+
+void HomeQueuePanel::slideIn() {
+    taskMoveLeft = true;
+    panel_.part("drawer").stop("slide");
+    panel_.part("drawer").position.x = kPanelWidth;
+    panel_.show("rows", false);
+    showArrow();
+}
+
+void HomeQueuePanel::onTaskMove() {
+    taskMoveLeft = !taskMoveLeft;
+    panel_.show("rows");
+    auto rest = [this] { panel_.show("rows", !taskMoveLeft); };
+    panel_.part("drawer").run(sequence(moveTo(0.2f, {taskMoveLeft ? kPanelWidth : 0, 0}), call(rest)), "slide");
+    showArrow();
+}

@@ -1,0 +1,55 @@
+// The bar that tells what the main tower needs next.
+#include "game/homeland/screen/task_panel.h"
+
+#include "game/common/foundation/message.h"
+#include "game/common/tables/task_tables.h"
+#include "game/common/window/item_icon.h"
+#include "game/common/window/ticker.h"
+#include "game/homeland/state/home_handler.h"
+#include "game/homeland/windows.h"
+
+constexpr float kStripWidth = 330;
+
+static void showTask(Panel panel, const TaskInfo& task) {
+    bool ready = task.State == ECommonState::YES;
+    panel.state("", ready ? "claim" : "task");
+    if (auto* row = homeMainTaskRecords.getRecord(task.TaskId))
+        runTicker(panel.part("strip"), kStripWidth, getTaskDesc(task.TaskType, row->targetN, row->targetM));
+    panel.bar("reach", std::clamp(100. * double(task.Reach) / std::max(1., double(task.Target)), 0., 99.), 100);
+    // "Ready to claim"
+    panel.text("taskCount", ready ? getStringTable(11617) : format("%d/%d", task.Reach, task.Target));
+    panel.onTap("mainTask", [ready, id = task.TaskId] {
+        if (ready) send(GS_Homeland_MainTaskAward_Req{id});
+        else showHomeLandMainTowerUpgradeWnd();
+    });
+}
+
+static void showResearch(Panel panel, int techId) {
+    panel.state("", "research");
+    panel.text("needTech", getStringTable(13195) + homeTechRecords[techId].name());  // "Needs research: "
+    panel.onTap("mainTask", [techId] { showHomeTechWnd(techId); });
+}
+
+static void showPrice(Panel panel, const HomeBuild& tower, const HomeLevelRow& next) {
+    panel.state("", "price");
+    panel.slots("price").fill(next.costList, [](Panel slot, const AwardInfo& cost) {
+        slot.picture("icon", getAwardIconPath(cost.Type, cost.Id));
+        slot.text("num", cost.Count);
+    });
+    panel.show("canPay", !tower.EndTm && canPay(next.costList));
+    panel.onTap("mainTask", [] { showHomeLandMainTowerUpgradeWnd(); });
+}
+
+void showMainTask(Panel panel) {
+    auto* tower = home->getMainBuild();
+    auto* next = tower ? nextLevelOf(*tower) : nullptr;
+    panel.show("mainTask", next);
+    if (!next) return;
+    panel.picture("tower", levelOf(*tower).icon);
+    panel.show("canPay", false);
+    if (!home->isMainTaskCompleted()) return showTask(panel, home->sortedMainTasks().front());
+
+    runTicker(panel.part("strip"), kStripWidth, getStringTable(13175));  // "The main tower can rise to the next level!"
+    if (home->isTechActived(next->techId)) showPrice(panel, *tower, *next);
+    else showResearch(panel, next->techId);
+}

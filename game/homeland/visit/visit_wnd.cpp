@@ -1,0 +1,59 @@
+// Another player's home-land, to look at.
+#include "engine/base/device.h"
+#include "game/city/main_screen/main_wnd.h"
+#include "game/city/tips/leads.h"
+#include "game/common/foundation/message.h"
+#include "game/common/foundation/self_role.h"
+#include "game/common/window/base_wnd.h"
+#include "game/homeland/map/map_view.h"
+#include "game/homeland/screen/home_wnd.h"
+#include "game/homeland/state/home_handler.h"
+#include "game/homeland/state/home_openers.h"
+#include "protocol/player_card.h"
+
+namespace {
+
+class tzHomeLandVisitWnd : public qnBaseWnd {
+public:
+    tzHomeLandVisitWnd() : qnBaseWnd("homeland/visit", {.modal = false, .full = true, .outside = ""}) {
+        show("zoom", getTargetPlatform() == "win32");
+        onTap("zoomIn", [this] { mainMap.onTestScale(true); });
+        onTap("zoomOut", [this] { mainMap.onTestScale(false); });
+        onTap("face", [] {
+            send(GS_Formation_TipsInfo_Req{home->playerHomeland.RoleBaseInfo.RoleId, EFormationTip::Stranger});
+        });
+        onEvent(Event_Homeland_Visit_Ack, [this] { refresh(); });
+    }
+
+    void onShow() override {
+        Windows::hideAll(this);
+        auto& buildings = home->playerHomeland.PlayerHomelandInfo.BuildList;
+        auto* tower = entryOf(buildings, &HomeBuild::Type, EHomeBuildType::MainTower);
+        mainMap.onShow(tower ? tower->Level : 1);
+        part<qnUIAnimation>("clouds").setAnimation("exit", false, 0.5f);
+    }
+
+    void refresh() {
+        auto& [owner, land] = home->playerHomeland;
+        mainMap.showLand(land.BuildList, land.Light);
+        showLandOwner(*this, owner, land.HomeScore);
+    }
+
+    void onBackspace() override {
+        if (home->isLoaded()) showHomeLandWnd();
+        else showMain();
+        hide();
+    }
+
+private:
+    HomeMapView& mainMap = part("map").add<HomeMapView>();
+};
+
+const bool opens = showHomeLandVisitWnd.by([] { openWnd<tzHomeLandVisitWnd>(); }) &&
+                   showHomelandVisit.by([](RoleBaseInfo role) {
+                       send(GS_HomelandVisit_Player_Req{role.RoleId, role.ServerId});
+                   });
+
+}
+
+WINDOW(tzHomeLandVisitWnd, [] { showHomelandVisit(*g_GameData::RoleBaseInfo); })

@@ -1,0 +1,96 @@
+// The villages of the wild: each trades once a day, and after enough exchanges it can be raised.
+#include "game/common/foundation/message.h"
+#include "game/common/window/item.h"
+#include "game/homeland/state/home_handler.h"
+#include "game/homeland/state/home_openers.h"
+#include "game/homeland/wild/wild_windows.h"
+#include "protocol/homeland_wild.h"
+
+static int tradesLeft() { return homeland().WildVillage.DailyLimit - homeland().WildVillage.DailyCount; }
+static std::string tradesLeftText() { return format("%s%d", getStringTable(13185), tradesLeft()); }  // "Left today: "
+
+static void showProgress(Panel place, const VillageInfo& village, std::string_view caption) {
+    constexpr double Fullest = 99.9;
+    place.text("count", "%s%d/%d", caption, village.TaskCount, village.TaskTarget);
+    place.bar("progress", std::min(100. * village.TaskCount / std::max(1, village.TaskTarget), Fullest), 100);
+}
+
+static void showExchange(Panel row, const VillageInfo& village, const WildVillageLevelRow& level) {
+    row.state("", village.TaskState == 1 ? "traded" : "exchange");
+    row.item("give").refreshAward(level.cost, {.name = false});
+    row.item("take").refreshAward(level.award, {.name = false});
+    row.part("exchange").grey = tradesLeft() < 1;
+    row.onTap("exchange", [id = village.VillageId, cost = level.cost] {
+        if (tradesLeft() < 1) g_Bubble.bubbleInfo(tradesLeftText());
+        else if (afford(cost)) send(GS_HomelandWild_VillageTask_Req{id});
+    });
+}
+
+static void showUpgrade(Panel row, const VillageInfo& village, const WildVillageLevelRow& level) {
+    row.state("", wildVillageUpgradeRecords.getRecord(village.VillageId, village.Level + 1) ? "upgrade" : "grown");
+    row.slots("buildCost").fill(level.buildCost);
+    row.onTap("upgrade", [id = village.VillageId, costs = level.buildCost] {
+        if (std::ranges::all_of(costs, [](auto& cost) { return afford(cost); }))
+            send(GS_HomelandWild_VillageUpgrade_Req{id});
+    });
+}
+
+static void showVillage(Panel row, const VillageInfo& village) {
+    auto& level = wildVillageUpgradeRecords(village.VillageId, village.Level);
+    row.root().id = format("village%d", village.VillageId);
+    row.text("name", wildVillageRecords[village.VillageId].name);
+    row.text("level", "Lv.%d", village.Level);
+    showProgress(row, village, "");
+    if (village.TaskCount >= village.TaskTarget) showUpgrade(row, village, level);
+    else showExchange(row, village, level);
+}
+
+namespace {
+
+class tzHomeLandWildVillageWnd : public qnBaseWnd {
+public:
+    tzHomeLandWildVillageWnd() : qnBaseWnd("homeland/wild_village") {
+        onTap("villages", [this] {
+            hide();
+            showHomeLandVillageWnd();
+        });
+    }
+
+    void refresh(int villageId) {
+        auto* village = entryOf(homeland().WildVillage.VillageList, &VillageInfo::VillageId, villageId);
+        auto* record = wildVillageRecords.getRecord(villageId);
+        if (!village || !record) return hide();
+        text("title", record->name);
+        text("desc", record->desc);
+        picture("banner", record->image);
+        text("level", village->Level);
+        showProgress(*this, *village, getStringTable(13184));  // "Progress: "
+    }
+};
+
+class tzHomeLandVillageWnd : public qnBaseWnd {
+public:
+    tzHomeLandVillageWnd() : qnBaseWnd("homeland/villages", {.outside = ""}) {
+        money({EMoneyType::HomeFood});
+        onEvent(Event_Update_HomelandWild, [this] { refresh(); });
+    }
+
+    void refresh() {
+        auto villages = homeland().WildVillage.VillageList;
+        std::erase_if(villages, [](auto& village) {
+            return !wildVillageUpgradeRecords.getRecord(village.VillageId, village.Level);
+        });
+        text("left", tradesLeftText());
+        show("empty", villages.empty());
+        list("rows").fill(std::move(villages), showVillage);
+    }
+};
+
+const bool opens = showHomeLandVillageWnd.by([] { withHomeland([] { openWnd<tzHomeLandVillageWnd>(); }); });
+
+}
+
+void showHomeLandWildVillageWnd(int villageId) { openWnd<tzHomeLandWildVillageWnd>(villageId); }
+
+WINDOW(tzHomeLandWildVillageWnd, [] { withHomeland([] { showHomeLandWildVillageWnd(1); }); })
+WINDOW(tzHomeLandVillageWnd, [] { showHomeLandVillageWnd(); })

@@ -1,0 +1,20 @@
+// The wild area around the home-land, and the windows of what stands there.
+#pragma once
+#include "game/common/tables/wild_tables.h"
+#include "game/common/window/base_wnd.h"
+
+struct WildPointer {  // what a finger shows there
+    int nodeId = 0;
+    bool atBoss = false;
+};
+void showHomeLandWildWnd(WildPointer pointer);
+void hideHomeLandWildWnd();
+
+void showHomeLandWildEventWnd(int nodeId);
+void showHomeLandWildFightWnd(int nodeId);
+void showHomeLandWildVillageWnd(int villageId);
+
+// The airship's heroes, for that event; its window is unseen meanwhile.
+void showHomeLandWildHeroWnd(qnBaseWnd& eventWnd, int eventId, std::function<void(int heroTid)> chosen);
+
+void askForWild();  // anew: its events are renewed each day
