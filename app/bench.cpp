@@ -239,6 +239,7 @@ int bench(const Options& options) {
         benchCity(client);
         benchBattleWindow(client);
         benchBag(client);
+        benchHomeland(client);
         benchOpenings(client);
         benchWindows(client);
         benchFigures(client);

@@ -8,7 +8,7 @@
 
 constexpr int Entries = 2000, ScrollFrames = 300;
 
-static double workOfFrame(Client& client, const std::function<void()>& input) {
+double workOfFrame(Client& client, const std::function<void()>& input) {
     client.waitForNextFrame();
     double before = threadTime();
     input();

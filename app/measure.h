@@ -18,7 +18,9 @@ inline void report(const std::string& what, double value, const char* unit) {
 
 class Client;
 void benchBattleWindow(Client& client);
+double workOfFrame(Client& client, const std::function<void()>& input);  // before painting
 void benchBag(Client& client);
+void benchHomeland(Client& client);
 void benchBattle();
 void benchOpenings(Client& client);
 void benchTables();

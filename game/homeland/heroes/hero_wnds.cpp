@@ -5,6 +5,7 @@
 #include "game/homeland/heroes/placement.h"
 #include "game/homeland/queues/work_panel.h"
 #include "game/homeland/state/home_openers.h"
+#include "game/homeland/screen/money_bar.h"
 #include "game/homeland/windows.h"
 
 // A house is offered those who need one most, and a workplace the same heroes from the other end.
@@ -81,7 +82,9 @@ public:
 
 class tzHomeLandHeroWnd : public qnBaseWnd {
 public:
-    tzHomeLandHeroWnd() : qnBaseWnd("homeland/homeland_hero", {.full = true, .retain = Retain::Lv3, .outside = ""}) {}
+    tzHomeLandHeroWnd() : qnBaseWnd("homeland/homeland_hero", {.full = true, .retain = Retain::Lv3, .outside = ""}) {
+        showHomeMoney(*this);
+    }
 
     void refresh() {
         auto heroes = placementsOfAll();

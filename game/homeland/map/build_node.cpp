@@ -46,8 +46,8 @@ void tzHomeLandNodeBuild::refresh(const HomeBuild& entry) {
     StandingBuild::refresh(entry);
     if (!entry.BuildId) return;  // a ghost has no signs
     showUpgradeArrow(canRise());
-    auto* work = home->getProduceInfo(entry.BuildId);
-    auto* house = home->getHouseInfo(entry.BuildId);
+    auto* work = g_Self::kHomeLandHandler->getProduceInfo(entry.BuildId);
+    auto* house = g_Self::kHomeLandHandler->getHouseInfo(entry.BuildId);
     upEffect.visible = (work && work->EffectRate > 0) || (house && house->EffectRate > 0);
     refreshProduction();
     refreshZZZ(false);
@@ -61,7 +61,7 @@ void tzHomeLandNodeBuild::refresh(const HomeBuild& entry) {
 // ---- Signs
 
 void tzHomeLandNodeBuild::refreshProduction() {
-    auto* work = home->getProduceInfo(build.BuildId);
+    auto* work = g_Self::kHomeLandHandler->getProduceInfo(build.BuildId);
     bool produces = work && work->TotalRate > 0 && moneyOf(record);
     signs_.show("production", produces);
     if (!produces) maxCanchuTime = 0;
@@ -80,8 +80,8 @@ void tzHomeLandNodeBuild::updatePropgress() {
 }
 
 bool tzHomeLandNodeBuild::isIdle() const {
-    auto* work = home->getProduceInfo(build.BuildId);
-    auto* house = home->getHouseInfo(build.BuildId);
+    auto* work = g_Self::kHomeLandHandler->getProduceInfo(build.BuildId);
+    auto* house = g_Self::kHomeLandHandler->getHouseInfo(build.BuildId);
     return (work && work->HeroList.empty()) || (house && house->HeroList.empty());
 }
 
@@ -90,8 +90,8 @@ void tzHomeLandNodeBuild::refreshZZZ(bool hide) {
 }
 
 void tzHomeLandNodeBuild::refreshBubble() {
-    auto wantsTrade = [](const VillageInfo& village) { return home->hasVillageNotify(village.VillageId); };
-    bool heroIsBack = record.type == EHomeBuildType::Airship && home->hasWildEventCompleted();
+    auto wantsTrade = [](const VillageInfo& village) { return g_Self::kHomeLandHandler->hasVillageNotify(village.VillageId); };
+    bool heroIsBack = record.type == EHomeBuildType::Airship && g_Self::kHomeLandHandler->hasWildEventCompleted();
     bool villageWaits = record.type == EHomeBuildType::RelayStation &&
                         std::ranges::any_of(homeland().WildVillage.VillageList, wantsTrade);
     signs_.show("news", heroIsBack || villageWaits);
@@ -101,7 +101,7 @@ void tzHomeLandNodeBuild::refreshBubble() {
 
 void tzHomeLandNodeBuild::onBubble() const {
     if (record.type == EHomeBuildType::RelayStation) return showHomeLandVillageWnd();
-    auto* done = home->hasWildEventCompleted();
+    auto* done = g_Self::kHomeLandHandler->hasWildEventCompleted();
     showHomeLandWildWnd({.nodeId = done ? done->NodeId : 0});
 }
 

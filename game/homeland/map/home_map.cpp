@@ -33,7 +33,7 @@ void tzHomeLandMap::onShow() {
     hero = nullptr;
     stop("arrive");
     closeMenu(true);
-    HomeMapView::onShow(home->getMainLevel());
+    HomeMapView::onShow(g_Self::kHomeLandHandler->getMainLevel());
 }
 
 void tzHomeLandMap::refresh() {
@@ -83,7 +83,7 @@ void tzHomeLandMap::arrange() {
 }
 
 void tzHomeLandMap::showBuilt(int buildId) {
-    auto* build = home->getBuild(buildId);
+    auto* build = g_Self::kHomeLandHandler->getBuild(buildId);
     if (!build) return;
     int length = homeBuildRecords[build->Type].length;
     effectJianZao.position = middleOf({build->XY, length});

@@ -1,6 +1,7 @@
 // A home-land to look at.
 #include "game/homeland/map/map_view.h"
 
+#include "engine/base/log.h"
 #include "engine/scene/layout/layout.h"
 #include "game/common/foundation/metrics.h"
 #include "game/homeland/map/ground.h"

@@ -3,6 +3,7 @@
 
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/message.h"
+#include "game/common/window/bubble.h"
 #include "game/common/window/item_icon.h"
 #include "game/common/window/message_box.h"
 #include "game/homeland/state/home_handler.h"

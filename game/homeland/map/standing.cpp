@@ -50,7 +50,7 @@ bool StandingBuild::covers(Point onMap) const {
 void StandingBuild::doClickAction() { layerIcon.run(sequence(scaleTo(0.05f, 1.1f), scaleTo(0.05f, 1)), "click"); }
 
 bool StandingBuild::canRise() const {
-    return build.EndTm < homeNow() && home->getHomeBuildCanUpgrade(build.Type, build.Level + 1);
+    return build.EndTm < homeNow() && g_Self::kHomeLandHandler->getHomeBuildCanUpgrade(build.Type, build.Level + 1);
 }
 
 void StandingBuild::showUpgradeArrow(bool shown) {

@@ -229,4 +229,6 @@ LINK(homeland_create) {
     onLand([](auto& wnd) { wnd.onBuild(); });
 }
 
-WINDOW(tzHomeLandWnd, [] { showHomeLandWnd(); })
+WINDOW(tzHomeLandWnd, [] {
+    onLand([](auto& wnd) { Windows::hideAll(&wnd); });  // without the tower's celebration
+})

@@ -3,6 +3,7 @@
 
 #include "game/common/foundation/message.h"
 #include "game/common/tables/task_tables.h"
+#include "game/common/window/costs.h"
 #include "game/common/window/item_icon.h"
 #include "game/common/window/ticker.h"
 #include "game/homeland/state/home_handler.h"
@@ -36,7 +37,7 @@ static void showPrice(Panel panel, const HomeBuild& tower, const HomeLevelRow& n
         slot.picture("icon", getAwardIconPath(cost.Type, cost.Id));
         slot.text("num", cost.Count);
     });
-    panel.show("canPay", !tower.EndTm && canPay(next.costList));
+    panel.show("canPay", !tower.EndTm && ownsAll(next.costList));
     panel.onTap("mainTask", [] { showHomeLandMainTowerUpgradeWnd(); });
 }
 

@@ -2,6 +2,7 @@
 #include "game/battle/system/combat_system.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
+#include "game/common/window/costs.h"
 #include "game/common/window/item_icon.h"
 #include "game/common/window/message_box.h"
 #include "game/homeland/state/home_handler.h"
@@ -29,7 +30,7 @@ public:
         eventInfo = *event;
         selHeroTid = 0;
         refreshRecord();
-        state("panel", "idle");
+        state("", "idle");
         if (event->HeroTid) showHero(event->HeroTid);
         everySecond("trip", [this] { refreshTime(); });
     }
@@ -58,7 +59,7 @@ private:
     void refreshTime() {
         if (!eventInfo.HeroTid) return;
         std::int64_t left = eventInfo.EndTm - homeNow();
-        state("panel", left > 0 ? "running" : "done");
+        state("", left > 0 ? "running" : "done");
         text("time", homeDuration(double(left)));
     }
 
@@ -71,11 +72,11 @@ private:
     void refreshSelectHero(int heroTid) {
         selHeroTid = heroTid;
         showHero(heroTid);
-        state("panel", "chosen");
+        state("", "chosen");
     }
 
     void onStart() {
-        if (selHeroTid && std::ranges::all_of(record().costList, [](auto& cost) { return afford(cost); }))
+        if (selHeroTid && affordAll(record().costList))
             send(GS_HomelandWild_EventStart_Req{eventInfo.NodeId, eventInfo.EventId, selHeroTid});
     }
 
@@ -113,7 +114,7 @@ private:
     const WildEventFightRow& record() const { return wildEventFightRecords[fightInfo.EventId]; }
 
     void onFight() {
-        if (std::ranges::all_of(record().costList, [](auto& cost) { return afford(cost); }))
+        if (affordAll(record().costList))
             send(GS_HomelandWild_EventFightStart_Req{fightInfo.NodeId, fightInfo.EventId});
     }
 

@@ -1,5 +1,6 @@
 // The villages of the wild: each trades once a day, and after enough exchanges it can be raised.
 #include "game/common/foundation/message.h"
+#include "game/common/window/costs.h"
 #include "game/common/window/item.h"
 #include "game/homeland/state/home_handler.h"
 #include "game/homeland/state/home_openers.h"
@@ -30,7 +31,7 @@ static void showUpgrade(Panel row, const VillageInfo& village, const WildVillage
     row.state("", wildVillageUpgradeRecords.getRecord(village.VillageId, village.Level + 1) ? "upgrade" : "grown");
     row.slots("buildCost").fill(level.buildCost);
     row.onTap("upgrade", [id = village.VillageId, costs = level.buildCost] {
-        if (std::ranges::all_of(costs, [](auto& cost) { return afford(cost); }))
+        if (affordAll(costs))
             send(GS_HomelandWild_VillageUpgrade_Req{id});
     });
 }

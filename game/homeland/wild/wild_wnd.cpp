@@ -1,8 +1,6 @@
 // The map of the wild area: its events, fights and villages, and who is on the way between them.
-#include "engine/base/device.h"
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/motion.h"
-#include "game/common/foundation/self_role.h"
 #include "game/common/foundation/time_handler.h"
 #include "game/common/window/item_icon.h"
 #include "game/common/window/link.h"
@@ -48,8 +46,6 @@ private:
         node.root().id = std::move(id);
         node.root().position = pointOf(position);
         node.picture("icon", picture);
-        node.show("position", getTargetPlatform() == "win32" && g_Self::state().showTestPos);
-        node.text("position", "%d,%d", position[0], position[1]);
         return node;
     }
 
@@ -70,7 +66,7 @@ private:
         if (event.HeroTid) node.picture("head", getPlayerHeadIconPath(event.HeroTid));
         node.everySecond("done", [node, event] {
             bool done = event.HeroTid && event.EndTm <= homeNow();
-            if (done && !node.part("head").visible) move(node.part("body"), {Motion::Shake});
+            if (done && !node.part("head").visible) ::move(node.part("body"), {Motion::Shake});
             node.show("head", done);
             node.show("dot", done || home->hasWildEventNotify(event.NodeId));
         });
