@@ -1,6 +1,7 @@
 // A player on his home-land, who touches its map with real fingers.
 #pragma once
 #include "engine/scene/stage.h"
+#include "game/city/main_screen/main_wnd.h"
 #include "game/common/foundation/holdings.h"
 #include "game/homeland/map/home_map.h"
 #include "game/homeland/state/home_handler.h"
@@ -17,6 +18,8 @@ protected:
     // From the city, through the clouds and past the tower's celebration.
     void enter() {
         game.closeWindows();
+        showMain();
+        game.run(0.3);
         tap("homeland");
         game.run(3);
         leaveWindows();

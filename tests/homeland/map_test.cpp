@@ -17,8 +17,9 @@ TEST_F(HomeMap, IsEnteredThroughTheCloudsAndCelebratesItsTowerOnce) {
     game.run(0.5);
     EXPECT_EQ(game.top(), "tzHomeLandModelWnd");
     EXPECT_EQ(Windows::find("tzHomeLandWnd"), nullptr);
-    game.run(3);
-    EXPECT_EQ(game.top(), "tzShowHomeLevelUpWnd");
+    game.run(1);
+    EXPECT_TRUE(Windows::find("tzShowHomeLevelUpWnd")->isShow());
+    game.run(2);
     leaveWindows();
     game.shot("home_first");
     EXPECT_EQ(map().buildlist.size(), 6u);
@@ -34,8 +35,8 @@ TEST_F(HomeMap, IsEnteredThroughTheCloudsAndCelebratesItsTowerOnce) {
     tap("close");
     EXPECT_EQ(game.top(), "tzMainWnd");
     tap("homeland");
-    game.run(3);
-    EXPECT_EQ(game.top(), "tzHomeLandWnd");
+    game.run(0.5);
+    EXPECT_FALSE(Windows::find("tzShowHomeLevelUpWnd")->isShow());
 }
 
 TEST_F(HomeMap, AMenuOpensWhenTheGlideHasArrivedWithTheOthersOfItsKind) {
@@ -95,7 +96,7 @@ TEST_F(HomeMap, ANewBuildingIsPlacedOnFreeGroundAndRaisesTheScore) {
     game.back();
     game.run(0.5);
     tap("confirmMove");
-    tap("begin");
+    tap("build");
     game.shot("home_built");
     EXPECT_EQ(game.top(), "tzHomeLandScoreUpWnd");
     EXPECT_EQ(map().buildlist.back()->ground().at, (HomeCell{110, 50}));
@@ -155,7 +156,6 @@ TEST_F(HomeMap, ABuildingGoesBackWhenItsMoveIsCancelledOrRefused) {
 
 TEST_F(HomeMap, HeroesWalkAroundTheBuildingsAndOneIsFollowed) {
     enter();
-    game.run(5);
     game.shot("home_rich");
     auto walking = allShown(map(), "resident");
     ASSERT_EQ(walking.size(), 10u);
@@ -164,7 +164,7 @@ TEST_F(HomeMap, HeroesWalkAroundTheBuildingsAndOneIsFollowed) {
     EXPECT_EQ(heroes.size(), 10u);
 
     for (Node* node : walking) {  // one of them stands in the open
-        if (!map().find("menu")->visible && !game.shown("bottomBar")) break;
+        if (!game.shown("menu") && !game.shown("bottomBar")) break;
         leaveWindows();
         map().closeMenu(true);
         tap(lookAt(node->position + Point{0, 20}));
@@ -233,7 +233,7 @@ TEST_F(HomeMap, TheLightDrivesTheDarknessBack) {
     EXPECT_FLOAT_EQ(game.part("darkness").scale.x, 4);
     execLink("homeland_tower");
     game.run(0.5);
-    tap("light");
+    tap("begin");
     leaveWindows();
     game.run(1.5);
     game.shot("home_light");

@@ -50,6 +50,7 @@ private:
         auto* event = home->getWildEventByHeroTid(scout.HeroTid);
         slot.state("", event ? "busy" : "free");
         slot.item("hero").refreshAward(EResourceType::Hero, scout.HeroTid, "", {.name = false, .count = false});
+        slot.item("hero").touchable = false;  // a tap chooses him
         slot.text("rate", percentText(scout.Rate));
         if (event)
             return slot.everySecond("trip", [slot, end = event->EndTm] {

@@ -54,7 +54,7 @@ private:
         if (!row) return;
         Panel node = place(format("village%d", id), row->position, "image/tz_homeland/wild/wild_village.png");
         node.show("dot", home->hasVillageNotify(id));
-        node.onTap("", [id] { showHomeLandWildVillageWnd(id); });
+        node.onTap("open", [id] { showHomeLandWildVillageWnd(id); });
     }
 
     void showEvent(const WildEventNode& event) {
@@ -70,7 +70,7 @@ private:
             node.show("head", done);
             node.show("dot", done || home->hasWildEventNotify(event.NodeId));
         });
-        node.onTap("", [this, id = row->id] {
+        node.onTap("open", [this, id = row->id] {
             gotoNode({});
             showHomeLandWildEventWnd(id);
         });
@@ -85,7 +85,7 @@ private:
             node.root().visible = end >= homeNow();
             node.text("time", homeDuration(double(end - homeNow())));
         });
-        node.onTap("", [id = row->id] { showHomeLandWildFightWnd(id); });
+        node.onTap("open", [id = row->id] { showHomeLandWildFightWnd(id); });
     }
 
     void sendScouts() {
