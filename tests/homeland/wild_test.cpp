@@ -1,6 +1,7 @@
 // The wild area: scouts, fights and villages, by taps and by the server's rules.
 #include "game/battle/system/combat_system.h"
 #include "game/common/tables/wild_tables.h"
+#include "game/homeland/wild/wild_walker.h"
 #include "protocol/homeland_wild.h"
 #include "server/common/calendar.h"
 #include "tests/homeland/land.h"
@@ -36,7 +37,7 @@ TEST_F(HomeWild, AScoutIsSentCalledBackSentAgainAndBringsWhatHeFound) {
     game.shot("wild_walking");
     Node& walker = *game.part(scout).find("walker");
     auto [x, y] = wildEventNodeRecords[event.NodeId].position;
-    EXPECT_LT((walker.parent()->position - Point{(375.f + x) / 2, (1000.f + y) / 2}).length(), 5);
+    EXPECT_LT((dynamic_cast<WildWalker&>(game.part(scout)).figurePlace() - Point{(375.f + x) / 2, (1000.f + y) / 2}).length(), 5);
     tap(walker);
     tap("cancel");
     tap("confirm");
@@ -73,9 +74,10 @@ TEST_F(HomeWild, AFightIsPaidWonAndGone) {
     ASSERT_TRUE(game.until([] { return homeland().WildEvent.FightList.empty(); }, 300));
     EXPECT_EQ(owned(row.awardList[0]), gems + 1);
     game.run(6);
-    tap(Point{360, 60});
-    game.until([] { return !g_CombatSystem->isFighting(); }, 5);
-    game.shot("wild_after_fight");
+    game.back();
+    game.run(1);
+    EXPECT_EQ(game.top(), "tzHomeLandWildWnd");
+    EXPECT_FALSE(shows(game.part("places"), "clock"));
 }
 
 TEST_F(HomeWild, AVillageTradesOnceADayAndIsRaised) {

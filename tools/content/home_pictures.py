@@ -7,6 +7,7 @@ from home_buildings import *
 from writer import NOTE, write
 
 FOOT = 10  # from a building's lowest corner down to the edge of its picture: kFoot in build_picture.cpp
+LARGEST = 2.6  # zoom: beyond it the outlines get clumsy
 FLAGS = ("red", "blue", "green", "orange")
 # What moves: its picture, how many there are of it, and its keys in a round of three seconds.
 LIFE = {
@@ -33,7 +34,7 @@ def standing(name, d, below):
 def fitted(d, x, y, wide, high):
     """A layer that shows the drawing whole in a box around x, y."""
     left, top, right, bottom = d.box()
-    zoom = min(wide / (right - left + 6), high / (bottom - top + 12))
+    zoom = min(wide / (right - left + 6), high / (bottom - top + 12), LARGEST)
     return f"    part name={d.name} zoom={zoom:.2f} at={x - (left + right) / 2 * zoom:.0f},{y + (top + bottom) / 2 * zoom:.0f}"
 
 

@@ -103,7 +103,8 @@ void HomeMapView::showPlate(StandingBuild& on) {
     menu_.text("name", on.record.name);
     menu_.text("level", "Lv.%d", on.build.Level);
     Node& plate = menu_.part("plate");
-    plate.position = {0, (on.isTower() ? kTowerPlateHeight : 90 + 20 * on.record.length) - 10};
+    float usual = on.isTower() ? kTowerPlateHeight : 90 + 20 * on.record.length;
+    plate.position = {0, std::max(usual, on.height()) - 10};  // over an airship, too
     plate.run(moveBy(0.1f, {0, 10}), "rise");
     keepInSight(on);
 }

@@ -2,6 +2,7 @@
 #include "game/homeland/map/move_mode.h"
 
 #include "engine/scene/layout/layout.h"
+#include "engine/scene/motion.h"
 #include "engine/scene/progress.h"
 #include "game/common/foundation/message.h"
 #include "game/homeland/map/ground.h"
@@ -17,8 +18,12 @@ public:
     explicit Handle(HomeMoveMode& mode) : mode_(mode) {
         id = "handle";
         anchor = {0.5f, 0};
+        move(arrows_, {Motion::Pulse});
     }
-    void fit(int length) { setSize({length * grid_x * 0.7f, length * grid_y * 1.2f}); }
+    void fit(int length) {
+        setSize({length * grid_x * 0.7f, length * grid_y * 1.2f});
+        arrows_.position = rect().center();
+    }
 
     bool onTouchBegan(const Touch& touch) override {
         grip_ = onMap(touch.position) - mode_.ring_.root().position;
@@ -35,6 +40,7 @@ private:
     Point onMap(Point screen) const { return mode_.map_.content().ownPoint(screen); }
 
     HomeMoveMode& mode_;
+    Sprite& arrows_ = add<Sprite>("homeland/handle");
     Point grip_;  // from the building's corner to the finger
     bool dragging_ = false;
 };
@@ -104,7 +110,6 @@ void HomeMoveMode::triggerMove(tzHomeLandNodeBuild& building) {
     nodeDraw.visible = ring_.root().visible = true;
     ring_.state("", "moving");
     btnMove.fit(own.length);
-    ring_.part("arrows").position.y = own.length * grid_y / 2;
     standOn(from_);
     fire(onChange, true);
 }

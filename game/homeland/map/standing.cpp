@@ -43,8 +43,8 @@ void StandingBuild::setPointXY(HomeCell cell) {
 // Its ground, or the house that rises from the middle of it.
 bool StandingBuild::covers(Point onMap) const {
     if (getBuildOverlap({positionChangePoint(onMap), 1}, ground())) return true;
-    float wide = record.length * grid_x / 2, top = uiEffect.height() * uiEffect.scale.y;
-    return Rect{-wide / 2, middle(), wide, top - middle()}.contains(onMap - position);
+    float wide = record.length * grid_x / 2;
+    return Rect{-wide / 2, middle(), wide, height() - middle()}.contains(onMap - position);
 }
 
 void StandingBuild::doClickAction() { layerIcon.run(sequence(scaleTo(0.05f, 1.1f), scaleTo(0.05f, 1)), "click"); }

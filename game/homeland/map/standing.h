@@ -12,6 +12,7 @@ public:
     void setPointXY(HomeCell cell);
     Footprint ground() const { return {cell_, record.length}; }
     bool isTower() const { return record.type == EHomeBuildType::MainTower; }
+    float height() const { return uiEffect.position.y + uiEffect.height() * uiEffect.scale.y; }
     bool covers(Point onMap) const;
     void doClickAction();
 
