@@ -2,10 +2,10 @@
 #include "app/client.h"
 #include "app/measure.h"
 #include "engine/scene/stage.h"
+#include "game/common/tables/home_grid.h"
 #include "game/common/window/scene.h"
 #include "game/homeland/state/home_handler.h"
 #include "game/homeland/state/home_openers.h"
-#include "game/common/tables/home_grid.h"
 
 constexpr int Buildings = 70, Frames = 600, WarmUp = 120;
 

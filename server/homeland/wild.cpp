@@ -59,7 +59,8 @@ static void keepFights(WildEventInfo& wild, WildClock& clock) {
     for (auto& fight : wild.FightList)
         if (fight.EndTm < serverTime()) clock.nextFightTm = fight.EndTm + pauseAfter(clock.fights);
     std::erase_if(wild.FightList, [](auto& fight) { return fight.EndTm < serverTime(); });
-    if (std::ssize(wild.FightList) >= kHomeBaseTable->wildEvent.eventFightMax || serverTime() < clock.nextFightTm) return;
+    if (std::ssize(wild.FightList) >= kHomeBaseTable->wildEvent.eventFightMax || serverTime() < clock.nextFightTm)
+        return;
 
     auto& row = drawLot(wildEventFightRecords, &WildEventFightRow::weight);
     wild.FightList.push_back({freeNode(wild), row.id, serverTime() + row.minute * Minute});
@@ -193,9 +194,10 @@ SERVE(GS_HomelandWild_EventFightStart) {
     player.pay(band.costList);
     ack.NodeId = req.NodeId;
     ack.EventId = req.EventId;
-    ack.BattleInfo = openBattle(
-        player,
-        {.type = EFuncType::Homeland, .subject = -band.id, .enemy = {robbers(player, band)}, .buffs = lightBuffs(land)});
+    ack.BattleInfo = openBattle(player, {.type = EFuncType::Homeland,
+                                         .subject = -band.id,
+                                         .enemy = {robbers(player, band)},
+                                         .buffs = lightBuffs(land)});
 }
 
 SERVE_RESULT(GS_HomelandWild_EventFightResult, EFuncType::Homeland) {

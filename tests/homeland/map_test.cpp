@@ -284,7 +284,8 @@ TEST(HomeStreets, NoWalkLeadsThroughABuildingOrOffTheLand) {
         auto next = chooseStreet(last.end, last.heading, random(1, 20), town);
         last = next.value_or(Street{Heading::None, {100, 10}});
         ASSERT_TRUE(isOnHomeLand(last.end));
-        for (auto [at, length] : town) ASSERT_FALSE(getBuildOverlap({last.end, 1}, {{at[0] + 1, at[1] + 1}, length - 1}));
+        for (auto [at, length] : town)
+            ASSERT_FALSE(getBuildOverlap({last.end, 1}, {{at[0] + 1, at[1] + 1}, length - 1}));
     }
     EXPECT_FALSE(chooseStreet({-1000, -1000}, Heading::None, 20, town));
 }

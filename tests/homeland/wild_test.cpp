@@ -37,7 +37,9 @@ TEST_F(HomeWild, AScoutIsSentCalledBackSentAgainAndBringsWhatHeFound) {
     game.shot("wild_walking");
     Node& walker = *game.part(scout).find("walker");
     auto [x, y] = wildEventNodeRecords[event.NodeId].position;
-    EXPECT_LT((dynamic_cast<WildWalker&>(game.part(scout)).figurePlace() - Point{(375.f + x) / 2, (1000.f + y) / 2}).length(), 5);
+    EXPECT_LT(
+        (dynamic_cast<WildWalker&>(game.part(scout)).figurePlace() - Point{(375.f + x) / 2, (1000.f + y) / 2}).length(),
+        5);
     tap(walker);
     tap("cancel");
     tap("confirm");

@@ -4,8 +4,8 @@
 #include "game/homeland/building/attributes.h"
 #include "game/homeland/heroes/placement.h"
 #include "game/homeland/queues/work_panel.h"
-#include "game/homeland/state/home_openers.h"
 #include "game/homeland/screen/money_bar.h"
+#include "game/homeland/state/home_openers.h"
 #include "game/homeland/windows.h"
 
 // A house is offered those who need one most, and a workplace the same heroes from the other end.

@@ -90,7 +90,9 @@ void tzHomeLandNodeBuild::refreshZZZ(bool hide) {
 }
 
 void tzHomeLandNodeBuild::refreshBubble() {
-    auto wantsTrade = [](const VillageInfo& village) { return g_Self::kHomeLandHandler->hasVillageNotify(village.VillageId); };
+    auto wantsTrade = [](const VillageInfo& village) {
+        return g_Self::kHomeLandHandler->hasVillageNotify(village.VillageId);
+    };
     bool heroIsBack = record.type == EHomeBuildType::Airship && g_Self::kHomeLandHandler->hasWildEventCompleted();
     bool villageWaits = record.type == EHomeBuildType::RelayStation &&
                         std::ranges::any_of(homeland().WildVillage.VillageList, wantsTrade);
@@ -126,7 +128,8 @@ void tzHomeLandNodeBuild::lift(bool up) {
 }
 
 void tzHomeLandNodeBuild::showAllowed(bool allowed) {
-    spriteOverlap.setPicture(format("image/tz_homeland/build/overlap_%s%d.png", allowed ? "green" : "red", record.length));
+    spriteOverlap.setPicture(
+        format("image/tz_homeland/build/overlap_%s%d.png", allowed ? "green" : "red", record.length));
 }
 
 void tzHomeLandNodeBuild::showRange(bool shown) {

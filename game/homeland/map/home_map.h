@@ -11,8 +11,8 @@ public:
     void refresh();  // ends move mode
 
     struct Arrival {
-        bool withOthers = true;     // the window may show the others of its type
-        std::string pointAt{};      // an entry of its menu, for the finger
+        bool withOthers = true;  // the window may show the others of its type
+        std::string pointAt{};   // an entry of its menu, for the finger
     };
     void gotoBuild(int buildId, Arrival arrival);  // its menu opens once the map is there
     void lookAtTower();                            // over a window that covers the lower half

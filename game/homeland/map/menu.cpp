@@ -55,7 +55,8 @@ void tzHomeLandMenu::refreshInfo() {
     panel_.show("about", places == 0);
     panel_.show("heroes", places > 0);
     panel_.text("count", "%d/%d", heroes.size(), places);
-    panel_.picture("hero", heroes.empty() ? "image/tz_homeland/homeland_heroadd.png" : getPlayerHeadIconPath(heroes[0]));
+    panel_.picture("hero",
+                   heroes.empty() ? "image/tz_homeland/homeland_heroadd.png" : getPlayerHeadIconPath(heroes[0]));
 }
 
 // Grey only tells: its window says what is missing.

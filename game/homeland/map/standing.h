@@ -37,7 +37,7 @@ class tzHomeLandMainBuild : public StandingBuild {
 public:
     explicit tzHomeLandMainBuild(Node& map);
     void showLight(int light);
-    void mainTowerUp();     // the light flares up
+    void mainTowerUp();      // the light flares up
     void refreshOwnSigns();  // its arrow, and the fireworks for a level that this device hasn't seen
 
 private:

@@ -9,7 +9,7 @@
 #include "protocol/homeland_force.h"
 
 constexpr float kFigureScale = 0.55f, kSpeed = 50, kRestTime = 4.5f;
-constexpr int kShortestWalk = 10, kLongestWalk = 20;                  // cells
+constexpr int kShortestWalk = 10, kLongestWalk = 20;                      // cells
 constexpr int kHideChance = 500, kTalkChance = 100, kThreatChance = 200;  // in a thousand
 
 static float aWhile() { return random(30, 60); }

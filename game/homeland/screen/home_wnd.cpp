@@ -44,8 +44,9 @@ namespace {
 class tzHomeLandWnd : public qnBaseWnd {
 public:
     tzHomeLandWnd()
-        : qnBaseWnd("homeland/homeland",
-                    {.modal = false, .full = true, .retain = Retain::Lv3, .outside = "", .newTag = ENewTagType::Homeland}) {
+        : qnBaseWnd(
+              "homeland/homeland",
+              {.modal = false, .full = true, .retain = Retain::Lv3, .outside = "", .newTag = ENewTagType::Homeland}) {
         mainMap.onNeedsRoom = [this](bool wanted) { setMode(wanted ? "bare" : "normal"); };
         mainMap.onFocusType = [this](int type) { showOthers(type); };
         showHomeMoney(*this);
@@ -126,9 +127,9 @@ private:
         auto update = [this] {
             if (isShow()) refresh();
         };
-        for (auto* event : {&Event_Homeland_Build_Ack, &Event_Homeland_HeroSet_Ack, &Event_Homeland_HandBook_Ack,
-                            &Event_Update_HomelandWild, &Event_HomelandForce_FightResult_Ack,
-                            &Event_HomelandBoss_FightResult_Ack})
+        for (auto* event :
+             {&Event_Homeland_Build_Ack, &Event_Homeland_HeroSet_Ack, &Event_Homeland_HandBook_Ack,
+              &Event_Update_HomelandWild, &Event_HomelandForce_FightResult_Ack, &Event_HomelandBoss_FightResult_Ack})
             onEvent(*event, update);
         onEvent(Event_Failed<GS_Homeland_BuildMove_Req>, [update](auto&&...) { update(); });  // it goes back
         onEvent(Event_Homeland_BuildCreated, [this](int buildId) { mainMap.showBuilt(buildId); });
@@ -160,7 +161,7 @@ private:
         const HomeForceInfo& force = homeland().ForceInfo;
         int beaten = force.EnemyCount - int(force.EnemyList.size());
         text("forceNumber", force.ForceId);
-        for (int n = 0; Node* mark : part("invaders").children()) {
+        for (int n = 0; Node * mark : part("invaders").children()) {
             Panel(*mark).picture("", n >= force.EnemyCount ? "ui/page"
                                      : n < beaten          ? "image/tz_homeland/fight_ok.png"
                                                            : "image/tz_homeland/fight_ing.png");
@@ -211,9 +212,8 @@ bool isMovingBuild() {
     return wnd && wnd->mainMap.moveMode.isOn();
 }
 
-const bool opens = showHomeLandWnd.by([] { withHomeland(openLand); }) &&
-                   hideHomeLandWnd.by(hideWnd<tzHomeLandWnd>) && gotoBuildAnim.by(gotoBuildOf) &&
-                   findCreatePoint.by(placeNew) && (g_isMovingBuild = isMovingBuild);
+const bool opens = showHomeLandWnd.by([] { withHomeland(openLand); }) && hideHomeLandWnd.by(hideWnd<tzHomeLandWnd>) &&
+                   gotoBuildAnim.by(gotoBuildOf) && findCreatePoint.by(placeNew) && (g_isMovingBuild = isMovingBuild);
 
 }
 

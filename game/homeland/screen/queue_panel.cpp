@@ -1,8 +1,8 @@
 // The queues of the home-land's builders, scholars and scouts.
 #include "game/homeland/screen/queue_panel.h"
 
+#include "game/city/main_screen/openers.h"
 #include "game/common/window/item_icon.h"
-#include "game/common/window/link.h"
 #include "game/common/window/message_box.h"
 #include "game/homeland/screen/home_wnd.h"
 #include "game/homeland/state/home_handler.h"
@@ -48,7 +48,7 @@ static void findWork() {
 
 static void offerCard() {
     // "The month card brings another builder. Activate it?", "Activate"
-    showMessageBoxWnd(getStringTable(13174), [] { execLink("vipcard"); }, getStringTable(10166));
+    showMessageBoxWnd(getStringTable(13174), [] { showVipWnd("twoCard"); }, getStringTable(10166));
 }
 
 static Rows builderRows() {
@@ -83,7 +83,8 @@ static Rows scholarRows() {
                 {.icon = homeTechRecords[id].icon, .endTm = endTm, .tap = [id] { showHomeLandTechUpgradeWnd(id); }});
     bool hasWork = home->getHomeTechCanUpgrade();
     while (std::ssize(rows) < homeland().BaseInfo.TechQueue)
-        rows.push_back({.icon = "image/tz_homeland/tech_queue.png", .text = kIdle, .dot = hasWork, .tap = findResearch});
+        rows.push_back(
+            {.icon = "image/tz_homeland/tech_queue.png", .text = kIdle, .dot = hasWork, .tap = findResearch});
     rows.resize(kTechRows, offer(kBuyScholar, [] { showHomeLandBuyQueueWnd(HomeWork::Tech); }));
     return rows;
 }

@@ -33,8 +33,7 @@ class tzHomeLandVisitListWnd : public qnBaseWnd {
 public:
     tzHomeLandVisitListWnd() : qnBaseWnd("homeland/visit_list", {.retain = Retain::Lv3, .outside = ""}) {
         tabs({"friends", "guild", "visitors", "anybody"}, [this](int tab) { onTabButtons(tab); });
-        for (auto* event :
-             {&Event_FriendsReferesh, &Event_GuildNeighbours, &Event_Homeland_VisitorList_Ack})
+        for (auto* event : {&Event_FriendsReferesh, &Event_GuildNeighbours, &Event_Homeland_VisitorList_Ack})
             onEvent(*event, [this] { refreshSelect(); });
     }
 

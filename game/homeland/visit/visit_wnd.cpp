@@ -49,10 +49,9 @@ private:
     HomeMapView& mainMap = part("map").add<HomeMapView>();
 };
 
-const bool opens = showHomeLandVisitWnd.by([] { openWnd<tzHomeLandVisitWnd>(); }) &&
-                   showHomelandVisit.by([](RoleBaseInfo role) {
-                       send(GS_HomelandVisit_Player_Req{role.RoleId, role.ServerId});
-                   });
+const bool opens = showHomeLandVisitWnd.by([] {
+    openWnd<tzHomeLandVisitWnd>();
+}) && showHomelandVisit.by([](RoleBaseInfo role) { send(GS_HomelandVisit_Player_Req{role.RoleId, role.ServerId}); });
 
 }
 

@@ -21,7 +21,8 @@ public:
         onEvent(Event_HomelandWild_EventStart_Ack, [this] { hide(); });
         onEvent(Event_Update_HomelandWild, [this] { refresh(eventInfo.NodeId); });
         onEvent(Event_Update_Money, [this] { refreshRecord(); });
-        onEvent(Event_Failed<GS_HomelandWild_EventStart_Req>, [](auto&&...) { askForWild(); });  // it may be yesterday's
+        onEvent(Event_Failed<GS_HomelandWild_EventStart_Req>,
+                [](auto&&...) { askForWild(); });  // it may be yesterday's
     }
 
     void refresh(int nodeId) {
@@ -82,7 +83,8 @@ private:
 
     void onCancel() {
         // "Call your heroes back? They return with empty hands."
-        showMessageBoxWnd(getStringTable(13170), [id = eventInfo.NodeId] { send(GS_HomelandWild_EventCancel_Req{id}); });
+        showMessageBoxWnd(getStringTable(13170),
+                          [id = eventInfo.NodeId] { send(GS_HomelandWild_EventCancel_Req{id}); });
     }
 
     WildEventNode eventInfo;

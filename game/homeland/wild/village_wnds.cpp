@@ -31,8 +31,7 @@ static void showUpgrade(Panel row, const VillageInfo& village, const WildVillage
     row.state("", wildVillageUpgradeRecords.getRecord(village.VillageId, village.Level + 1) ? "upgrade" : "grown");
     row.slots("buildCost").fill(level.buildCost);
     row.onTap("upgrade", [id = village.VillageId, costs = level.buildCost] {
-        if (affordAll(costs))
-            send(GS_HomelandWild_VillageUpgrade_Req{id});
+        if (affordAll(costs)) send(GS_HomelandWild_VillageUpgrade_Req{id});
     });
 }
 
