@@ -1,6 +1,7 @@
 // The overlord's track: levels that the daily tasks earn in a period, with a free and a bought line of awards.
 #pragma once
 #include "protocol/data_change.h"
+#include "protocol/rank.h"
 
 struct OverlordBaseInfo {
     std::int64_t StartTm = 0, EndTm = 0;
@@ -73,20 +74,11 @@ struct GS_Overlord_Exchange_Ack : OverlordAnswer {
     FIELDS_OF(OverlordAnswer, GS_Overlord_Exchange_Ack)
 };
 
-struct OverlordRankData {
-    int Rank = 0, Value = 0;  // Value: his level on the track
-    FIELDS(OverlordRankData, Rank, Value)
-};
-struct OverlordRankEntry {
-    ::RoleBaseInfo RoleBaseInfo;
-    OverlordRankData RankData;
-    FIELDS(OverlordRankEntry, RoleBaseInfo, RankData)
-};
 struct GS_Overlord_RankList_Req {
     bool open = false;  // the window, with the answer
     FIELDS(GS_Overlord_RankList_Req)
 };
 struct GS_Overlord_RankList_Ack {
-    std::optional<std::vector<OverlordRankEntry>> RankList;
+    std::optional<std::vector<RankDetail>> RankList;  // by their levels on the track
     FIELDS(GS_Overlord_RankList_Ack, RankList)
 };

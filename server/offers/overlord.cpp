@@ -139,7 +139,7 @@ SERVE(GS_Overlord_Exchange) {
 SERVE(GS_Overlord_RankList) {
     auto& list = ack.RankList.emplace();
     for (auto [rival, level] : ranking(player.world(), trackOf(player).BaseInfo, Listed))
-        list.push_back({rival->read(g_GameData::RoleBaseInfo), {int(list.size()) + 1, int(level)}});
+        list.push_back({rival->read(g_GameData::RoleBaseInfo), {int(list.size()) + 1, level}});
 }
 
 static const Goods boughtLine{{

@@ -6,6 +6,7 @@
 #include "game/common/foundation/time_handler.h"
 #include "game/common/window/item.h"
 #include "game/offers/first_weeks/novice_task_handler.h"
+#include "server/common/tasks.h"
 #include "tests/game.h"
 
 namespace {
@@ -92,4 +93,11 @@ TEST_F(NoviceTaskTest, ClosesWithItsTimeAndForLowLevels) {
         g_GameData::RoleBaseInfo.edit().Level = level;
         EXPECT_EQ(week().isOpen(), open) << start << " " << end << " " << level;
     }
+}
+
+TEST_F(NoviceTaskTest, AFulfilledTaskReachesTheClientByItself) {
+    constexpr int SixTrials = 303;
+    ASSERT_EQ(week().task(SixTrials).State, ECommonState::NO);
+    did(game.player(), ETaskType::Trial, 6);
+    EXPECT_TRUE(game.until([&] { return week().task(SixTrials).State == ECommonState::YES; }, 3));
 }

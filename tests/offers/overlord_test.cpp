@@ -1,7 +1,7 @@
 // The overlord's track from the choice of its hero to the award for a rank.
-#include "game/city/settings/set_handler.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
+#include "game/common/foundation/time_handler.h"
 #include "game/common/tables/progress_tables.h"
 #include "game/offers/overlord/overlord_handler.h"
 #include "game/offers/overlord/overlord_wnds.h"
@@ -149,4 +149,25 @@ TEST(Overlord, APeriodEndsWithTheAwardForHisRank) {
     EXPECT_FALSE(own.BaseInfo.Active || own.BaseInfo.HeroTid);
     auto mails = served(player, GS_Mail_GetList_Req{}).text;
     EXPECT_NE(mails.find(format("%d", qnOverlordRankAwardTable[1].awardList.back().Count)), mails.npos) << mails;
+}
+
+TEST(Overlord, AnAnswerWithoutItsDataChangesNothing) {
+    TaskJourney game;
+    game.follow("overlord");
+    expectWarning("invalid overlordInfo");
+    expectWarning("invalid overlordRankList");
+    for (int answer : {msgId<GS_Overlord_Data_Ack>(), msgId<GS_Overlord_RankList_Ack>()})
+        handleAnswer(answer, fromJson<Json>("{}"));
+    EXPECT_EQ(track().LevelInfo.Level, 12);
+    EXPECT_EQ(kOverlordHandler->OverlordRankList.size(), 50u);
+}
+
+TEST(Overlord, AWeekEndsOnSundayEveningOrWithThePeriod) {
+    TaskJourney game;
+    constexpr std::int64_t SundayEvening = 334800 + 2900 * Week;
+    g_Self::kTimeHandler->setServerTime(SundayEvening);
+    for (auto [end, left] : {std::pair{2 * Week, Week}, {Day, Day}}) {
+        g_GameData::OverlordInfo.edit().BaseInfo.EndTm = SundayEvening + end;
+        EXPECT_NEAR(kOverlordHandler->getOverlordWeekLeftTime(), double(left), 1);
+    }
 }

@@ -2,6 +2,8 @@
 #include "server/offers/season.h"
 
 #include "game/common/foundation/message.h"
+#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/version.h"
 #include "game/offers/season/season_handler.h"
 #include "protocol/season_draw.h"
 #include "protocol/season_shop.h"
@@ -198,4 +200,16 @@ TEST(Seasons, GoRoundTheirTableAndBeginWithANewcomersTwoWeeks) {
     enterGame(player);
     EXPECT_FALSE(inNewerSeason(player));
     EXPECT_EQ(monthSeason(player).SeasonHero.front().Id, qnSeasonHeroTable.records().front().seasonHero);
+}
+
+TEST(Seasons, NewerBuildsKeepTheChallengeShutUntilItsDate) {
+    SeasonJourney game;
+    game.takeGift("season");
+    int build = std::exchange(g_playformType, 2);
+    kTimeHandler->setServerTime(std::int64_t(ChallengeGate) - Day);
+    game.tap("challenge");
+    EXPECT_TRUE(game.notice().starts_with("Starts in"));
+    EXPECT_TRUE(game.shown("heroes_page"));
+    g_playformType = build;
+    EXPECT_TRUE(kSeasonHandler->isSeasonChallengeOpen());
 }

@@ -145,3 +145,15 @@ TEST(SecretBook, AClaimBringsTheNextOfItsKindUntilTheLast) {
     EXPECT_EQ(claims + (type == ETaskType::RoleLevel), 8);
     EXPECT_EQ(refusal(game.player(), GS_MijiTask_Award_Req{ETaskType::RoleLevel}), EErrorCode::AwardTaken);
 }
+
+TEST(DailyTasks, OneThatNoTableKnowsIsLeftOut) {
+    TaskJourney game;
+    game.follow("task");
+    std::string first = game.words(game.row("daily_page", 0), "name");
+    auto& tasks = g_GameData::DailyTaskInfo.edit().TaskList;
+    tasks.insert(tasks.begin(), {.TaskType = 999, .State = ECommonState::YES});
+    expectWarning("unknown task");
+    Event_TaskAck.send();
+    game.run(0.1);
+    EXPECT_EQ(game.words(game.row("daily_page", 0), "name"), first);
+}

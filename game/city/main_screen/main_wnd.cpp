@@ -79,6 +79,7 @@ public:
         showPeerage(*this);
         showMainMenu(panel("menuPanel"), EMainMenuTab::Force);
         showWays(*this, ways);
+        onEvent(Event_Update_SeasonNewer, [this] { offerSeasonHeroes(); });
         onEvent(Event_Update_Operate, [this] { refreshEvents(); });
         onEvent(Event_Update_Flag, [this] { map->refresh(true); });
         onEvent(Event_Update_Hero, [this] { map->refreshCityHero(); });

@@ -32,7 +32,7 @@ void qnOverlordHandler::updateOverlordInfo(const std::optional<OverlordInfo>& in
     Event_Update_Overlord.send();
 }
 
-void qnOverlordHandler::updateOverlordRankList(const std::optional<std::vector<OverlordRankEntry>>& list) {
+void qnOverlordHandler::updateOverlordRankList(const std::optional<std::vector<RankDetail>>& list) {
     if (!list) return warning("invalid overlordRankList");
     OverlordRankList = *list;
     lastRefreshTime = now();
@@ -91,7 +91,7 @@ int qnOverlordHandler::getSelfRank() const {
 }
 int qnOverlordHandler::getValueByRank(int rank) const {
     for (auto& [role, place] : OverlordRankList)
-        if (place.Rank == rank) return place.Value;
+        if (place.Rank == rank) return int(place.Value);
     return 0;
 }
 int qnOverlordHandler::getRankByValue(int level) const {

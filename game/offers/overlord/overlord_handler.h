@@ -14,7 +14,7 @@ public:
     void askForData();
     bool hasJustAsked() const;  // a refusal that comes now is most likely the answer to that
     void updateOverlordInfo(const std::optional<OverlordInfo>& info);
-    void updateOverlordRankList(const std::optional<std::vector<OverlordRankEntry>>& list);
+    void updateOverlordRankList(const std::optional<std::vector<RankDetail>>& list);
 
     bool isOverlordOpen() const;
     bool isOverlordActive() const { return g_GameData::OverlordInfo->BaseInfo.Active == 1; }  // the track is bought
@@ -31,7 +31,7 @@ public:
     int getSelfRank() const;              // 0: he isn't listed
     int getValueByRank(int rank) const;   // 0: nobody stands there
     int getRankByValue(int level) const;  // that he would take: before those of the same level
-    std::vector<OverlordRankEntry> OverlordRankList;
+    std::vector<RankDetail> OverlordRankList;
     double lastRefreshTime = 0;  // of that list
 
 private:

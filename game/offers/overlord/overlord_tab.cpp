@@ -55,7 +55,7 @@ void tzTaskWnd_Overlord::showTrack() {
     track_.badge("exchange", [] { return kOverlordHandler->hasOverlordExchangeGift(); });
     track_.badge("claimAll", [] { return kOverlordHandler->hasOverlordLevelGift(); });
     track_.state("", kOverlordHandler->isOverlordActive() ? "bought" : "");
-    track_.say("activate", 10166);  // "Activate"
+    track_.say("activate", kOverlordHandler->isOverlordActive() ? 11337 : 10166);  // "Activated", "Activate"
     int rank = kOverlordHandler->getSelfRank();
     // "My rank: ", "Unranked"
     track_.text("rank", getStringTable(11718) + (rank ? std::to_string(rank) : getStringTable(10232)));
