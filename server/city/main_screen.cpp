@@ -16,7 +16,6 @@ RICH_ROLE(mainScreen) {
         if (row->id != EFuncType::Homeland) player[g_GameData::FuncAwardInfo].FuncList.push_back(row->id);
     player[g_GameData::WorldInfo] = {.DungeonInfo = {1, 1003}, .IdleInfo = {.GainTm = now - 2 * Hour}};
     player[g_GameData::NoviceTask7Info].BaseInfo = {now - 2 * Day, now + 4 * Day + 7 * Hour, 3};
-    player[g_GameData::ActivityInfo].SuperCard = SuperCardInfo{.EndTm = now + 11 * Day};
     if (auto& gifts = goodsOfType[EGoodsType::Gift]; !gifts.empty())
         player[g_GameData::VipShopInfo].GiftShop = {
             {.GoodsId = gifts.front()->goodsId, .Price = 4.99, .ExpireTm = now + Hour / 2}};

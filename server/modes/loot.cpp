@@ -1,16 +1,15 @@
 // The drops of levels that are won or swept.
-#include "engine/base/clock.h"
 #include "engine/base/random.h"
 #include "game/common/tables/progress_tables.h"
 #include "protocol/operate.h"
 #include "server/common/serve.h"
 #include "server/common/tasks.h"
 #include "server/modes/campaign.h"
+#include "server/offers/events/events.h"
 
 static bool dropsDouble(const Player& player, int function) {
-    auto now = std::int64_t(os_timenow());
     return std::ranges::any_of(player.read(g_GameData::OperateInfo).DoubleDropList, [=](auto& event) {
-        return event.FuncType == function && event.BaseInfo.StartTm <= now && now <= event.BaseInfo.EndTm;
+        return event.FuncType == function && isRunning(event);
     });
 }
 
@@ -42,6 +41,7 @@ SweepRounds takeLoot(Player& player, const Loot& loot, int rounds) {
     AwardList all;
     for (int round = 0; round < rounds; ++round) {
         auto& awards = rolled.emplace_back(roll(loot.drops, dropsDouble(player, loot.function)));
+        std::ranges::copy(findEventProps(player, loot.function), std::back_inserter(awards));
         all.insert(all.end(), awards.begin(), awards.end());
     }
     player.give(mergeAwards(all));

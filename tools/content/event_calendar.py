@@ -82,8 +82,8 @@ def playing():
 
 def trading():
     event("timeShop", "LimitTimeShopList", {"ItemList": numbered("AwardDetail SalePrice Discount LimitNum", [
-        (tickets(1), 120, 4, 5), (seals(10), 350, 3, 4), (gems(4), 400, 5, 2), (runes(2), 480, 2, 3), (pearls(50), 90, 1, 10),
-        (HERO_OF_CHOICE, 8800, 2, 1), (gold(100000), 60, 0, 0)])}, begins=FRIDAY, level=15)
+        (tickets(1), 120, 40, 5), (seals(10), 350, 30, 4), (gems(4), 400, 50, 2), (runes(2), 480, 20, 3), (pearls(50), 90, 10, 10),
+        (HERO_OF_CHOICE, 8800, 20, 1), (gold(100000), 60, 0, 0)])}, begins=FRIDAY, level=15)
     for name, props, when in (("lanterns", LANTERN, {"every": 14, "level": 15}),
                               ("riceCakes", RICE_CAKE, {"plan": HOLIDAY, "begins": SATURDAY, "level": 25})):
         event(name, "PropsExchangeList", {"PropsId": props, "ExchangeList": numbered("PropsNum LimitNum AwardList", [

@@ -5,6 +5,7 @@ import sys
 
 import campaign
 import challenges
+import event_banners
 import event_calendar
 import events
 import gear
@@ -24,7 +25,7 @@ import traditional
 import writer
 
 skills.make(states.make())
-for area in (heroes, hero_growth, resources, gear, growth, campaign, challenges, tasks, events, event_calendar, shops, player):
+for area in (heroes, hero_growth, resources, gear, growth, campaign, challenges, tasks, events, event_calendar, event_banners, shops, player):
     area.make()
 home_pictures.make()
 home.make()

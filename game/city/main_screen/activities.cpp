@@ -96,6 +96,8 @@ static const Activity activities[] = {
     {"holidayTask", 13110, holidayTask, [] { send(GS_Operate_HolidayTaskData_Req{.open = true}); },
      [] { return isUnread(g_GameData::OperateInfo->HolidayTaskList); }},
     {"investigation", 13111, [] { return whileLeft(getLevel() >= 20 ? until(SurveyEnd) : 0); }, showInvestigationWnd},
+    {"rebate", 0, [] { return kActivityHandler->hasRebateNotify() ? Left(0) : Left(); }, showRebateWnd, {},
+     [] { return kActivityHandler->hasRebateNotify(); }},
     {"heirloom",
      0,
      [] { return kOpsRankHandler->hasHeirloom() ? Left(0) : Left(); },

@@ -3,7 +3,7 @@
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/layout/tag.h"
 
-constexpr float Stays = 5, TurnTime = 0.5f;  // seconds
+constexpr float Stays = 5, TurnTime = 0.6f;  // seconds
 constexpr float FarEnough = 0.2f;            // of a page: a shorter drag slides back
 constexpr float DotSpacing = 36, DotHeight = 20;
 

@@ -1,12 +1,11 @@
-// What the answers of the activities do.
-#include "game/common/foundation/holdings.h"
-#include "game/common/foundation/sync.h"
+// What the answers of the activities do. Those of the lucky diamond stand with its window.
 #include "game/offers/activity/activity_handler.h"
+#include "game/offers/tasks/quiet_sync.h"
 
 #define KEEP(Record) PUT_IN(ActivityInfo, Record)
 
-SYNC(GS_Activity_Data)
-SYNC(GS_Zhanling_Data)
+QUIET_SYNC(GS_Activity_Data)
+QUIET_SYNC(GS_Zhanling_Data)
 ON_ACK(GS_Activity_Data, PUT(ActivityInfo), Event_Activity_Ack)
 ON_ACK(GS_Zhanling_Data, KEEP(Zhanling), Event_Activity_Ack)
 ON_ACK(GS_Zhanling_PassAward, KEEP(Zhanling), change, Event_Activity_Ack)
@@ -29,15 +28,6 @@ ON_ACK(GS_Activity_DepositData, keepDeposit, [] { showActivityDepositWnd(); })
 ON_ACK(GS_Activity_DepositGain, keepDeposit, change, Event_Activity_Ack)
 ON_ACK(GS_Activity_DepositAdd, KEEP(DepositInfo), change, Event_Activity_Ack)
 ON_ACK(GS_Activity_DepositDailyAward, KEEP(DepositInfo), change, Event_Activity_Ack)
-
-static constexpr auto keepWinners = [](auto& ack) { g_Self::kActivityHandler->RecordList = ack.RecordList; };
-// The reels hear of the win before the money bar does, so that they can keep it from telling.
-static void rollAndPay(const GS_Activity_LuckyDiamond_Ack& ack) {
-    Event_Activity_LuckyDiamond_Ack.send(ack.HitDiamond, ack.AwardList.value_or(AwardList{}));
-    applyChange(ack, Awards::Hidden);
-}
-ON_ACK(GS_Activity_LuckyDiamond, KEEP(LuckyDiamond), keepWinners, rollAndPay, Event_Activity_Ack)
-ON_ACK(GS_Activity_LuckyDiamondRecord, keepWinners, Event_Activity_LuckyDiamondRecord_Ack)
 
 static void keepTurn(const GS_Activity_Turntable_Ack& ack) {
     g_Self::kActivityHandler->turntableSoltType = ack.Index;

@@ -7,11 +7,12 @@
 
 EVENT(Event_Activity_Ack)
 EVENT(Event_Activity_Turntable_Ack)
-EVENT(Event_Activity_LuckyDiamond_Ack, int HitDiamond, AwardList awards)  // they are his, and not shown yet
+EVENT(Event_Activity_LuckyDiamond_Ack, int HitDiamond)  // they are his, and not shown yet
 EVENT(Event_Activity_LuckyDiamondRecord_Ack)
 EVENT(Event_RebateAward_Ack)
 
 inline Opener<> showActivityDepositWnd{"showActivityDepositWnd"};  // by the answer to GS_Activity_DepositData
+void showRebateWnd();
 
 class qnActivityHandler : public Handler {
 public:

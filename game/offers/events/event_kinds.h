@@ -16,10 +16,6 @@ struct EventTab {
     bool waits() const;  // something can be taken there
     double endTm() const;
     void open() const;  // or tells him that it is over
-    bool operator==(const EventTab& other) const {
-        return kind == other.kind && type == other.type && base.UUID == other.base.UUID &&
-               base.EndTm == other.base.EndTm && suffix == other.suffix;
-    }
 };
 
 std::vector<EventTab> eventTabs(bool holiday);  // of what runs now, in the hub's order

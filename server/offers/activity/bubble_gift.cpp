@@ -1,18 +1,32 @@
 // The elf of the city has something new to sell every other hour, for half an hour.
-#include "engine/base/clock.h"
-#include "protocol/activity_messages.h"
+#include "game/common/tables/offer_calendar.h"
+#include "server/common/calendar.h"
+#include "server/common/lottery.h"
 #include "server/common/players.h"
-#include "server/common/serve.h"
+#include "server/offers/activity/activities.h"
+
+constexpr std::int64_t OfferEvery = 2 * Hour, OfferLasts = 30 * Minute;
 
 SERVE(GS_Activity_BubbleGiftRand) {
-    auto& gift = player[g_GameData::ActivityInfo].BubbleGift;
-    auto now = std::int64_t(os_timenow());
-    need(gift && gift->IsOpen && gift->WaitEnd <= now, EErrorCode::NotInOpenTime);
-    gift->GoodsItem = BubbleGoods{.Id = 1, .EndTm = now + 1800};
-    gift->WaitEnd = now + 7200;
+    BubbleGift& gift = needOpen(activitiesOf(player).BubbleGift);
+    need(gift.IsOpen && gift.WaitEnd <= serverTime(), EErrorCode::NotInOpenTime);
+    const ElfOfferRow& offer = drawLot(qnElfOfferTable.records(), [](auto&) { return 1; });
+    gift.GoodsItem = {offer.id, serverTime() + OfferLasts, offer.price, offer.discount, offer.awardList};
+    gift.WaitEnd = serverTime() + OfferEvery;
     ack.BubbleGift = gift;
 }
 
-RICH_ROLE(bubbleGift) {
-    player[g_GameData::ActivityInfo].BubbleGift = BubbleGift{.WaitEnd = std::int64_t(os_timenow())};
+SERVE(GS_Activity_BubbleGiftBuy) {
+    BubbleGift& gift = needOpen(activitiesOf(player).BubbleGift);
+    need(gift.GoodsItem && gift.GoodsItem->Id == req.Id, EErrorCode::SoldOut);
+    need(serverTime() <= gift.GoodsItem->EndTm, EErrorCode::NotInOpenTime);
+    player.pay(EMoneyType::Diamond, gift.GoodsItem->Price);
+    player.give(gift.GoodsItem->AwardList);
+    gift.GoodsItem.reset();
+    ack.BubbleGift = gift;
 }
+
+NEW_DAY(bubbleGift) {
+    if (auto& gift = activitiesOf(player).BubbleGift; !gift) gift = BubbleGift{.WaitEnd = serverTime() + OfferEvery};
+}
+RICH_ROLE(bubbleGift) { activitiesOf(player).BubbleGift = BubbleGift{.WaitEnd = serverTime()}; }

@@ -39,6 +39,9 @@ void claimTarget(Player& player, std::vector<Target>& targets, int index) {
 }
 bool reachTargets(std::vector<OperateTarget>& targets, std::int64_t count);  // true: one more waits now
 
+// What a level of a mode (EFuncType) brings for the exchanges that run, each time that it is won or swept.
+AwardList findEventProps(const Player& player, int function);
+
 // What updateEvents is made of.
 struct Deeds {  // in all his life
     std::int64_t cents = 0, diamonds = 0;

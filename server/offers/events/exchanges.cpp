@@ -1,5 +1,6 @@
 // The events in which something is given for something else.
 #include "protocol/event_messages.h"
+#include "server/common/lottery.h"
 #include "server/offers/events/events.h"
 
 static AwardList times(AwardList things, int count) {
@@ -43,4 +44,16 @@ SERVE(GS_Operate_ResourceExchange) {
     auto& row = rowOf(runningEvent(player, &OperateInfo::ResourceExchangeList, req.UUID).ExchangeList, req.Index);
     trade(player, row.SrcList, row.DstList, req.Count, row.Limit, row.Count);
     ack.ResourceExchangeList = player.read(g_GameData::OperateInfo).ResourceExchangeList;
+}
+
+AwardList findEventProps(const Player& player, int function) {
+    int chance = function == EFuncType::Force ? EventPropsChance : function == EFuncType::ForceElite ? EliteEventPropsChance : 0;
+    auto isFound = [chance](const OperateEvent& event) { return isRunning(event) && random(1, 100) <= chance; };
+    const OperateInfo& events = player.read(g_GameData::OperateInfo);
+    AwardList found;
+    for (auto& event : events.PropsExchangeList)
+        if (isFound(event)) found.push_back({EResourceType::Props, event.PropsId, 1});
+    for (auto& event : events.JiZiList)
+        if (isFound(event)) found.push_back({EResourceType::Props, drawLot(event.Props, [](auto& letter) { return letter[1]; })[0], 1});
+    return found;
 }

@@ -1,0 +1,144 @@
+// Diamonds that are put away for a week and come back with interest, and the choice of how many.
+#include "game/common/foundation/holdings.h"
+#include "game/common/foundation/message.h"
+#include "game/common/foundation/time_handler.h"
+#include "game/common/tables/event_tables.h"
+#include "game/common/window/link.h"
+#include "game/common/window/message_box.h"
+#include "game/common/window/notices.h"
+#include "game/common/window/quality.h"
+#include "game/common/window/reel.h"
+#include "game/common/window/stepper.h"
+#include "game/offers/activity/activity_handler.h"
+#include "game/offers/activity/winners.h"
+#include "game/offers/events/event_wnd.h"
+
+static const std::optional<DepositInfo>& deposit() { return g_GameData::ActivityInfo->DepositInfo; }
+static std::string number(double value) { return format("%.14g", value); }
+
+namespace {
+
+class tzActivityWnd_DepositDetail : public qnBaseWnd {
+public:
+    tzActivityWnd_DepositDetail() : qnBaseWnd("offers/activity/deposit_detail", {.retain = Retain::Lv3}) {
+        money({EMoneyType::Diamond});
+        onTap("invest", [this] { onInvest(); });
+        onTap("vip", [] { execLink("vip"); });
+        for (Event<>* event : {&Event_Update_Money, &Event_Activity_Ack}) onEvent(*event, [this] { hide(); });
+    }
+
+    void refresh(const DepositInfo& running, const DepositRow& level) {
+        int step = std::max(1, level.depositMin), days = running.Invest ? running.LeftDays : DepositDays;
+        numAll_ = level.depositMax - running.Invest;
+        rate_ = std::min(days, DepositDays) * level.dailyRate;
+        text("least", step);
+        text("most", numAll_);
+        text("days", days);
+        text("rate", number(rate_ * 100) + "%");
+        showStepper(panel("amount"), {.most = (numAll_ + step - 1) / step,
+                                      .changed = [=, this](int steps) { choose(std::min(steps * step, numAll_)); }});
+    }
+
+private:
+    void choose(int diamonds) {
+        numSel_ = diamonds;
+        text("number", diamonds);
+        part("number").color = hasEnoughMoney(EMoneyType::Diamond, diamonds) ? FONT_COLOR_WHITE : FONT_COLOR_RED;
+        text("revenue", number(diamonds * rate_));
+    }
+
+    void onInvest() {
+        if (!afford(EMoneyType::Diamond, numSel_)) return;
+        auto invest = [diamonds = numSel_] { send(GS_Activity_DepositAdd_Req{diamonds}); };
+        if (numSel_ == numAll_) return invest();
+        // "With a full deposit you would earn %d more diamonds. Save only this much?", "Yes", "Let me see"
+        showMessageNewBoxWnd(getStringTable(11962, std::lround((numAll_ - numSel_) * rate_)), {}, invest,
+                             getStringTable(11964), {}, getStringTable(11963));
+    }
+
+    int numSel_ = 0, numAll_ = 0;  // chosen, and all the room that there is
+    double rate_ = 0;
+};
+}
+
+static void showActivityDepositDetailWnd() {
+    if (auto* level = deposit() ? qnDepositTable.getRecord(deposit()->Level) : nullptr)
+        openWnd<tzActivityWnd_DepositDetail>(*deposit(), *level);
+}
+
+static void onDeposit() {
+    if (!deposit()) return;
+    if (deposit()->EndTm) send(GS_Activity_DepositGain_Req{});
+    else showActivityDepositDetailWnd();
+}
+
+static void onRedbag() {
+    if (!deposit()) return;
+    if (deposit()->DailyAward) g_Bubble.bubbleInfo(11960);  // "You have claimed today's red envelope already."
+    else send(GS_Activity_DepositDailyAward_Req{});
+}
+
+namespace {
+class tzActivityWnd_Deposit : public qnBaseWnd {
+public:
+    tzActivityWnd_Deposit()
+        : qnBaseWnd("offers/activity/deposit", {.full = true, .outside = "", .newTag = ENewTagType::Deposit}) {
+        money({EMoneyType::Diamond});
+        showEventHead(*this, EOperateType::Deposit);
+        onTap("main", onDeposit);
+        onTap("add", showActivityDepositDetailWnd);
+        onTap("redbag", onRedbag);
+        onTap("rule", [] { showRuleWnd(RuleType_Deposit); });
+        onEvent(Event_Activity_Ack, [this] { refresh(); });
+    }
+
+    void refresh() {
+        if (!deposit()) return;
+        const DepositInfo now = *deposit();
+        auto* level = qnDepositTable.getRecord(now.Level);
+        if (level) showLevel(now, *level);
+        badge("redbag", [now] { return !now.DailyAward; });
+        showRevenue(now.Revenue);
+        everySecond("main", [=, this] { refreshTime(now, level && now.Invest < level->depositMax); });
+        winners_.freshPlayer(g_Self::kActivityHandler->DepositRecordList);
+    }
+
+private:
+    void showLevel(const DepositInfo& now, const DepositRow& level) {
+        part("redbag").grey = now.DailyAward == 1;
+        show("best", !now.EndTm);
+        text("most", number(level.depositMax * level.dailyRate * DepositDays));
+        auto* next = qnDepositTable.getRecord(now.Level + 1);
+        show("next", next);
+        if (next) say("next", 11959, next->upNum - now.ReachCount);  // "Deposits to the next level: %d"
+    }
+
+    // From the right; places that the number doesn't need stay shut.
+    void showRevenue(int revenue) {
+        for (Node* node : part("digits").children() | std::views::reverse) {
+            Panel place(*node);
+            place.picture("", format("image/tz_activity/deposit/deposit_%s.png", revenue > 0 ? "numbg" : "numno"));
+            place.show("reel", revenue > 0);
+            place.part<Reel>("reel").turnTo(float(revenue % 10));
+            revenue /= 10;
+        }
+    }
+
+    void refreshTime(const DepositInfo& now, bool canAdd) {
+        constexpr double SecondsOfADay = 86'400;
+        double left = now.EndTm ? double(now.EndTm) - g_Self::kTimeHandler->getServerTime() : 0;
+        say("action", now.EndTm ? 10218 : 11961);  // "Claim", "Save"
+        show("left", left > 0);
+        text("left", getPassTime2(left));
+        enable("main", left <= 0);
+        show("add", canAdd && left > SecondsOfADay);
+        show("matured", now.EndTm && left <= 0);
+    }
+
+    Winners winners_{panel("winners")};
+};
+}
+
+static const bool opens = showActivityDepositWnd.by([] { openWnd<tzActivityWnd_Deposit>(); });
+WINDOW(tzActivityWnd_Deposit, [] { send(GS_Activity_DepositData_Req{}); })
+WINDOW(tzActivityWnd_DepositDetail, [] { openWnd<tzActivityWnd_DepositDetail>(DepositInfo{}, qnDepositTable[1]); })

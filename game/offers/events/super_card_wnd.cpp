@@ -1,0 +1,81 @@
+// The super card: bought once, it pays for each VIP level that the player has or reaches while it runs.
+#include "game/city/main_screen/openers.h"
+#include "game/common/foundation/holdings.h"
+#include "game/common/foundation/message.h"
+#include "game/common/foundation/self_role.h"
+#include "game/common/tables/vip_tables.h"
+#include "game/common/window/item.h"
+#include "game/common/window/notices.h"
+#include "game/common/window/quality.h"
+#include "game/entry/channel/pay.h"
+#include "game/entry/login/login.h"
+#include "game/offers/activity/activity_handler.h"
+#include "game/offers/events/operate_handler.h"
+
+using namespace g_Self;
+
+static AwardInfo diamonds(std::int64_t count) { return {EResourceType::Money, EMoneyType::Diamond, count}; }
+static bool isClaimed(const SuperCardInfo& card) { return kActivityHandler->hasSuperCard() && card.GetVip == getVipLevel(); }
+static bool canRise() { return getVipLevel() < getMaxVipLevel(); }
+
+// Before the first claim: what each VIP level brings now, the gift, and what each further level will bring.
+static AwardList shownAwards(const SuperCardInfo& card) {
+    if (card.AwardList.size() > 1) {
+        AwardList shown{card.AwardList[0], card.AwardList[1]};
+        for (AwardInfo& award : shown)
+            if (award.Type == EResourceType::Money && award.Id == EMoneyType::Diamond)
+                award.Count /= std::max(1, getVipLevel());
+        shown.push_back(diamonds(SuperCardStep));
+        return shown;
+    }
+    if (!kActivityHandler->hasSuperCardGift()) return {};
+    return {diamonds(SuperCardStep * (getVipLevel() - card.GetVip))};
+}
+
+static void act() {
+    auto& card = g_GameData::ActivityInfo->SuperCard;
+    if (!card) return;
+    if (!card->EndTm) return qnChannelUtil_Pay::onPay(card->GoodsId);
+    if (kActivityHandler->hasSuperCardGift()) return send(GS_Activity_SuperCardAward_Req{});
+    if (isClaimed(*card)) g_Bubble.bubbleInfo(canRise() ? 13125 : 11083);  // the next level brings more; it is claimed
+}
+
+namespace {
+class tzOperate_SuperCard : public qnBaseWnd {
+public:
+    tzOperate_SuperCard() : qnBaseWnd("offers/events/super_card") {
+        onTap("act", act);
+        onTap("rule", [] { showRuleWnd(RuleType_Recharge); });
+        for (Event<>* event : {&Event_Update_Operate, &Event_Activity_Ack, &Event_Update_Money})
+            onEvent(*event, [this] { fill(); });
+    }
+
+    void refresh() {
+        auto& events = g_GameData::OperateInfo->SuperCardList;
+        if (auto* event = qnOperateHandler::live(events, !qnOperateHandler::live(events))) kOperateHandler->setActRead(*event);
+        fill();
+    }
+
+private:
+    void fill() {
+        auto& known = g_GameData::ActivityInfo->SuperCard;
+        const SuperCardInfo card = known.value_or(SuperCardInfo{});
+        bool forSale = known && !card.EndTm, waits = kActivityHandler->hasSuperCardGift(), claimed = isClaimed(card);
+        if (forSale) text("act", getStorePrice(card.GoodsId, g_Login->channel));
+        else if (waits || claimed) say("act", waits ? 10218 : 11083);  // "Claim", "Claimed already"
+        part("act").grey = claimed;
+        badge("act", [waits] { return waits; });
+        show("rule", forSale);
+        show("hint", claimed && canRise());
+        show("vipTip", card.AwardList.size() > 1);
+        slots("awards").fill(shownAwards(card), [](Panel place, const AwardInfo& award) {
+            place.item("").refreshAward(award);
+            if (Label* name = place.item("").lbName) name->color = FONT_COLOR_GOLD;
+        });
+        countdown("time", kOperateHandler->getSuperCardEndTm());
+    }
+};
+}
+
+static const bool opens = showOperateSuperCardWnd.by([] { openWnd<tzOperate_SuperCard>(); });
+WINDOW(tzOperate_SuperCard, [] { showOperateSuperCardWnd(); })

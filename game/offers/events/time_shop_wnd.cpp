@@ -1,0 +1,65 @@
+// The shop that sells for diamonds, for a few days.
+#include "game/common/foundation/holdings.h"
+#include "game/common/foundation/message.h"
+#include "game/common/window/count_dialog.h"
+#include "game/common/window/item.h"
+#include "game/common/window/item_icon.h"
+#include "game/common/window/quality.h"
+#include "game/offers/events/event_rules.h"
+#include "game/offers/events/event_wnd.h"
+#include "game/offers/events/exchange_row.h"
+#include "protocol/event_messages.h"
+
+static int nameQuality(const AwardInfo& goods) {
+    using Type = EResourceType;
+    if (goods.Type == Type::Hero || goods.Type == Type::HeroFrag) return qnHeroTable[goods.Id].rarity + 2;
+    bool hasOwn = goods.Type != Type::Money && goods.Type != Type::Mowen && goods.Type != Type::Flag;
+    return hasOwn ? getAwardQuality(goods.Type, goods.Id) : EQuality::Golden;
+}
+
+static void buy(const std::string& uuid, const TimeShopItem& goods) {
+    int left = timesLeft(goods.LimitNum, goods.Count);
+    if (!left) return g_Bubble.bubbleInfo(10789);  // "You can't buy any more."
+    auto price = [each = std::int64_t(goods.SalePrice)](int count) {
+        return AwardInfo{EResourceType::Money, EMoneyType::Diamond, each * count};
+    };
+    int affordable = std::max(1, getResourceExchangeCount({price(1)}));  // for one, he is led to more diamonds
+    showItemBatchWnd({.most = std::min(left, affordable),
+                      .awards = {goods.AwardDetail},
+                      .grows = true,
+                      .price = price,
+                      .confirm = [=](int count) { send(GS_Operate_LimitTimeShop_Req{uuid, goods.Index, count}); }});
+}
+
+static void showGoods(Panel card, const std::string& uuid, const TimeShopItem& goods) {
+    bool soldOut = !timesLeft(goods.LimitNum, goods.Count);
+    card.root().id = format("goods%d", goods.Index);
+    card.state("", soldOut ? "sold" : "");
+    card.item("icon").refreshAward(goods.AwardDetail, {.name = false});
+    card.text("name", getAwardName(goods.AwardDetail.Type, goods.AwardDetail.Id));
+    setColorName(card.part<Label>("name"), soldOut ? EQuality::White : nameQuality(goods.AwardDetail));
+    card.show("off", goods.Discount != 0);
+    if (goods.Discount) card.picture("off", format("image/tz_operate/off/off%d.png", goods.Discount));
+    showTimesLeft(card, goods.LimitNum, goods.Count);
+    card.cost("buy", EMoneyType::Diamond, goods.SalePrice);
+    card.panel("buy").say("title", soldOut ? 11590 : 10236);  // "Sold out", "Buy"
+    card.enable("buy", !soldOut);
+    card.onTap("buy", [=] { buy(uuid, goods); });
+}
+
+namespace {
+class tzOperateWnd_TimeShop : public EventWnd<TimeShopEvent> {
+public:
+    tzOperateWnd_TimeShop() : EventWnd("offers/events/time_shop", &OperateInfo::LimitTimeShopList) {}
+
+private:
+    void fill(const TimeShopEvent& event) override {
+        showEventHead(*this, EOperateType::LimitTimeShop, event);
+        show("strip", false);
+        list("goods").fill(event.ItemList, [uuid = uuid](Panel card, auto& goods) { showGoods(card, uuid, goods); });
+    }
+};
+}
+
+static const bool opens = showOperateTimeShopWnd.by(openEvent<tzOperateWnd_TimeShop>);
+WINDOW(tzOperateWnd_TimeShop, [] { showOperateTimeShopWnd(firstOf(&OperateInfo::LimitTimeShopList)); })
