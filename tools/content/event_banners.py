@@ -12,7 +12,7 @@ KINDS = {
     7: ("field_dusk", "#1E6EB0", 1101, "glyph/🛍️", "icon/diamond"),
     8: ("sky_day", "#2A46B0", 1102, "goods/dust/dye.sky", "icon/diamond"),
     9: ("altar_magic", "#5A1EA0", 2201, "goods/hourglass/dye.gold/dye.violet", "icon/ticket"),
-    10: ("tavern_day", "#1E7A5A", 1106, "glyph/🏪", "icon/time"),
+    10: ("tavern_day", "#1E7A5A", 1106, "relic/carpet/red", "icon/time"),
     11: ("hall_night", "#8A6A10", 2301, "icon/vip", "icon/star"),
     12: ("field_day", "#2A8A3A", 1107, "relic/gate/blue", "icon/key"),
     13: ("arena_day", "#C8781E", 1111, "chest/gold", "icon/task"),
@@ -64,9 +64,9 @@ def banner(name, height, place, colour, hero, thing, small):
     picture name=backdrop/{place} in=0,{height // 2 - 480},0,{height // 2 - 420} inside
     box radius=20 across={colour}-25,{colour}@85,{colour}@15
     rays at=500,{middle} size=520 points=14 radial=#FFF@55,#FFF@0 inside
-    part name=who/{hero}/whole at=590,{-height // 5} zoom={height / 170:.2f} mirror inside
-    picture name={thing} at={475 - (height - 170) // 3},{middle} size={size}
-    picture name={small} at={520 - (height - 170) // 4},{height // 4} size={size * 2 // 5}
+    part name=who/{hero}/whole at=578,{-height // 5} zoom={height / 170:.2f} mirror inside
+    picture name={thing} at={462 - (height - 170) // 3},{middle} size={size}
+    picture name={small} at={508 - (height - 170) // 4},{height // 4} size={size * 2 // 5}
     box radius=20 line=4,paper.edge
 """
 

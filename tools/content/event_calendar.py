@@ -4,7 +4,7 @@ from writer import settings, table
 
 NORMAL, NEW_SERVER, HOLIDAY = 1, 2, 3
 MONDAY, TUESDAY, WEDNESDAY, THURSDAY, FRIDAY, SATURDAY, SUNDAY = range(7)
-CAMPAIGN, TRIAL, ELITE, DAILY_TASKS, SEASON = 1, 40, 68, 101, 181  # functions
+CAMPAIGN, TRIAL, FIRST_TRIAL, ELITE, DAILY_TASKS, SEASON = 1, 40, 42, 68, 101, 181  # functions
 LANTERN, F, E, S, T, CLOVER, RICE_CAKE, FIREWORK = range(40001, 40009)
 HERO_TICKET, VIP_TICKET, CLAW_COIN, LANTERN_COIN = 51, 52, 53, 56
 rounds, records = [], {}
@@ -74,7 +74,7 @@ def playing():
     event("dailyActive", "DailyActiveList", {"AwardList": [diamonds(60), tickets(1), money(STAMINA, 50)]}, function=DAILY_TASKS)
     event("doubleCampaign", "DoubleDropList", {"FuncType": CAMPAIGN}, begins=WEDNESDAY, lasts=2)
     event("doubleElite", "DoubleDropList", {"FuncType": ELITE}, begins=FRIDAY, lasts=1, function=ELITE)
-    event("doubleTrial", "DoubleDropList", {"FuncType": TRIAL}, begins=SATURDAY, lasts=4, function=TRIAL)
+    event("doubleTrial", "DoubleDropList", {"FuncType": TRIAL}, begins=SATURDAY, lasts=4, function=FIRST_TRIAL)
     event("superCard", "SuperCardList", {}, every=28, level=20)
     event("merge", "FusionInfo", {"FusionBase": {"Clean": 2, **targets(
         [1000, 5000, 20000, 50000, 100000, 200000, 500000], lambda n: [diamonds(20 * n), gold(30000 * n)])}}, every=14, begins=FRIDAY, level=20)
@@ -83,7 +83,8 @@ def playing():
 def trading():
     event("timeShop", "LimitTimeShopList", {"ItemList": numbered("AwardDetail SalePrice Discount LimitNum", [
         (tickets(1), 120, 40, 5), (seals(10), 350, 30, 4), (gems(4), 400, 50, 2), (runes(2), 480, 20, 3), (pearls(50), 90, 10, 10),
-        (HERO_OF_CHOICE, 8800, 20, 1), (gold(100000), 60, 0, 0)])}, begins=FRIDAY, level=15)
+        (HERO_OF_CHOICE, 8800, 20, 1), (money(GENERAL, 1), 210, 30, 3), (money(STAMINA, 120), 50, 50, 3),
+        (gold(100000), 60, 0, 0)])}, begins=FRIDAY, level=15)
     for name, props, when in (("lanterns", LANTERN, {"every": 14, "level": 15}),
                               ("riceCakes", RICE_CAKE, {"plan": HOLIDAY, "begins": SATURDAY, "level": 25})):
         event(name, "PropsExchangeList", {"PropsId": props, "ExchangeList": numbered("PropsNum LimitNum AwardList", [

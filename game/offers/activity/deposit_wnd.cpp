@@ -115,8 +115,9 @@ private:
 
     // From the right; places that the number doesn't need stay shut.
     void showRevenue(int revenue) {
-        for (Node* node : part("digits").children() | std::views::reverse) {
-            Panel place(*node);
+        auto places = part("digits").children();
+        for (std::size_t at = places.size(); at-- > 0;) {
+            Panel place(*places[at]);
             place.picture("", format("image/tz_activity/deposit/deposit_%s.png", revenue > 0 ? "numbg" : "numno"));
             place.show("reel", revenue > 0);
             place.part<Reel>("reel").turnTo(float(revenue % 10));

@@ -90,7 +90,7 @@ private:
         if (!g_GameData::ActivityInfo->LuckyDiamond) return;
         tier_ = g_GameData::ActivityInfo->LuckyDiamond;
         bool offered = kActivityHandler->isLuckyDiamondShow();
-        state("stage", offered ? "" : "finished");
+        state("", offered ? "" : "finished");
         text("most", offered ? std::to_string(tier_->MaxIncome) : "-");
         cost("get", EMoneyType::Diamond, tier_->Diamond);
         say("vip", 10022, tier_->NeedVip);  // "Needs VIP %d"

@@ -4,9 +4,9 @@
 #include "game/common/window/notices.h"
 #include "game/offers/activity/activity_handler.h"
 
-static void showRebate(Panel block, const std::optional<Rebate>& rebate) {
-    block.show("", rebate && rebate->State == ECommonState::YES);
-    if (rebate) block.slots("awards").fill(rebate->AwardList);
+static void showRebate(Panel wnd, const std::string& block, const std::optional<Rebate>& rebate) {
+    wnd.show(block, rebate && rebate->State == ECommonState::YES);
+    if (rebate) wnd.slots(block + "Awards").fill(rebate->AwardList);
 }
 
 namespace {
@@ -32,8 +32,8 @@ public:
     void refresh() {
         auto& rebates = g_GameData::ActivityInfo->RebateAward;
         if (!rebates) return;
-        showRebate(panel("recharge"), rebates->RechargeRebate);
-        showRebate(panel("login"), rebates->Login7Rebate);
+        showRebate(*this, "recharge", rebates->RechargeRebate);
+        showRebate(*this, "login", rebates->Login7Rebate);
         // "You recharged %d yuan during the closed test. This is your rebate:"
         if (rebates->RechargeRebate) say("recharged", 18501, rebates->RechargeRebate->Amount);
     }

@@ -26,7 +26,7 @@ static void showReminder(Panel row, const Exchange& exchange) {
 void showExchangeRow(Panel row, const Exchange& exchange) {
     bool done = !timesLeft(exchange.limit, exchange.taken);
     row.root().id = format("row%d", exchange.index);
-    row.state("", done ? "done" : "");
+    row.root().grey = done;
     row.slots("costs").fill(exchange.cost, [&](Panel place, const AwardInfo& part) {
         place.item("").refreshAward(part, {.name = false, .count = !exchange.letters});
         place.root().grey = exchange.greysLack && getResourceByType(part.Type, part.Id) < part.Count;

@@ -28,7 +28,7 @@ private:
         text("active", getStringTable(10526) + std::to_string(getTodaysActive()));  // "Today's activity: "
         bar("ring", getTodaysActive(), ActiveNeeded);
         slots("awards").fill(event.AwardList, {});
-        state("stage", event.State == State::NO ? "go" : event.State == State::END ? "taken" : "");
+        state("", event.State == State::NO ? "go" : event.State == State::END ? "taken" : "");
         badge("get", [waits = hasDailyActivieGift(event)] { return waits; });
     }
 

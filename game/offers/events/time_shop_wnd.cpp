@@ -34,7 +34,7 @@ static void buy(const std::string& uuid, const TimeShopItem& goods) {
 static void showGoods(Panel card, const std::string& uuid, const TimeShopItem& goods) {
     bool soldOut = !timesLeft(goods.LimitNum, goods.Count);
     card.root().id = format("goods%d", goods.Index);
-    card.state("", soldOut ? "sold" : "");
+    card.root().grey = soldOut;
     card.item("icon").refreshAward(goods.AwardDetail, {.name = false});
     card.text("name", getAwardName(goods.AwardDetail.Type, goods.AwardDetail.Id));
     setColorName(card.part<Label>("name"), soldOut ? EQuality::White : nameQuality(goods.AwardDetail));

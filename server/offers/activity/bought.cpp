@@ -1,5 +1,6 @@
 // What comes of real money: the super card, and the rebate for the closed test.
 #include "game/common/tables/offer_calendar.h"
+#include "game/common/tables/progress_tables.h"
 #include "server/common/goods.h"
 #include "server/common/players.h"
 #include "server/offers/activity/activities.h"
