@@ -20,7 +20,7 @@ static void showPack(Panel dish, const TiliPack& pack) {
         dish.state("", secondsTo(pack) > 0 ? "cooking" : "");
         dish.text("time", timeLeft(std::max(0., secondsTo(pack))));
     });
-    dish.onTap("", [pack] {
+    dish.onTap("take", [pack] {
         if (secondsTo(pack) <= 0) send(GS_Activity_TiliBankAward_Req{pack.TiliTm});
     });
 }

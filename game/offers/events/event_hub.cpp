@@ -41,7 +41,7 @@ void EventHub::showTab(Panel cell, const EventTab& tab) {
     if (tab.base.EndTm) cell.everySecond("time", [=] { showTimeLeft(cell, tab); });
     cell.badge("face", [tab] { return tab.waits(); });
     cell.newTag("face", [tab] { return tab.isNew(); });
-    cell.onTap("", [this, tab] {
+    cell.onTap("open", [this, tab] {
         tab.open();
         list("tabs").view.refresh();
     });

@@ -38,7 +38,7 @@ static void showBanner(Panel page, const Banner& banner) {
     page.picture("picture", format("image/tz_operate/operate_banner%d.png", banner.type));
     page.text("name", banner.name());
     page.text("slogan", getLayoutTable(banner.slogan));
-    page.onTap("", banner.open);
+    page.onTap("offer", banner.open);
     page.badge("words", banner.waits);
 }
 

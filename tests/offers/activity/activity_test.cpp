@@ -1,0 +1,172 @@
+// The activities that are always there, played from the hub.
+#include "game/city/map/walker.h"
+#include "game/common/awards/held_change.h"
+#include "game/common/window/reel.h"
+#include "game/offers/activity/activity_handler.h"
+#include "server/common/calendar.h"
+#include "tests/offers/events/journey.h"
+#include "tests/server/ask.h"
+
+using ActivityTest = EventJourney;
+using Type = EOperateType;
+using State = ECommonState;
+
+static const ActivityInfo& activities() { return *g_GameData::ActivityInfo; }
+
+TEST_F(ActivityTest, HeSignsInAndClaimsATarget) {
+    open(Type::DailySign);
+    std::int64_t before = diamonds();
+    tapIn("day11", "sign");
+    EXPECT_EQ(diamonds(), before + 20);
+    backTo("tzActivityWnd_Sign");
+    EXPECT_FALSE(in("day11").part("sign").visible);
+    EXPECT_EQ(game.text("count"), "11/10");
+    tapIn("get", "button");
+    backTo("tzActivityWnd_Sign");
+    EXPECT_EQ(game.text("count"), "11/20");
+    EXPECT_FALSE(g_Self::kActivityHandler->hasSignNotify());
+}
+
+TEST_F(ActivityTest, DishesAreFetchedAndTheNextOneComesWhileHeLooks) {
+    auto stamina = [] { return getResourceMoneyByType(EMoneyType::Tili); };
+    game.player()[g_GameData::ActivityInfo].TiliBank->TiliList.at(4).TiliTm = serverTime() + 30;
+    open(Type::DailyTili);
+    EXPECT_EQ(game.text("count"), "4/8");
+    std::int64_t before = stamina();
+    tapIn("pack1", "take");
+    backTo("tzActivityWnd_Tili");
+    tap("getAll");
+    backTo("tzActivityWnd_Tili");
+    EXPECT_EQ(stamina(), before + 4 * 30);
+    tapIn("pack1", "take");
+    EXPECT_EQ(game.text("count"), "0/8");
+    game.run(30);
+    EXPECT_EQ(game.text("count"), "1/8");
+}
+
+TEST_F(ActivityTest, TheElfSellsHerOfferOnce) {
+    ASSERT_TRUE(game.until([] { return activities().BubbleGift->GoodsItem.has_value(); }));
+    const BubbleGoods offer = *activities().BubbleGift->GoodsItem;
+    std::int64_t before = diamonds();
+    showActivityBubbleGiftWnd();
+    game.run(1);
+    tap("buy");
+    EXPECT_EQ(diamonds(), before - offer.Price);
+    EXPECT_FALSE(activities().BubbleGift->GoodsItem);
+    EXPECT_EQ(refusal(game.player(), GS_Activity_BubbleGiftBuy_Req{offer.Id}), EErrorCode::SoldOut);
+}
+
+TEST_F(ActivityTest, ADepositIsCollectedBegunAndFilledUp) {
+    open(Type::Deposit);
+    std::int64_t before = diamonds(), spent = g_GameData::OperateInfo->ConsumSumList.at(0).Count;
+    tap("main");
+    EXPECT_EQ(diamonds(), before + 1500 + 525);
+    backTo("tzActivityWnd_Deposit");
+    EXPECT_EQ(activities().DepositInfo->Level, 3);
+    tap("main");
+    EXPECT_EQ(game.text("rate") + " " + game.text("revenue"), "35% 140");
+    tap("invest");
+    game.tap("yellow");
+    game.run(2);
+    ASSERT_EQ(game.top(), "tzActivityWnd_Deposit");
+    EXPECT_FALSE(Windows::top()->part<Button>("main").enabled());
+    tap("add");
+    tap("max");
+    EXPECT_EQ(game.text("number"), "1600");
+    tap("invest");
+    EXPECT_FALSE(game.shown("add"));
+    EXPECT_EQ(diamonds(), before + 2025 - 2000);
+    EXPECT_EQ(refusal(game.player(), GS_Activity_DepositGain_Req{}), EErrorCode::TargetNotReached);
+    EXPECT_EQ(game.player().read(g_GameData::OperateInfo).ConsumSumList.at(0).Count, spent);
+    tap("redbag");
+    backTo("tzActivityWnd_Deposit");
+    tap("redbag");
+    EXPECT_EQ(game.notice(), getStringTable(11960));
+}
+
+TEST_F(ActivityTest, TheReelsTellTheWinBeforeTheMoneyBarDoes) {
+    open(Type::LuckyDiamond);
+    const std::int64_t paid = diamonds() - 99;
+    tap("get");
+    const std::int64_t won = diamonds() - paid;
+    EXPECT_GT(won, 99);
+    EXPECT_EQ(getShownMoney(EMoneyType::Diamond), paid);
+    game.back();
+    tap("close");
+    ASSERT_EQ(game.top(), "tzActivityWnd_LuckyDiamond");
+    EXPECT_EQ(game.text("most"), "200") << "still the tier that he has paid for";
+    game.shot("reels");
+    ASSERT_TRUE(game.until([] { return getShownMoney(EMoneyType::Diamond) == diamonds(); }, 5));
+    backTo("tzActivityWnd_LuckyDiamond");
+    int shown = 0;
+    for (Node* place : game.part("reels").children()) shown = 10 * shown + Panel(*place).part<Reel>("reel").digit();
+    EXPECT_EQ(shown, won);
+    EXPECT_EQ(game.text("most"), "500");
+}
+
+TEST_F(ActivityTest, TheSeventhLoginGiftBringsTheSecondLook) {
+    open(Type::LoginAward);
+    EXPECT_TRUE(in("day4").part("marker").visible);
+    tap("get");
+    backTo("tzLoginAwardWnd");
+    EXPECT_FALSE(Windows::top()->part<Button>("get").enabled());
+
+    NoviceLoginInfo& login = *game.player()[g_GameData::ActivityInfo].NoviceLogin;
+    login.StartTm -= 7 * Day;  // the tenth day
+    runRoleRules(Moment::NewDay, game.player());
+    game.player().sync<GS_Activity_Data_Req>();
+    game.run(2);
+    EXPECT_EQ(game.text("title"), "Seven days");
+    tap("get");
+    backTo("tzLoginAwardWnd");
+    EXPECT_EQ(game.text("title"), "Thirty days");
+    EXPECT_EQ(in("day2").part<Label>("day").text(), "Day 11");
+    EXPECT_TRUE(in("day2").part("marker").visible);
+    game.shot("thirty_days");
+}
+
+TEST_F(ActivityTest, TheMainLoginDayIsRuledByTheSeventh) {
+    struct Case {
+        std::vector<int> waiting;
+        int seventh, main;
+    };
+    for (auto& [waiting, seventh, main] : std::vector<Case>{
+             {{3, 9}, State::NO, 7}, {{9, 11}, State::END, 11}, {{5}, State::NO, 5}, {{3}, State::END, 7}, {{}, State::END, 30}}) {
+        auto& days = g_GameData::ActivityInfo.edit().NoviceLogin->DayList = {{7, seventh}};
+        for (int day : waiting) days.push_back({day, State::YES});
+        EXPECT_EQ(g_Self::kActivityHandler->getNoviceLoginMainDay(), main);
+    }
+}
+
+TEST_F(ActivityTest, TheRebateIsClaimedOnceAndItsEntryGoes) {
+    game.closeWindows();
+    std::int64_t before = diamonds();
+    tap("rebate");
+    tap("get");
+    tap("confirm");
+    EXPECT_EQ(diamonds(), before + 2560 + 700);
+    backTo("tzRebateWnd");
+    EXPECT_FALSE(game.shown("recharge") || game.shown("login"));
+    tap("close");
+    game.run(1);
+    EXPECT_FALSE(game.shown("rebate"));
+}
+
+TEST(ActivityRules, ANewRoleHasThemAllAndLosesNoDayOfTheSignIn) {
+    TestClock clock;
+    TestPlayer player;
+    const ActivityInfo& own = player.read(g_GameData::ActivityInfo);
+    ASSERT_TRUE(own.DailySign && own.TiliBank && own.LuckyDiamond && own.NoviceLogin && own.BubbleGift && own.DepositInfo &&
+                own.SuperCard && own.RebateAward);
+    EXPECT_EQ(refusal(player, GS_Activity_TiliBankAwardAll_Req{}), EErrorCode::TargetNotReached);
+    EXPECT_EQ(refusal(player, GS_Activity_DepositAdd_Req{200}), EErrorCode::LevelTooLow);
+    EXPECT_EQ(refusal(player, GS_Activity_Sign_Req{}), 0);
+    EXPECT_EQ(refusal(player, GS_Activity_Sign_Req{}), EErrorCode::AwardTaken);
+    for (int away : {3, 40}) {
+        clock.advance(double(away * Day));
+        passTime(player);
+        EXPECT_EQ(own.DailySign->SignDay, 2);
+    }
+    auto fetched = ask<GS_Activity_TiliBankAwardAll_Ack>(player, GS_Activity_TiliBankAwardAll_Req{});
+    EXPECT_EQ(fetched.AwardList->at(0).Count, 8 * 30) << "a full table gets no more";
+}

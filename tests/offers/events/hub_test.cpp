@@ -1,0 +1,149 @@
+// The hub of the events and the windows behind its tabs, played.
+#include "game/common/foundation/self_role.h"
+#include "game/common/tables/vip_tables.h"
+#include "game/common/window/item.h"
+#include "game/common/window/pager.h"
+#include "game/offers/activity/activity_handler.h"
+#include "server/common/calendar.h"
+#include "server/common/goods.h"
+#include "tests/offers/events/journey.h"
+
+using EventHubTest = EventJourney;
+using Type = EOperateType;
+using State = ECommonState;
+
+static const OperateInfo& events() { return *g_GameData::OperateInfo; }
+
+TEST_F(EventHubTest, NewGivesWayToARedPointWhichGoesWithTheClaim) {
+    openHub();
+    EXPECT_TRUE(isMarked(tab(Type::RechargeSum), "ui/new", "face"));
+    EXPECT_FALSE(isMarked(tab(Type::RechargeSum), "ui/dot", "face"));
+    tap(tab(Type::RechargeSum).part("open"));
+    EXPECT_EQ(game.text("count"), "Recharged: $10");
+    EXPECT_FALSE(in("target1").part("get").visible);
+    tapIn("target3", "get");
+    EXPECT_EQ(game.notice(), getStringTable(11692));
+    tap("close");
+    EXPECT_FALSE(isMarked(tab(Type::RechargeSum), "ui/new", "face"));
+    EXPECT_TRUE(isMarked(tab(Type::RechargeSum), "ui/dot", "face"));
+
+    tap(tab(Type::RechargeSum).part("open"));
+    std::int64_t before = diamonds();
+    tapIn("target2", "get");
+    EXPECT_EQ(diamonds(), before + 200);
+    backTo("tzOperateWnd");
+    game.run(1);
+    EXPECT_FALSE(isMarked(tab(Type::RechargeSum), "ui/dot", "face"));
+}
+
+TEST_F(EventHubTest, EveryKindWithTargetsClaimsFromItsOwnList) {
+    for (int type : {Type::RechargeDaily, Type::RechargeDailySingle, Type::RechargeDailySum, Type::RechargeSingle,
+                     Type::ConsumDailySum, Type::ConsumSum, Type::LoginSum, Type::BarDrawNormal, Type::BarDrawCountry,
+                     Type::CollectHero}) {
+        SCOPED_TRACE(type);
+        open(type);
+        game.shot(format("targets%d", type));
+        tapIn("target2", "get");
+        backTo("tzOperateWnd_Targets");
+        EXPECT_TRUE(in("target2").part("stamp").visible);
+    }
+    open(Type::BarDrawNormal);
+    tapIn("target3", "get");
+    EXPECT_EQ(game.top(), "tzBarWnd");
+}
+
+TEST_F(EventHubTest, TheBannerTurnsAndItsDotsLeadToTheirPage) {
+    openHub();
+    auto& pager = Windows::top()->part<Pager>("banners");
+    game.run(6);
+    EXPECT_EQ(pager.page(), 1);
+    tap("dot4");
+    EXPECT_EQ(pager.page(), 3);
+}
+
+TEST_F(EventHubTest, AnEventThatEndsKeepsItsTabUntilTheNextOpening) {
+    game.player()[g_GameData::OperateInfo].JiZiList.at(0).BaseInfo.EndTm = serverTime() + 10;
+    openHub();
+    openHub();
+    Panel words = tab(Type::JiZi);
+    game.run(11);
+    EXPECT_EQ(words.part<Label>("time").text(), getStringTable(10240));
+    EXPECT_FALSE(isMarked(words, "ui/dot", "face") || isMarked(words, "ui/new", "face"));
+    tap(words.part("open"));
+    EXPECT_EQ(game.top(), "tzOperateWnd");
+    EXPECT_EQ(game.notice(), getStringTable(10454));
+    int before = Windows::top()->list("tabs").view.count();
+    openHub();
+    EXPECT_EQ(Windows::top()->list("tabs").view.count(), before - 1);
+}
+
+TEST_F(EventHubTest, PropsAreExchangedTheirBoxOpensAndAReminderIsKept) {
+    open(Type::PropsExchange);
+    const int props = events().PropsExchangeList.at(0).PropsId;
+    EXPECT_FALSE(in("row1").part<Button>("exchange").enabled()) << "it costs more than he has";
+    tapIn("row4", "remind");
+    EXPECT_FALSE(isMarked(in("row4"), "ui/dot", "exchange"));
+    tapIn("row4", "exchange");
+    tap("max");
+    EXPECT_EQ(game.text("number"), "2/2") << "8 each, of 20";
+    tap("confirm");
+    backTo("tzOperateWnd_Exchange");
+    EXPECT_EQ(getResourceByType(EResourceType::Props, props), 4);
+    EXPECT_EQ(in("row4").part<Label>("left").text(), "8/10");
+    EXPECT_TRUE(isMarked(in("row5"), "ui/dot", "exchange"));
+    tap(Panel(*game.part("targets").children()[1]).part("box"));
+    EXPECT_EQ(events().PropsExchangeList.at(0).TargetList.at(1).State, State::END);
+    backTo("tzOperateWnd_Exchange");
+    tap("rule");
+    EXPECT_EQ(game.text("campaign") + game.text("elite"), "25.00%100.00%");
+}
+
+TEST_F(EventHubTest, AWordRowKeepsItsPointWithoutReminderAndEndsAtItsLimit) {
+    open(Type::JiZi);
+    tapIn("row1", "remind");
+    EXPECT_TRUE(isMarked(in("row1"), "ui/dot", "exchange"));
+    tapIn("row1", "exchange");
+    tap("max");
+    tap("confirm");
+    backTo("tzOperateWnd_JiZi");
+    EXPECT_EQ(in("row1").part<Button>("exchange").title(), getStringTable(10076));
+    EXPECT_EQ(getResourceByType(EResourceType::Props, events().JiZiList.at(0).Props.at(0)[0]), 18);
+}
+
+TEST_F(EventHubTest, WhatTheShopSellsCountsAsSpent) {
+    std::int64_t spent = events().ConsumSumList.at(0).Count, before = diamonds();
+    open(Type::LimitTimeShop);
+    tapIn("goods3", "buy");
+    tap("max");
+    tap("confirm");
+    backTo("tzOperateWnd_TimeShop");
+    EXPECT_EQ(diamonds(), before - 800);
+    EXPECT_FALSE(in("goods3").part<Button>("buy").enabled());
+    game.run(2);
+    EXPECT_EQ(events().ConsumSumList.at(0).Count, spent + 800) << "a daily target was reached, so the server has told him";
+}
+
+TEST_F(EventHubTest, TheSuperCardPaysOnceForEachVipLevel) {
+    open(Type::SuperCard);
+    EXPECT_EQ(game.text("act"), "$9.99");
+    const VipShopRow& goods = qnVipShopTable[g_GameData::ActivityInfo->SuperCard->GoodsId];
+    ASSERT_TRUE(isOnOffer(game.player(), goods));
+    deliver(game.player(), goods);
+    EXPECT_FALSE(isOnOffer(game.player(), goods));
+    game.run(2);
+    backTo("tzOperate_SuperCard");
+    const int vip = g_Self::getVipLevel();
+    std::int64_t before = diamonds();
+    tap("act");
+    EXPECT_EQ(diamonds(), before + 300 * vip);
+    backTo("tzOperate_SuperCard");
+    tap("act");
+    EXPECT_EQ(game.notice(), getStringTable(13125));
+
+    game.player().give(EResourceType::Money, EMoneyType::VipExp, qnVipTable[vip + 2].exp - g_GameData::VipExpInfo->VipExp);
+    game.run(3);
+    backTo("tzOperate_SuperCard");
+    before = diamonds();
+    tap("act");
+    EXPECT_EQ(diamonds(), before + 2 * SuperCardStep);
+}
