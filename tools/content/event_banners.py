@@ -3,7 +3,7 @@ from writer import NOTE, write
 
 # by EOperateType
 KINDS = {
-    1: ("city_day", "#C8501E", 1001, "glyph/📅", "icon/diamond"),
+    1: ("city_day", "#C8501E", 1001, "glyph/💰", "icon/diamond"),
     2: ("hall_day", "#B02A6E", 1003, "glyph/💳", "icon/gold"),
     3: ("sea_dusk", "#C8641E", 1010, "event/hoard", "glyph/☀️"),
     4: ("hall_dusk", "#7A2AB0", 1011, "relic/gem/pink", "icon/diamond"),
@@ -60,14 +60,14 @@ def banner(name, height, place, colour, hero, thing, small):
     middle, size = height // 2, round(height * 0.72)
     return f"""
 {name}  680x{height}
-    box radius=20 fill=#FFF
-    picture name=backdrop/{place} in=0,{height // 2 - 480},0,{height // 2 - 420} inside
-    box radius=20 across={colour}-25,{colour}@85,{colour}@15
-    rays at=500,{middle} size=520 points=14 radial=#FFF@55,#FFF@0 inside
-    part name=who/{hero}/whole at=578,{-height // 5} zoom={height / 170:.2f} mirror inside
+    picture name=backdrop/{place} in=0,{height // 2 - 480},0,{height // 2 - 420}
+    box across={colour}-25,{colour}@85,{colour}@15
+    rays at=500,{middle} size=520 points=14 radial=#FFF@55,#FFF@0
+    part name=who/{hero}/whole at=584,{-height // 7} zoom={height / 205:.2f} mirror
     picture name={thing} at={462 - (height - 170) // 3},{middle} size={size}
     picture name={small} at={508 - (height - 170) // 4},{height // 4} size={size * 2 // 5}
-    box radius=20 line=4,paper.edge
+    box line=6,wood.deep
+    box in=2 line=3,wood.edge
 """
 
 

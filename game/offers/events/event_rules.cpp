@@ -6,6 +6,7 @@
 #include "game/common/tables/event_tables.h"
 #include "game/offers/events/operate_handler.h"
 #include "protocol/bar.h"
+#include "protocol/task_lists.h"
 
 using g_Self::kSetHandler;
 using std::ranges::any_of;
@@ -36,7 +37,7 @@ int doubleDropType(const DoubleDropEvent& event) {
     return event.FuncType == EFuncType::ForceElite ? EOperateType::DoubleDropElite : EOperateType::DoubleDropTrial;
 }
 
-int getTodaysActive() { return 0; }
+int getTodaysActive() { return g_GameData::DailyTaskInfo->TaskTarget.Active; }
 
 bool hasDailyActivieGift(const DailyActiveEvent& event) {
     return getTodaysActive() >= ActiveNeeded && event.State == State::YES;

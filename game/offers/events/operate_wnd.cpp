@@ -6,6 +6,7 @@
 #include "game/offers/activity/activity_handler.h"
 #include "game/offers/events/event_hub.h"
 #include "game/offers/events/operate_handler.h"
+#include "game/offers/overlord/overlord_handler.h"
 #include "game/offers/vip/vip_handler.h"
 
 using namespace g_Self;
@@ -31,7 +32,7 @@ static const Banner banners[] = {
     {EBannerType::Zhanling, "Diamonds for every step up", [] { return getStringTable(11106); },
      [] { showVipWnd("upgrade"); }, [] { return kActivityHandler->hasZhanlingNotify(); }},
     {EBannerType::Overlord, "Win the hero of the month", [] { return getFuncNameAndDesc(EFuncType::Overlord).first; },
-     [] { execLink("overlord"); }, [] { return hasRedPoint(ERedPointType::Overlord); }},
+     [] { execLink("overlord"); }, [] { return kOverlordHandler->hasOverlordGift(); }},
 };
 
 static void showBanner(Panel page, const Banner& banner) {

@@ -1,6 +1,7 @@
 // The events that count something, and give an award at each of their targets.
 #include "protocol/bar.h"
 #include "protocol/event_messages.h"
+#include "protocol/task_lists.h"
 #include "server/common/tasks.h"
 #include "server/offers/events/events.h"
 
@@ -34,6 +35,7 @@ Deeds deedsOf(const Player& player) {
     for (int pool : {EBarType::Normal, EBarType::Special}) deeds.draws[pool] = counted(player, ETaskType::Bar, 0, pool);
     for (int rarity = ERarityType::R; rarity <= ERarityType::UR; ++rarity)
         deeds.heroes[rarity] = counted(player, ETaskType::NewHero, 0, rarity);
+    deeds.active = player.read(g_GameData::DailyTaskInfo).TaskTarget.Active;
     return deeds;
 }
 

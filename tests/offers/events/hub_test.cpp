@@ -4,6 +4,7 @@
 #include "game/common/window/item.h"
 #include "game/common/window/pager.h"
 #include "game/offers/activity/activity_handler.h"
+#include "protocol/task_lists.h"
 #include "server/common/calendar.h"
 #include "server/common/goods.h"
 #include "tests/offers/events/journey.h"
@@ -121,6 +122,24 @@ TEST_F(EventHubTest, WhatTheShopSellsCountsAsSpent) {
     EXPECT_FALSE(in("goods3").part<Button>("buy").enabled());
     game.run(2);
     EXPECT_EQ(events().ConsumSumList.at(0).Count, spent + 800) << "a daily target was reached, so the server has told him";
+}
+
+TEST_F(EventHubTest, TheAwardOfABusyDayComesAtAHundredPoints) {
+    auto setActive = [this](int points) {
+        game.player()[g_GameData::DailyTaskInfo].TaskTarget.Active = points;
+        game.player().sync<GS_DailyTask_Data_Req>();
+        game.run(2);
+    };
+    setActive(99);
+    open(Type::DailyActive);
+    EXPECT_EQ(game.text("get"), "Go");
+    setActive(100);
+    std::int64_t before = diamonds();
+    tap("get");
+    EXPECT_EQ(diamonds(), before + 60);
+    backTo("tzOperate_DailyActive");
+    tap("get");
+    EXPECT_EQ(game.notice(), getStringTable(10265));
 }
 
 TEST_F(EventHubTest, TheSuperCardPaysOnceForEachVipLevel) {
