@@ -131,8 +131,7 @@ void Game::type(std::string_view id, std::string_view text) {
 
 void Game::closeWindows() {
     if (g_isFighting()) g_quitFight();
-    constexpr int InARow = 4;  // the news and the offers, each of which comes as the one before closes
-    for (int offer = 0; offer < InARow; ++offer) Windows::hideAll(Windows::find("tzMainWnd"));
+    Windows::hideAll(Windows::find("tzMainWnd"));
 }
 
 void Game::shot(const std::string& name) {

@@ -30,6 +30,7 @@ TEST(MainScreen, FromTheFirstStartIntoTheCityAndBack) {
     game.tap("know");
     EXPECT_NE(game.text("name"), first);
     while (game.top() == "tzSubjectWnd") game.tap("know");
+    game.closeWindows();  // the offers that follow
     game.run(0.5);
     ASSERT_EQ(game.top(), "tzMainWnd");
     game.shot("2_city");
@@ -80,6 +81,7 @@ TEST(MainScreen, FromTheFirstStartIntoTheCityAndBack) {
 
     enterGame(game);
     while (game.top() == "tzSubjectWnd") game.tap("know");
+    game.closeWindows();  // the offers that follow
     game.run(0.5);
     EXPECT_EQ(game.part("chat").findAs<Label>("name")->text(), "Чат");
     game.shot("6_russian");
@@ -129,6 +131,7 @@ TEST(MainScreen, ControlsAndToastsLeaveTheNamesInSight) {
     enroll(game);
     enterGame(game);
     while (game.top() == "tzSubjectWnd") game.tap("know");
+    game.closeWindows();  // the offers that follow
     game.run(0.5);
     auto overlap = [](Node& one, Node& other) {
         Rect both = one.screenRect().intersect(other.screenRect());

@@ -123,10 +123,14 @@ qnBaseWnd* Windows::top() { return now_ && !now_->shown_.empty() ? now_->shown_.
 
 bool Windows::alone(std::string_view name) { return now_ && now_->shown_.size() == 1 && top()->winName() == name; }
 
+// Also those that come as another one closes: the news and the offers make a row of four.
 void Windows::hideAll(const qnBaseWnd* but) {
-    auto windows = now_ ? now_->shown_ : std::vector<qnBaseWnd*>{};
-    for (auto wnd = windows.rbegin(); wnd != windows.rend(); ++wnd)
-        if (*wnd != but) (*wnd)->hide();
+    constexpr int LongestRow = 4;
+    for (int round = 0; now_ && round < LongestRow; ++round) {
+        auto windows = now_->shown_;
+        for (auto wnd = windows.rbegin(); wnd != windows.rend(); ++wnd)
+            if (*wnd != but) (*wnd)->hide();
+    }
 }
 
 qnBaseWnd& Windows::insert(std::unique_ptr<qnBaseWnd> wnd, std::string name) {

@@ -77,6 +77,7 @@ static void showTarget(Panel row, const TargetKind& kind, const std::string& uui
     bool draws = kind.counts == Counts::Draws, waits = target.State == State::YES;
     row.state("", waits ? "" : target.State == State::END ? "taken" : draws ? "go" : "notYet");
     row.root().grey = target.State == State::END;
+    row.say("get", waits ? 10218 : draws ? 10134 : 11080);  // "Claim", "Go", "Not yet"
     row.badge("get", [waits] { return waits; });
     row.onTap("get", [=, &kind, index = target.Index] {
         if (waits) kind.claim(uuid, index);

@@ -42,7 +42,7 @@ struct Phone : Game {
         run(1);
         tap("qnLoginWnd.enter");
         ASSERT_TRUE(until([] { return Windows::find("tzMainWnd"); }));  // a new VIP level may stand over it
-        if (auto* news = Windows::find("tzSubjectWnd")) news->hide();
+        closeWindows();
         run(1);
     }
     bool bought(int times) {
