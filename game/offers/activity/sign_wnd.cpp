@@ -15,7 +15,9 @@ static void showDay(Panel cell, const SignRow& row, const DailySignInfo& sign) {
     cell.item("award").refreshAward(row.award, {.name = false});
     cell.picture("sheet", format("image/tz_activity/sign/sign_cell%d.png", today ? 2 : 1));
     cell.state("", taken ? "taken" : waits ? "waits" : "");
+    cell.part<Button>("sign").setEnabled(waits);
     cell.onTap("sign", [] { send(GS_Activity_Sign_Req{}); });
+    cell.item("award").onTap = waits ? cell.part<Button>("sign").onTap : nullptr;  // else it explains itself
 }
 
 namespace {

@@ -18,7 +18,7 @@ static void showPack(Panel dish, const TiliPack& pack) {
     dish.text("amount", "+%d", pack.TiliCount);
     dish.everySecond("time", [=] {
         dish.state("", secondsTo(pack) > 0 ? "cooking" : "");
-        dish.text("time", timeLeft(std::max(0., secondsTo(pack))));
+        dish.text("left", timeLeft(std::max(0., secondsTo(pack))));
     });
     dish.onTap("take", [pack] {
         if (secondsTo(pack) <= 0) send(GS_Activity_TiliBankAward_Req{pack.TiliTm});

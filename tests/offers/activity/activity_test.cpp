@@ -19,7 +19,7 @@ TEST_F(ActivityTest, HeSignsInAndClaimsATarget) {
     tapIn("day11", "sign");
     EXPECT_EQ(diamonds(), before + 20);
     backTo("tzActivityWnd_Sign");
-    EXPECT_FALSE(in("day11").part("sign").visible);
+    EXPECT_FALSE(in("day11").part<Button>("sign").enabled());
     EXPECT_EQ(game.text("count"), "11/10");
     tapIn("get", "button");
     backTo("tzActivityWnd_Sign");
