@@ -8,9 +8,8 @@
 #include "server/offers/events/events.h"
 
 static bool dropsDouble(const Player& player, int function) {
-    return std::ranges::any_of(player.read(g_GameData::OperateInfo).DoubleDropList, [=](auto& event) {
-        return event.FuncType == function && isRunning(event);
-    });
+    return std::ranges::any_of(player.read(g_GameData::OperateInfo).DoubleDropList,
+                               [=](auto& event) { return event.FuncType == function && isRunning(event); });
 }
 
 static AwardList roll(const std::vector<DropInfo>& drops, bool doubled) {

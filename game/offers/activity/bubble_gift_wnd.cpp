@@ -61,10 +61,10 @@ static const bool opens = showActivityBubbleGiftWnd.by(
     [] { openWnd<tzActivityBubbleGiftWnd>(g_GameData::ActivityInfo->BubbleGift.value_or(BubbleGift{}).GoodsItem); });
 
 WINDOW(tzActivityBubbleGiftWnd, [] {
-    openWnd<tzActivityBubbleGiftWnd>(BubbleGoods{
-        .Id = 2,
-        .EndTm = std::int64_t(g_Self::kTimeHandler->getServerTime()) + 1500,
-        .Price = 60,
-        .Discount = 5,
-        .AwardList = {{EResourceType::Money, EMoneyType::Gold, 150'000}, {EResourceType::Money, EMoneyType::Tili, 60}}});
+    openWnd<tzActivityBubbleGiftWnd>(BubbleGoods{.Id = 2,
+                                                 .EndTm = std::int64_t(g_Self::kTimeHandler->getServerTime()) + 1500,
+                                                 .Price = 60,
+                                                 .Discount = 5,
+                                                 .AwardList = {{EResourceType::Money, EMoneyType::Gold, 150'000},
+                                                               {EResourceType::Money, EMoneyType::Tili, 60}}});
 })

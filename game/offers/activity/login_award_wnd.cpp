@@ -60,7 +60,8 @@ public:
 
     void refresh() {
         bool later = kActivityHandler->isFirstWeekClaimed();
-        const OperateClientRow& look = qnOperateClientTable[later ? EOperateType::LoginAward30 : EOperateType::LoginAward];
+        const OperateClientRow& look =
+            qnOperateClientTable[later ? EOperateType::LoginAward30 : EOperateType::LoginAward];
         text("title", look.name);
         text("slogan", look.desc);
         picture("banner", look.banner);

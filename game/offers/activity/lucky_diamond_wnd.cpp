@@ -132,7 +132,8 @@ private:
     }
 
     void showReels() {
-        slots("reels").fill(rolls_, [](Panel place, const Roll& roll) { place.part<Reel>("reel").turnTo(roll.digit()); });
+        slots("reels").fill(rolls_,
+                            [](Panel place, const Roll& roll) { place.part<Reel>("reel").turnTo(roll.digit()); });
     }
 
     std::optional<LuckyDiamond> tier_;  // while the reels run, still the one that he has paid for
@@ -150,7 +151,8 @@ static void rollAndPay(const GS_Activity_LuckyDiamond_Ack& ack) {
     Event_Activity_LuckyDiamond_Ack.send(ack.HitDiamond);
 }
 ON_ACK(GS_Activity_LuckyDiamond, PUT_IN(ActivityInfo, LuckyDiamond), rollAndPay, Event_Activity_Ack)
-ON_ACK(GS_Activity_LuckyDiamondRecord, keepWinners<GS_Activity_LuckyDiamondRecord_Ack>, Event_Activity_LuckyDiamondRecord_Ack)
+ON_ACK(GS_Activity_LuckyDiamondRecord, keepWinners<GS_Activity_LuckyDiamondRecord_Ack>,
+       Event_Activity_LuckyDiamondRecord_Ack)
 
 static const bool opens = showActivityLuckyDiamondWnd.by([] { openWnd<tzActivityWnd_LuckyDiamond>(); });
 WINDOW(tzActivityWnd_LuckyDiamond, [] { showActivityLuckyDiamondWnd(); })

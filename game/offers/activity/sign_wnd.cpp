@@ -51,7 +51,10 @@ private:
         if (!target) return warning("the sign-in has no target %d", sign.TargetAward->TargetIndex);
         int days = sign.TargetAward ? sign.SignTotal : target->day;
         bool waits = sign.TargetAward && (sign.TargetState == ECommonState::YES || days >= target->day);
-        claim("get", !sign.TargetAward ? ECommonState::END : waits ? ECommonState::YES : ECommonState::NO,
+        claim("get",
+              !sign.TargetAward ? ECommonState::END
+              : waits           ? ECommonState::YES
+                                : ECommonState::NO,
               [] { send(GS_Activity_SignTargetAward_Req{}); });
         badge("get", [waits] { return waits; });
         text("count", "%d/%d", days, target->day);

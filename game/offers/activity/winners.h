@@ -5,7 +5,9 @@
 
 class Winners {
 public:
-    explicit Winners(Panel lines) : lines_(lines) { lines_.slots("").fill(records_, [](Panel, auto&) {}); }
+    explicit Winners(Panel lines) : lines_(lines) {
+        lines_.slots("").fill(records_, [](Panel, auto&) {});
+    }
     void freshPlayer(const std::vector<DiamondRecord>& records);  // at once, and from where it was; none: it runs on
 
 private:

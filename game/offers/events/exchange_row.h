@@ -6,7 +6,7 @@ struct Exchange {
     int index = 0;
     AwardList cost, gain;
     int limit = 0, taken = 0;
-    bool letters = false;  // one of each is paid, so no counts are shown; and its red point ignores the reminder
+    bool letters = false;   // one of each is paid, so no counts are shown; and its red point ignores the reminder
     bool greysLack = true;  // what he has too little of is grey
     std::function<bool()> reminds;
     std::function<void(bool on)> remind;

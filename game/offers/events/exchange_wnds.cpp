@@ -77,7 +77,8 @@ private:
             if (box.State == ECommonState::END) track.taken.push_back(int(box.Target));
         }
         track.claim = [uuid = uuid, boxes = event.TargetList](int points) {
-            send(GS_Operate_PropsExchangeTarget_Req{uuid, std::ranges::find(boxes, points, &OperateTarget::Target)->Index});
+            send(GS_Operate_PropsExchangeTarget_Req{uuid,
+                                                    std::ranges::find(boxes, points, &OperateTarget::Target)->Index});
         };
         showTargetTrack(panel("track"), track);
     }
@@ -127,5 +128,6 @@ static const bool opens = showOperateExchangeWnd.by(openEvent<tzOperateWnd_Excha
 
 WINDOW(tzOperateWnd_Exchange, [] { showOperateExchangeWnd(firstOf(&OperateInfo::PropsExchangeList)); })
 WINDOW(tzOperateWnd_JiZi, [] { showOperateJiZiWnd(firstOf(&OperateInfo::JiZiList)); })
-WINDOW(tzOperateWnd_ResourceExchange, [] { showOperateResourceExchangeWnd(firstOf(&OperateInfo::ResourceExchangeList)); })
+WINDOW(tzOperateWnd_ResourceExchange,
+       [] { showOperateResourceExchangeWnd(firstOf(&OperateInfo::ResourceExchangeList)); })
 WINDOW(tzOperateJiZiRuleWnd, [] { openWnd<tzOperateJiZiRuleWnd>(g_GameData::OperateInfo->JiZiList.at(0).Props); })

@@ -38,7 +38,7 @@ private:
             return hide();
         }
         if (event()->State == State::NO) return execLink("task");
-        if (event()->State == State::END) return g_Bubble.bubbleInfo(10265);    // "You have claimed everything here."
+        if (event()->State == State::END) return g_Bubble.bubbleInfo(10265);      // "You have claimed everything here."
         if (getTodaysActive() < ActiveNeeded) return g_Bubble.bubbleInfo(10527);  // "Reach 100 activity points first."
         send(GS_Operate_DailyActive_Req{uuid});
     }

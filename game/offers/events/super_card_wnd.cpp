@@ -15,7 +15,9 @@
 using namespace g_Self;
 
 static AwardInfo diamonds(std::int64_t count) { return {EResourceType::Money, EMoneyType::Diamond, count}; }
-static bool isClaimed(const SuperCardInfo& card) { return kActivityHandler->hasSuperCard() && card.GetVip == getVipLevel(); }
+static bool isClaimed(const SuperCardInfo& card) {
+    return kActivityHandler->hasSuperCard() && card.GetVip == getVipLevel();
+}
 static bool canRise() { return getVipLevel() < getMaxVipLevel(); }
 
 // Before the first claim: what each VIP level brings now, the gift, and what each further level will bring.
@@ -52,7 +54,8 @@ public:
 
     void refresh() {
         auto& events = g_GameData::OperateInfo->SuperCardList;
-        if (auto* event = qnOperateHandler::live(events, !qnOperateHandler::live(events))) kOperateHandler->setActRead(*event);
+        if (auto* event = qnOperateHandler::live(events, !qnOperateHandler::live(events)))
+            kOperateHandler->setActRead(*event);
         fill();
     }
 

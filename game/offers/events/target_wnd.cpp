@@ -1,9 +1,9 @@
 // The one window of all events that count something and give an award at each target.
 #include "game/common/foundation/message.h"
+#include "game/common/window/quality.h"
 #include "game/heroes/draw/bar_wnd.h"
 #include "game/offers/events/event_rules.h"
 #include "game/offers/events/event_wnd.h"
-#include "game/common/window/quality.h"
 #include "protocol/bar.h"
 #include "protocol/event_messages.h"
 
@@ -11,7 +11,7 @@ using Type = EOperateType;
 using State = ECommonState;
 
 namespace {
-enum class Counts { Sum, Days, Nothing, Draws };        // what a row holds against its target
+enum class Counts { Sum, Days, Nothing, Draws };  // what a row holds against its target
 enum class Scrolls { Never, ToWaiting, ToWaitingOrNext };
 
 struct TargetKind {

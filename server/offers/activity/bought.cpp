@@ -34,7 +34,8 @@ static const Goods superCard{{
     .is = [](const VipShopRow& goods) { return goods.goodsId == kActivityBase->superCard.goodsId; },
     .onOffer =
         [](Player& player, const VipShopRow&) {
-            return !cardNow(player).EndTm && std::ranges::any_of(player.read(g_GameData::OperateInfo).SuperCardList, isRunning);
+            return !cardNow(player).EndTm &&
+                   std::ranges::any_of(player.read(g_GameData::OperateInfo).SuperCardList, isRunning);
         },
     .deliver =
         [](Player& player, const VipShopRow&) {
@@ -62,10 +63,11 @@ NEW_DAY(rebate) {
 
 RICH_ROLE(rebate) {
     constexpr int Yuan = 128, DiamondsForOne = 20;
-    const AwardInfo tickets{EResourceType::Money, EMoneyType::BarSoldier, 10}, gold{EResourceType::Money, EMoneyType::Gold, 500'000};
-    activitiesOf(player).RebateAward = RebateAward{
-        .RechargeRebate = Rebate{ECommonState::YES, Yuan, {diamonds(Yuan * DiamondsForOne), tickets, gold}},
-        .Login7Rebate = Rebate{.State = ECommonState::YES, .AwardList = {diamonds(700), tickets}}};
+    const AwardInfo tickets{EResourceType::Money, EMoneyType::BarSoldier, 10},
+        gold{EResourceType::Money, EMoneyType::Gold, 500'000};
+    activitiesOf(player).RebateAward =
+        RebateAward{.RechargeRebate = Rebate{ECommonState::YES, Yuan, {diamonds(Yuan * DiamondsForOne), tickets, gold}},
+                    .Login7Rebate = Rebate{.State = ECommonState::YES, .AwardList = {diamonds(700), tickets}}};
 }
 
 SERVE(GS_Activity_RebateAward) {

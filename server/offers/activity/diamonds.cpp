@@ -28,7 +28,9 @@ static const Gains& addGain(Gains& gains, const Player& player, int diamonds) {
 
 // --- The deposit
 
-static int interestOf(int diamonds, int days, const DepositRow& level) { return int(std::lround(diamonds * days * level.dailyRate)); }
+static int interestOf(int diamonds, int days, const DepositRow& level) {
+    return int(std::lround(diamonds * days * level.dailyRate));
+}
 
 static Gains& savers(Player& player) {
     return gainsOf(player.world(), depositGains, [] {
@@ -79,7 +81,8 @@ SERVE(GS_Activity_DepositGain) {
     player.give(EResourceType::Money, EMoneyType::Diamond, deposit.Invest + deposit.Revenue);
     ack.RecordList = addGain(savers(player), player, deposit.Revenue);
     deposit = {.DailyAward = deposit.DailyAward, .Level = deposit.Level, .ReachCount = deposit.ReachCount + 1};
-    if (auto* next = qnDepositTable.getRecord(deposit.Level + 1); next && deposit.ReachCount >= next->upNum) ++deposit.Level;
+    if (auto* next = qnDepositTable.getRecord(deposit.Level + 1); next && deposit.ReachCount >= next->upNum)
+        ++deposit.Level;
     ack.DepositInfo = deposit;
 }
 

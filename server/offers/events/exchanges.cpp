@@ -47,13 +47,16 @@ SERVE(GS_Operate_ResourceExchange) {
 }
 
 AwardList findEventProps(const Player& player, int function) {
-    int chance = function == EFuncType::Force ? EventPropsChance : function == EFuncType::ForceElite ? EliteEventPropsChance : 0;
+    int chance = function == EFuncType::Force        ? EventPropsChance
+                 : function == EFuncType::ForceElite ? EliteEventPropsChance
+                                                     : 0;
     auto isFound = [chance](const OperateEvent& event) { return isRunning(event) && random(1, 100) <= chance; };
     const OperateInfo& events = player.read(g_GameData::OperateInfo);
     AwardList found;
     for (auto& event : events.PropsExchangeList)
         if (isFound(event)) found.push_back({EResourceType::Props, event.PropsId, 1});
     for (auto& event : events.JiZiList)
-        if (isFound(event)) found.push_back({EResourceType::Props, drawLot(event.Props, [](auto& letter) { return letter[1]; })[0], 1});
+        if (isFound(event))
+            found.push_back({EResourceType::Props, drawLot(event.Props, [](auto& letter) { return letter[1]; })[0], 1});
     return found;
 }

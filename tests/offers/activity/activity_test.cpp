@@ -130,8 +130,11 @@ TEST_F(ActivityTest, TheMainLoginDayIsRuledByTheSeventh) {
         std::vector<int> waiting;
         int seventh, main;
     };
-    for (auto& [waiting, seventh, main] : std::vector<Case>{
-             {{3, 9}, State::NO, 7}, {{9, 11}, State::END, 11}, {{5}, State::NO, 5}, {{3}, State::END, 7}, {{}, State::END, 30}}) {
+    for (auto& [waiting, seventh, main] : std::vector<Case>{{{3, 9}, State::NO, 7},
+                                                            {{9, 11}, State::END, 11},
+                                                            {{5}, State::NO, 5},
+                                                            {{3}, State::END, 7},
+                                                            {{}, State::END, 30}}) {
         auto& days = g_GameData::ActivityInfo.edit().NoviceLogin->DayList = {{7, seventh}};
         for (int day : waiting) days.push_back({day, State::YES});
         EXPECT_EQ(g_Self::kActivityHandler->getNoviceLoginMainDay(), main);
@@ -156,8 +159,8 @@ TEST(ActivityRules, ANewRoleHasThemAllAndLosesNoDayOfTheSignIn) {
     TestClock clock;
     TestPlayer player;
     const ActivityInfo& own = player.read(g_GameData::ActivityInfo);
-    ASSERT_TRUE(own.DailySign && own.TiliBank && own.LuckyDiamond && own.NoviceLogin && own.BubbleGift && own.DepositInfo &&
-                own.SuperCard && own.RebateAward);
+    ASSERT_TRUE(own.DailySign && own.TiliBank && own.LuckyDiamond && own.NoviceLogin && own.BubbleGift &&
+                own.DepositInfo && own.SuperCard && own.RebateAward);
     EXPECT_EQ(refusal(player, GS_Activity_TiliBankAwardAll_Req{}), EErrorCode::TargetNotReached);
     EXPECT_EQ(refusal(player, GS_Activity_DepositAdd_Req{200}), EErrorCode::LevelTooLow);
     EXPECT_EQ(refusal(player, GS_Activity_Sign_Req{}), 0);

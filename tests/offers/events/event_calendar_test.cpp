@@ -36,7 +36,8 @@ TEST_F(EventCalendarTest, EveryKindRunsOnEveryDay) {
         passTo(serverTime() + Day);
         int place = 0;
         forEachEventList([&](auto list) {
-            EXPECT_TRUE(!(events.*list).empty() && std::ranges::all_of(events.*list, isRunning)) << day << ": " << place;
+            EXPECT_TRUE(!(events.*list).empty() && std::ranges::all_of(events.*list, isRunning))
+                << day << ": " << place;
             ++place;
         });
         EXPECT_TRUE(isRunning(*events.FusionInfo));
@@ -77,7 +78,8 @@ TEST_F(EventCalendarTest, DrawsCountForTheirPoolAndOnlyATargetWakesTheClient) {
 }
 
 TEST_F(EventCalendarTest, RefusesWhatIsNotDue) {
-    const std::string logins = events.LoginSumList.at(0).BaseInfo.UUID, shop = events.LimitTimeShopList.at(0).BaseInfo.UUID;
+    const std::string logins = events.LoginSumList.at(0).BaseInfo.UUID,
+                      shop = events.LimitTimeShopList.at(0).BaseInfo.UUID;
     EXPECT_EQ(refusal(player, GS_Operate_LoginSum_Req{logins, 2}), EErrorCode::TargetNotReached);
     EXPECT_EQ(refusal(player, GS_Operate_LoginSum_Req{logins, 1}), 0);
     EXPECT_EQ(refusal(player, GS_Operate_LoginSum_Req{logins, 1}), EErrorCode::AwardTaken);

@@ -33,7 +33,8 @@ constexpr int Lantern = 40001, Held = 20;  // of every props
 using Names = std::vector<std::string>;
 
 TEST_F(EventRulesTest, TabsAreNumberedAmongTheirLikeAndSomeKindsShowOnlyTheirFirst) {
-    for (int pool : {EBarType::Normal, EBarType::Special, EBarType::Normal}) add(&OperateInfo::BarDrawList).BarType = pool;
+    for (int pool : {EBarType::Normal, EBarType::Special, EBarType::Normal})
+        add(&OperateInfo::BarDrawList).BarType = pool;
     add(&OperateInfo::BarDrawList, EOpeartePlanType::Holiday).BarType = EBarType::Normal;
     EXPECT_EQ(tabsOf(Type::BarDrawNormal), (Names{"event1" + changeRoman(1), "event3" + changeRoman(2)}));
     EXPECT_EQ(tabsOf(Type::BarDrawCountry), Names{"event2"});

@@ -121,7 +121,8 @@ TEST_F(EventHubTest, WhatTheShopSellsCountsAsSpent) {
     EXPECT_EQ(diamonds(), before - 800);
     EXPECT_FALSE(in("goods3").part<Button>("buy").enabled());
     game.run(2);
-    EXPECT_EQ(events().ConsumSumList.at(0).Count, spent + 800) << "a daily target was reached, so the server has told him";
+    EXPECT_EQ(events().ConsumSumList.at(0).Count, spent + 800)
+        << "a daily target was reached, so the server has told him";
 }
 
 TEST_F(EventHubTest, TheAwardOfABusyDayComesAtAHundredPoints) {
@@ -159,7 +160,8 @@ TEST_F(EventHubTest, TheSuperCardPaysOnceForEachVipLevel) {
     tap("act");
     EXPECT_EQ(game.notice(), getStringTable(13125));
 
-    game.player().give(EResourceType::Money, EMoneyType::VipExp, qnVipTable[vip + 2].exp - g_GameData::VipExpInfo->VipExp);
+    game.player().give(EResourceType::Money, EMoneyType::VipExp,
+                       qnVipTable[vip + 2].exp - g_GameData::VipExpInfo->VipExp);
     game.run(3);
     backTo("tzOperate_SuperCard");
     before = diamonds();
