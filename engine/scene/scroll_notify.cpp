@@ -1,10 +1,11 @@
 #include "engine/scene/scroll_notify.h"
 
 #include "engine/scene/button.h"
+#include "engine/scene/layout/check.h"
 
 namespace {
 
-class ScrollNotify : public Node {
+class ScrollNotify : public Node, public Roaming {  // its arrows lie over whatever passes beneath them
 public:
     ScrollNotify(ListView& list, std::string_view picture, std::function<bool(int)> flagged)
         : list_(list), flagged_(std::move(flagged)) {
