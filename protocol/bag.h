@@ -1,7 +1,7 @@
 // Things in the bag that become something else of the player's: by a sale, an opening or an activation.
 #pragma once
 #include "protocol/data_change.h"
-#include "protocol/vip.h"
+#include "protocol/voucher_shop.h"
 
 struct GS_Bag_ItemSale_Req {
     AwardList SaleList;  // items and props

@@ -12,3 +12,6 @@ struct EFuncGoodsType {
 struct EShopType {
     static constexpr int Shop1 = 1, Shop2 = 2, Shop3 = 3, Shop4 = 4;
 };
+struct ERefreshType {  // after which a limit begins anew
+    static constexpr int Daily = 1, Weekly = 2, Monthly = 3;
+};

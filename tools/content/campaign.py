@@ -261,7 +261,7 @@ def world():
     goods = [((ITEM, 30101, 50), 60, 5, 0), ((BOX, 1001003, 1), 100, 3, 20), ((BOX, 1002001, 1), 150, 2, 0),
              ((ITEM, 31801, 10), 120, 2, 30), ((HERO_FRAG, 1601, 5), 200, 1, 50), ((MONEY, TICKET, 1), 70, 3, 30)]
     table("world/tz_eventShopCsv", "index,off,award,cost,limit",
-          [[n, off, award, (MONEY, DIAMOND, price), limit] for n, (award, price, limit, off) in enumerate(goods, 1)])
+          [[n, badge(off), award, (MONEY, DIAMOND, price), limit] for n, (award, price, limit, off) in enumerate(goods, 1)])
 
     table("world/tz_worldMapAreaCsv", "id,dungeonId", [[n + 1, 3 * n] for n in range(8)])
     nodes = []

@@ -5,8 +5,16 @@ from things import *
 from writer import settings, table, texts
 
 
+DAILY, WEEKLY, MONTHLY = 1, 2, 3
+
+
+def period(award, limit):
+    """What is sold singly comes back more slowly."""
+    return MONTHLY if award[0] == FLAG else WEEKLY if limit == 1 else DAILY
+
+
 def shops():
-    """award, money, price, how many a day, discount"""
+    """award, money, price, how many in a period, discount"""
     goods = {
         1: [((ITEM, 30101, 5), GOLD, 10000, 5, 0), ((ITEM, 30311, 5), GOLD, 5000, 3, 0),
             ((ITEM, 30312, 5), GOLD, 5000, 3, 0), ((ITEM, 30313, 5), GOLD, 5000, 3, 0),
@@ -14,7 +22,7 @@ def shops():
             (money(TICKET, 1), DIAMOND, 80, 3, 20), ((BOX, 1001001, 1), DIAMOND, 30, 3, 0),
             ((BOX, 1010001, 1), GOLD, 50000, 2, 0), ((ITEM, 4220401, 5), DIAMOND, 50, 5, 0),
             ((ITEM, 30601, 1), DIAMOND, 200, 1, 0), ((ITEM, 30801, 1), DIAMOND, 200, 1, 0),
-            ((BOX, 1008001, 1), DIAMOND, 60, 2, 0), ((ITEM, 33101, 1), GOLD, 2000, 5, 0),
+            ((BOX, 1008001, 1), DIAMOND, 60, 2, 0), ((ITEM, 33101, 1), GOLD, 2000, 0, 0),
             ((BOX, 1021001, 1), GOLD, 40000, 5, 0), ((BOX, 1022001, 1), DIAMOND, 150, 3, 0),
             ((ITEM, 4150401, 5), DIAMOND, 60, 4, 0), ((ITEM, 4160401, 1), DIAMOND, 40, 5, 0), (money(
                 42, 1), DIAMOND, 100, 2, 0)], 2: [((BOX, 1007001, 1), EQUIP_SOUL, 90, 5, 10)] +
@@ -39,8 +47,9 @@ def shops():
                                                                (money(37, 50), MERIT, 60, 10, 0)]
     }
     for shop, rows in goods.items():
-        table(f"shop/tz_shop{shop}Csv", "index,shopType,type,id,count,moneyType,price,limit,off",
-              [[n, shop, *award, *rest] for n, (award, *rest) in enumerate(rows, 1)])
+        table(f"shop/tz_shop{shop}Csv", "index,shopType,type,id,count,moneyType,price,limit,refresh,off",
+              [[n, shop, *award, paid, price, limit, period(award, limit), badge(off)]
+               for n, (award, paid, price, limit, off) in enumerate(rows, 1)])
     targets = {
         1: (DIAMOND, [500, 2000, 5000, 10000, 20000]), 2: (HERO_SOUL, [1000, 5000, 20000]),
         3: (HONOUR, [2000, 10000, 30000, 100000]), 4: (MERIT, [2000, 10000, 30000, 100000])
@@ -52,18 +61,22 @@ def shops():
 
 
 def premium():
+    """award, points, per cent off, how many in a period"""
     rows = [((BOX, 2005002, 1), 500, 20, 1), ((BOX, 3001002, 60), 200, 50, 2), (money(GENERAL, 10), 150, 30, 5),
-            ((BOX, 2002003, 1), 120, 0, 3), ((BOX, 1002002, 5), 200, 0, 3), (money(DIAMOND, 1000), 80, 0, 0),
+            ((BOX, 2002003, 1), 120, 0, 3), ((BOX, 1002002, 5), 200, 20, 3), (money(DIAMOND, 1000), 80, 0, 0),
             ((BOX, 2010002, 1), 250, 30, 1), ((BOX, 2015002, 1), 150, 0, 2), ((EQUIP, 160006, 1), 900, 10, 1),
             ((BOX, 1007001, 3), 100, 0, 5), ((PROPS, 51003, 1), 300, 0, 1), ((ITEM, 4150401, 10), 100, 0, 5)]
     rows += [((PROPS, artifact_props(n), 1), 60, 0, 1) for n in range(1, len(ARTIFACTS) + 1, 9)]
-    table("vip/tz_voucherShopCsv", "id,price,discount,limit,refresh,award,goodsName",
-          [[n, price, off, limit, 1, award, f"language.{name_key(award)}"]
-           for n, (award, price, off, limit) in enumerate(rows, 1)])
-    kinds = [(2, 5, 50), (2, 10, 100), (2, 15, 150), (2, 20, 200), (2, 30, 300),
-             (2, 50, 500)] + [(1, points, points) for points in (10, 30, 50, 100, 200, 500)]
-    table("vip/tz_voucherCouponCsv", "id,propsId,type,value,least",
-          [[n, props, *kind] for n, (props, kind) in enumerate(zip(COUPONS, kinds), 1)])
+    weeks = {1: 0, 2: 0, 3: 0, 7: 7, 8: 7, 9: 7}  # the limited ones: the day of a fortnight on which their week begins
+    table("vip/tz_voucherShopCsv", "id,tab,quality,sort,price,discount,limit,refresh,begins,days,award,goodsName", [[
+        n, 2 if n in weeks else 1, 8 if price >= 500 else 6 if price >= 200 else 4 if price >= 100 else 3, n, price,
+        off // 10, limit, MONTHLY if limit == 1 else WEEKLY if limit < 5 else DAILY,
+        weeks.get(n, 0), 7 * (n in weeks), award, f"language.{name_key(award)}"
+    ] for n, (award, price, off, limit) in enumerate(rows, 1)])
+    shares = [(2, off, 10 * off, 10 * off) for off in (5, 10, 15, 20, 30, 50)]
+    sums = [(1, points, points, points) for points in (10, 30, 50, 100, 200, 500)]
+    table("vip/tz_voucherCouponCsv", "id,propsId,type,value,least,most,days",
+          [[n, props, *kind, 7 if kind in shares else 30] for n, (props, kind) in enumerate(zip(COUPONS, shares + sums), 1)])
 
 
 def name_key(award):
@@ -89,13 +102,13 @@ def vip():
             5, 3, 2), 1), 6: (HERO, 1702, 1), 8: (HERO, 1601, 1), 9: (EQUIP, 160004, 1), 10: (HERO, 1101, 1),
         11: (EQUIP, suit_id(6, 3, 2), 1), 12: (BOX, 2005002, 3), 15: (BOX, 2005002, 8)
     }
-    rows = []
+    rows = [[0, 0, [money(TICKET, 1), money(GOLD, 20000)], [money(GOLD, 2000), money(HERO_EXP, 100)]]]
     for n in range(1, 16):
         awards = [gifts[n]] if n in gifts else []
         awards += [(PROPS, extra[n], 1) for extra in (frame, style) if n in extra
                    ] + [money(TICKET, 2 * n), money(GOLD, 50000 * n)]
-        rows.append([n, awards, [money(GOLD, 5000 * n), money(HERO_EXP, 200 * n), money(DIAMOND, 5 * n)]])
-    table("vip/tz_vipLevelPackCsv", "lvl,awardList,dailyAward", rows)
+        rows.append([n, 40 * n * (n - 1), awards, [money(GOLD, 5000 * n), money(HERO_EXP, 200 * n), money(DIAMOND, 5 * n)]])
+    table("vip/tz_vipLevelPackCsv", "lvl,salePrice,awardList,dailyAward", rows)
 
     columns = {
         1: "exp", 3: "exTili", 4: "bgzBuy", 5: "trialBuy", 6: "exSweep", 7: "pataBuy", 9: "exGold", 10: "arenaBuy",
@@ -120,20 +133,23 @@ def real_money():
 
     def add(id, price, type, awards, name, sub=0, icon="🎁", desc=""):
         refer = 0 if id <= 10100 else 10000 + price
-        rows.append([id, type, sub, refer, round(price * 60), price - 0.01, awards, f"glyph/{icon}"])
+        vip_exp = 0 if id > 700000 else price * 60  # a repayment was counted when it was first paid
+        rows.append([id, type, sub, refer, vip_exp, price - 0.01, awards, icon if "/" in icon else f"glyph/{icon}"])
         names[f"goodsName.{id}"], names[f"goodsDesc.{id}"] = name, desc
 
     for price in PRICES:
         add(10000 + price, price, 2, [], f"${price - 0.01:.2f}", icon="💵")
-    for price in PRICES:
-        add(210000 + price, price, 2, [money(VOUCHER, 10 * price)], f"{10 * price} premium points", icon="👑")
-    add(220002, 3, 3, [money(DIAMOND, 300)], "Week card", icon="🗓️", desc="Diamonds at once and on each of seven days.")
+    for n, price in enumerate(PRICES):
+        add(210000 + price, price, 2, [money(VOUCHER, 10 * price)], f"{10 * price} premium points",
+            icon=f"vip/heap/points/{n // 2 + 1}")
+    add(220002, 3, 2, [money(DIAMOND, 300)], "Week card", icon="🗓️", desc="Diamonds at once and on each of seven days.")
     add(220005,
         5,
-        3, [money(DIAMOND, 500)],
+        2, [money(DIAMOND, 500)],
         "Month card",
         icon="📅",
         desc="Diamonds at once and on each of thirty days.")
+    add(220010, 10, 3, [money(DIAMOND, 1200), money(TICKET, 10)], "Subscription", icon="📜", desc="Every month.")
     daily = [(1, [money(DIAMOND, 60), money(TICKET, 1)]), (3, [money(DIAMOND, 180), (ITEM, 30101, 50)]),
              (5, [money(DIAMOND, 300), (BOX, 1001003, 2)])]
     for n, (price, awards) in enumerate(daily, 1):
@@ -145,11 +161,16 @@ def real_money():
               (30, "Legend", [(BOX, 2015002, 3), (ITEM, 31801, 300)])]
     for n, (price, name, awards) in enumerate(growth, 1):
         add(310000 + n, price, 1, awards, name, icon="🎁", desc="For a short time only.")
-    add(320001, 5, 2, [money(DIAMOND, 500)], "Newcomer's offer", icon="🌱", desc="A gift on each of seven days.")
+    add(503001, 3, 1, [(ITEM, 30101, 200), (BOX, 1001003, 3), money(GOLD, 300000)], "Craftsman's crate",
+        desc="For a short time only.")
+    add(506001, 7, 1, [money(DIAMOND, 2100), money(TICKET, 5)], "Diamond hoard", desc="For a short time only.")
+    for price in (1, 5, 15, 30, 50, 100):
+        add(700000 + price, price, 2, [], "Repayment", icon="💵")
+    add(320001, 5, 2, [money(DIAMOND, 500)], "Newcomer's offer", icon="🌱", desc="A gift on each of three days.")
     add(330001, 10, 4, [money(DIAMOND, 980)], "Overlord's pass", icon="🏆", desc="Opens the second line of the track.")
-    add(330002, 20, 4, [money(DIAMOND, 1980)], "Level fund", icon="📈", desc="Diamonds for every step of the way up.")
-    add(330051, 10, 4, [money(DIAMOND, 980)], "Festival pass", icon="🎆", desc="Opens the second line of the festival.")
-    add(330061, 10, 4, [], "Super card", icon="💳", desc="Diamonds for every VIP level.")
+    add(330002, 20, 2, [money(DIAMOND, 1980)], "Level fund", icon="📈", desc="Diamonds for every step of the way up.")
+    add(330051, 10, 2, [money(DIAMOND, 980)], "Festival pass", icon="🎆", desc="Opens the second line of the festival.")
+    add(330061, 10, 2, [], "Super card", icon="💳", desc="Diamonds for every VIP level.")
     packs = [(3, "Sack of gold", money(GOLD, 1000000)), (3, "Heroes' library", money(33, 300000)),
              (5, "Jar of magic dust", money(37, 5000)), (5, "String of pearls", (ITEM, 30101, 300)),
              (10, "Scrolls of old", (ITEM, 31801, 200))]
@@ -171,12 +192,13 @@ def real_money():
            for channel, prefix in ((3, "heroes.ios."), (4, "heroes_"), (5, "09"), (6, "hw"), (7, "qoo_"), (8, "sam_"))
            for row in rows])
 
-    table("vip/tz_diamondShopCsv", "id,icon",
-          [[n, f"glyph/{'💎' if n < 4 else '💠' if n < 6 else '👑'}"] for n in range(1, 7)])
-    table("vip/tz_vipDailyPackCsv", "id,awardList",
-          [[1, [money(TICKET, 1), money(GOLD, 20000)]], [2, [(ITEM, 30101, 30), money(GOLD, 50000)]],
-           [3, [(BOX, 1001002, 2), money(HERO_EXP, 5000)]],
-           [4, [(BOX, 1002001, 2), money(HERO_SOUL, 100)]], [5, [money(GENERAL, 2), (ITEM, 31801, 20)]]])
+    table("vip/tz_diamondShopCsv", "id,diamond,giveDiamond,price,icon",
+          [[n, (9 + n) * points, 10 * points, points, f"vip/heap/diamonds/{n}"]
+           for n, points in enumerate((10, 50, 100, 200, 500, 1000), 1)])
+    table("vip/tz_vipDailyPackCsv", "id,price,days,awardList",
+          [[1, 10, 1, [money(TICKET, 1), money(GOLD, 20000)]], [2, 20, 1, [(ITEM, 30101, 30), money(GOLD, 50000)]],
+           [3, 50, 3, [(BOX, 1001002, 2), money(HERO_EXP, 5000)]],
+           [4, 80, 3, [(BOX, 1002001, 2), money(HERO_SOUL, 100)]], [5, 240, 7, [money(GENERAL, 2), (ITEM, 31801, 20)]]])
     packs = [
         money(TICKET, 5), (ITEM, 30101, 100), (BOX, 1001003, 3), (BOX, 1002001, 3),
         money(HERO_SOUL, 200), (BOX, 3001002, 30),
@@ -186,13 +208,28 @@ def real_money():
           [[n, [packs[(n - 1) % 11], money(DIAMOND, 100 * n),
                 money(GOLD, 50000 * n)],
             money(VOUCHER, 10 * n)] for n in range(1, 23)])
+    caesar = 1001
     settings(
         "vip/tz_vipBaseJson", {
-            "vipCard": {"month": {"goodsId": 220005, "cardDays": 30}, "week": {"goodsId": 220002, "cardDays": 7}},
-            "twoCard": {"dailyAward": [[1, DIAMOND, 50], [1, STAMINA, 60]]}, "noviceGoods": {
-                "goodsId": 320001, "dayAwardList": [[[1, DIAMOND, 100 + 50 * n], [1, TICKET, 1 + n // 2]]
-                                                    for n in range(7)]
+            "vipCard": {
+                "month": {"goodsId": 220005, "cardDays": 30, "dailyAward": [money(DIAMOND, 100)]},
+                "week": {"goodsId": 220002, "cardDays": 7, "dailyAward": [money(TICKET, 2)]}
+            }, "twoCard": {"dailyAward": [money(DIAMOND, 50), money(STAMINA, 60)]}, "noviceGoods": {
+                "goodsId": 320001, "dayAwardList":
+                [[(HERO, caesar, 1), money(DIAMOND, 200), money(TICKET, 3), money(GOLD, 100000)],
+                 [(EQUIP, 140001, 1), money(DIAMOND, 300), money(TICKET, 3), (ITEM, 30101, 50)],
+                 [(HERO_FRAG, caesar, 30), money(DIAMOND, 500), money(TICKET, 4), (BOX, 1001003, 2), money(GOLD, 200000)]]
             }, "voucherShop": {"vipOpen": 3}
+        })
+    steps = [(10, 310001), (15, 503001), (20, 506001), (30, 310002), (40, 310003), (55, 310004), (70, 310005)]
+    settings(
+        "server/vipShop", {
+            "fundGoods": 330002, "subscriptionGoods": 220010, "subscriptionDays": 30, "allPacksPercent": 70,
+            "freeGift": [money(DIAMOND, 10), money(GOLD, 10000)],
+            "firstRecharge": [[money(DIAMOND, 100 * day)] for day in (1, 2, 3)],
+            "growthGifts": [{"level": level, "goodsId": goods} for level, goods in steps], "growthHours": 12,
+            "strikes": [{"factor": factor, "weight": weight}
+                        for factor, weight in enumerate((700, 180, 55, 25, 15, 9, 6, 5, 3, 2), 1)]
         })
 
 

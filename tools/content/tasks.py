@@ -170,7 +170,7 @@ def seasons():
     settings("season/tz_seasonBaseJson", {"monthAward": [[MONEY, JADE, 10], [MONEY, DIAMOND, 200], [BOX, 3001002, 10]]})
 
     def shop(goods):
-        return [[layer * 100 + n, layer, pack or "", off, award,
+        return [[layer * 100 + n, layer, pack or "", badge(off), award,
                  money(DIAMOND, price) if price else ""] for layer, row in enumerate(goods, 1)
                 for n, (award, price, off, pack) in enumerate(row, 1)]
 

@@ -15,6 +15,11 @@ def icon(picture):
     return picture if "/" in picture else f"glyph/{picture}"
 
 
+def badge(percent):
+    """The number of a discount's badge: the tenths of the price that are paid. 0: none."""
+    return 10 - percent // 10 if percent else 0
+
+
 def money(id, count):
     return (MONEY, id, count)
 

@@ -12,8 +12,8 @@
 #include "game/common/window/item.h"
 #include "game/common/window/item_icon.h"
 #include "game/entry/channel/pay.h"
-#include "game/entry/login/login.h"
 #include "game/heroes/collection/hero_handler.h"
+#include "game/offers/vip/store_price.h"
 #include "game/offers/vip/vip_handler.h"
 
 static bool isRoleExp(const Wanted& wanted) {
@@ -102,7 +102,7 @@ private:
         if (!goods) return;
         text("goodsName", goods->goodsName);
         slots("goods").fill(goods->awardList);
-        text("pay", getStorePrice(goodsId, g_Login->channel));
+        text("pay", storePriceText(goodsId, g_Self::kVipHandler->getPathwayGoods(goodsId)->Price));
         onTap("pay", [goodsId] { qnChannelUtil_Pay::onPay(goodsId); });
     }
 

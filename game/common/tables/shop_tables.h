@@ -4,8 +4,9 @@
 
 struct ShopRow {
     int index = 0, shopType = 0, type = 0, id = 0, count = 1;
-    int moneyType = 0, price = 0, limit = 0, sort = 0, off = 0;  // the client learns the price from the server
-    FIELDS(ShopRow, index, shopType, type, id, count, moneyType, price, limit, sort, off)
+    int moneyType = 0, price = 0, limit = 0, refresh = 0;  // ERefreshType; the client learns these from the server
+    int sort = 0, off = 0;                                 // the tenths of the price that are paid; 0: no badge
+    FIELDS(ShopRow, index, shopType, type, id, count, moneyType, price, limit, refresh, sort, off)
     void loaded() {
         if (!sort) sort = index;
     }
@@ -28,21 +29,21 @@ struct ShopTargetRow {  // what those get who spend enough
 TABLE(ShopTargetRow, qnShopTargetTable, "config/shop/tz_shopTargetCsv", {.keys = 2})
 inline Group targetsOfShop{qnShopTargetTable, &ShopTargetRow::shopType, &ShopTargetRow::index};
 
-struct VoucherShopRow {
-    int id = 0, price = 0, discount = 0, limit = 0, refresh = 0;  // the client learns them from the server
+struct VoucherShopRow {                                   // the client learns all but the award from the server
+    int id = 0, tab = 0, quality = 0, sort = 0;           // tab: EVoucherGoodsType
+    int price = 0, discount = 0, limit = 0, refresh = 0;  // before the discount, which is the tenths taken off
+    int begins = 0, days = 0;                             // when in every two weeks limited goods are sold
     AwardInfo award;
     TextKey goodsName;
-    FIELDS(VoucherShopRow, id, price, discount, limit, refresh, award, goodsName)
+    FIELDS(VoucherShopRow, id, tab, quality, sort, price, discount, limit, refresh, begins, days, award, goodsName)
 };
 TABLE(VoucherShopRow, qnVoucherShopTable, "config/vip/tz_voucherShopCsv")
 
-struct EVoucherCouponType {
-    static constexpr int Deduction = 1, Discount = 2;
-};
 struct VoucherCouponRow {
-    int id = 0, propsId = 0, type = 0;
-    int value = 0, least = 0;  // points or per cent off, from a price of `least` on
-    FIELDS(VoucherCouponRow, id, propsId, type, value, least)
+    int id = 0, propsId = 0, type = 0;   // EVoucherCouponType
+    int value = 0, least = 0, most = 0;  // points or per cent off, from a price of `least` on; `most` points
+    int days = 0;                        // that it is good for
+    FIELDS(VoucherCouponRow, id, propsId, type, value, least, most, days)
 };
 TABLE(VoucherCouponRow, qnVoucherCouponTable, "config/vip/tz_voucherCouponCsv")
 inline Group couponOfProps{qnVoucherCouponTable, &VoucherCouponRow::propsId};

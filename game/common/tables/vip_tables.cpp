@@ -65,6 +65,8 @@ static Currency currencyOf(int channel) {
     return {"$", [](auto& row) { return row.price; }};
 }
 
+bool isPaidInDollars(int channel) { return currencyOf(channel).sign == std::string_view("$"); }
+
 std::string getStorePrice(int goodsId, int channel) {
     auto row = getGoodsPrice(goodsId);
     auto currency = currencyOf(channel);

@@ -29,7 +29,9 @@ TABLE(VipGoodsPriceRow, qnVipGoodsPriceTable, "config/vip/tz_vipGoodsPriceCsv")
 const VipGoodsPriceRow* getGoodsPrice(int goodsId);  // of the goods that it refers to, if any
 
 // As the player's store writes it, in his currency: "$4.99", "JPY:790". Empty for goods without a price.
+// Buttons use storePriceText (offers/vip/store_price.h).
 std::string getStorePrice(int goodsId, int channel);
+bool isPaidInDollars(int channel);
 std::string getDifferPriceStr(int goodsId, int cheaperId, int channel);
 std::string withStorePrices(std::string_view text, int channel);  // every "$4.99" in it
 
@@ -67,23 +69,23 @@ struct VipDirectShopRow {
 TABLE(VipDirectShopRow, qnVipDirectShopTable, "config/vip/tz_directShopCsv")
 
 struct VipDailyPackRow {
-    int id = 0;
+    int id = 0, price = 0, days = 1;  // premium points; its awards come on each of these days
     AwardList awardList;
-    FIELDS(VipDailyPackRow, id, awardList)
+    FIELDS(VipDailyPackRow, id, price, days, awardList)
 };
 TABLE(VipDailyPackRow, qnVipDailyPackTable, "config/vip/tz_vipDailyPackCsv")
 
 struct VipDiamondShopRow {
-    int id = 0;
+    int id = 0, diamond = 0, giveDiamond = 0, price = 0;  // so many more the first time; premium points
     PicturePath icon;
-    FIELDS(VipDiamondShopRow, id, icon)
+    FIELDS(VipDiamondShopRow, id, diamond, giveDiamond, price, icon)
 };
 TABLE(VipDiamondShopRow, qnVipDiamondShopTable, "config/vip/tz_diamondShopCsv")
 
 struct VipLevelPackRow {
-    int lvl = 0;
+    int lvl = 0, salePrice = 0;  // diamonds
     AwardList awardList, dailyAward;
-    FIELDS(VipLevelPackRow, lvl, awardList, dailyAward)
+    FIELDS(VipLevelPackRow, lvl, salePrice, awardList, dailyAward)
     void ways() const {
         obtainable(EItemGetWayType::GetWay_VipTequan, awardList);
         obtainable(EItemGetWayType::GetWay_VipGift, dailyAward);
@@ -103,7 +105,8 @@ inline Group vipDescs{qnViptequandescTable, &VipDescRow::level, &VipDescRow::id}
 
 struct VipCard {
     int goodsId = 0, cardDays = 0;
-    FIELDS(VipCard, goodsId, cardDays)
+    AwardList dailyAward;
+    FIELDS(VipCard, goodsId, cardDays, dailyAward)
 };
 struct VipCards {
     VipCard month, week;

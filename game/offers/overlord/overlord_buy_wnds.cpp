@@ -10,9 +10,9 @@
 #include "game/common/window/notices.h"
 #include "game/common/window/stepper.h"
 #include "game/entry/channel/pay.h"
-#include "game/entry/login/login.h"
 #include "game/offers/overlord/overlord_handler.h"
 #include "game/offers/overlord/overlord_wnds.h"
+#include "game/offers/vip/store_price.h"
 
 using g_Self::kOverlordHandler;
 
@@ -81,7 +81,7 @@ public:
             cell.item("award").refreshAward(award, {.name = false, .effect = index == 0});
         });
         state("deal", kOverlordHandler->isOverlordActive() ? "bought" : "");
-        text("buy", getStorePrice(g_GameData::OverlordInfo->BaseInfo.GoodsId, g_Login->channel));
+        text("buy", storePriceText(g_GameData::OverlordInfo->BaseInfo.GoodsId));
     }
 };
 

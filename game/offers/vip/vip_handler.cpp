@@ -6,8 +6,8 @@
 #include "protocol/goods.h"
 
 bool qnVipHandler::isNoviceRecharge() const {
-    auto& offer = g_GameData::VipShopInfo->VipShopBaseInfo.NoviceRecharge;
-    return offer && offer->State == 1;
+    auto& base = g_GameData::VipShopInfo->VipShopBaseInfo;
+    return base && base->NoviceRecharge && base->NoviceRecharge->isBought();
 }
 
 bool qnVipHandler::isVipCardExpire(int card) const {

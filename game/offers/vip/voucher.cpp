@@ -28,7 +28,7 @@ public:
 WINDOW(tzOlvanePointConfirmWnd, [] { openWnd<tzOlvanePointConfirmWnd>(300, Do{}); })
 
 void showOlvanePointCostConfirm(std::int64_t cost, Do action) {
-    if (!hasEnoughMoney(EMoneyType::Voucher, cost))
+    if (cost > 0 && !hasEnoughMoney(EMoneyType::Voucher, cost))
         showMessageNewBoxWnd(
             getStringTable(13075), "", [] { showRechargeWnd(); }, getStringTable(10134), {}, getStringTable(10443));
     else if (cost > 0 && g_Self::kSetHandler->getOlvanePointNotifyState())
@@ -45,7 +45,7 @@ void tzVoucherShopHandler::addVoucherShopGetWay() {
     ways_.clear();
     if (g_Self::getVipLevel() < kVipBaseTable->voucherShop.vipOpen) return;
     for (auto* goods : {&g_GameData::VoucherShopInfo->HotSale, &g_GameData::VoucherShopInfo->LimitTime})
-        for (const VoucherGoods& one : *goods)
+        for (const VoucherGoodsInfo& one : *goods)
             for (const AwardInfo& award : one.AwardList) ways_.add(EItemGetWayType::GetWay_VoucherShop, award);
 }
 

@@ -3,7 +3,7 @@
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
 #include "game/common/tables/getway.h"
-#include "protocol/vip.h"
+#include "protocol/voucher_shop.h"
 
 EVENT(Event_Update_VoucherShop)
 

@@ -1,0 +1,99 @@
+// Claims and purchases in the VIP shop, other than those for real money (pay.h).
+#pragma once
+#include "protocol/data_change.h"
+#include "protocol/operate.h"
+#include "protocol/vip.h"
+
+#define VIP_SHOP_ANSWER(Name)                       \
+    struct Name##_Ack : Changed {                   \
+        ::VipShopInfo VipShopInfo;                  \
+        FIELDS_OF(Changed, Name##_Ack, VipShopInfo) \
+    };
+#define VIP_SHOP_MESSAGE(Name) \
+    struct Name##_Req {        \
+        FIELDS(Name##_Req)     \
+    };                         \
+    VIP_SHOP_ANSWER(Name)
+
+VIP_SHOP_MESSAGE(GS_Pay_VipShopInfo)
+VIP_SHOP_MESSAGE(GS_VipShop_DailyPackBuyAll)
+VIP_SHOP_MESSAGE(GS_VipShop_DailyPackGetAll)
+VIP_SHOP_MESSAGE(GS_VipShop_TwoCardDailyAward)
+VIP_SHOP_MESSAGE(GS_VipShop_FirstRecharge)
+VIP_SHOP_MESSAGE(GS_VipShop_NoviceRecharge)
+
+struct GS_VipShop_DailyPack_Req {  // buys it, or claims today's part
+    int Id = 0;
+    FIELDS(GS_VipShop_DailyPack_Req, Id)
+};
+VIP_SHOP_ANSWER(GS_VipShop_DailyPack)
+
+struct GS_VipShop_CardDailyAward_Req {
+    int GoodsId = 0;
+    FIELDS(GS_VipShop_CardDailyAward_Req, GoodsId)
+};
+VIP_SHOP_ANSWER(GS_VipShop_CardDailyAward)
+
+struct GS_VipShop_DiamondShop_Req {
+    int Id = 0;
+    FIELDS(GS_VipShop_DiamondShop_Req, Id)
+};
+VIP_SHOP_ANSWER(GS_VipShop_DiamondShop)
+
+struct GS_VipShop_GrowthGiftActive_Req {
+    FIELDS(GS_VipShop_GrowthGiftActive_Req)
+};
+struct GS_VipShop_GrowthGiftActive_Ack {
+    std::vector<GiftGoods> GiftShop;
+    int GoodsId = 0;  // the new one
+    FIELDS(GS_VipShop_GrowthGiftActive_Ack, GiftShop, GoodsId)
+};
+
+// --- What a VIP level gives
+
+struct GS_Vip_ActivityData_Req {
+    FIELDS(GS_Vip_ActivityData_Req)
+};
+struct GS_Vip_ActivityData_Ack {
+    ::VipActivityInfo VipActivityInfo;
+    FIELDS(GS_Vip_ActivityData_Ack, VipActivityInfo)
+};
+
+struct GS_Vip_LevelPack_Req {
+    int VipLevel = 0;
+    FIELDS(GS_Vip_LevelPack_Req, VipLevel)
+};
+struct GS_Vip_LevelPack_Ack : Changed {
+    std::vector<int> LevelPack;
+    FIELDS_OF(Changed, GS_Vip_LevelPack_Ack, LevelPack)
+};
+
+struct GS_Vip_DailyAward_Req {
+    int VipLevel = 0;
+    FIELDS(GS_Vip_DailyAward_Req, VipLevel)
+};
+struct GS_Vip_DailyAward_Ack : Changed {
+    std::vector<int> DailyAward;
+    FIELDS_OF(Changed, GS_Vip_DailyAward_Ack, DailyAward)
+};
+
+// --- Recharge gifts
+
+struct GS_Operate_RechargeGiftFree_Req {
+    std::string UUID = "-1";  // it belongs to no event
+    FIELDS(GS_Operate_RechargeGiftFree_Req, UUID)
+};
+struct GS_Operate_RechargeGiftFree_Ack : Changed {
+    std::optional<FreeRechargeGift> RechargeGiftFreeAward;
+    FIELDS_OF(Changed, GS_Operate_RechargeGiftFree_Ack, RechargeGiftFreeAward)
+};
+
+struct GS_Operate_RechargeDirect_Req {
+    std::string UUID;
+    int DirectId = 0;
+    FIELDS(GS_Operate_RechargeDirect_Req, UUID, DirectId)
+};
+struct GS_Operate_RechargeDirect_Ack : Changed {
+    std::vector<RechargeGiftEvent> RechargeGiftList;
+    FIELDS_OF(Changed, GS_Operate_RechargeDirect_Ack, RechargeGiftList)
+};

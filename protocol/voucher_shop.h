@@ -1,0 +1,103 @@
+// The shop that sells for premium points. The server keeps the cart and works out all of its prices.
+#pragma once
+#include "protocol/data_change.h"
+
+struct EVoucherGoodsType {
+    static constexpr int Common = 1, Limit = 2;  // sold until ExpireTm
+};
+struct VoucherGoodsInfo {
+    int GoodsId = 0, GoodsQuality = 0, GoodsType = 0, SortIndex = 0;
+    int SalePrice = 0, ShowPrice = 0, Discount = 0;      // now, before; tenths taken off
+    int LimitNum = 0, BoughtCount = 0, RefreshType = 0;  // in a period (ERefreshType); 0: no limit
+    std::int64_t ExpireTm = 0;
+    ::AwardList AwardList;
+    FIELDS(VoucherGoodsInfo, GoodsId, GoodsQuality, GoodsType, SortIndex, SalePrice, ShowPrice, Discount, LimitNum,
+           BoughtCount, RefreshType, ExpireTm, AwardList)
+    std::optional<int> SaleState;  // the client's own: what the recent buys say of it
+    bool allows(int count) const { return !LimitNum || count <= LimitNum - BoughtCount; }
+};
+struct VoucherRecentBuy {
+    int GoodsId = 0, SaleState = 0;  // ETrueORFalse: it can be had again
+    FIELDS(VoucherRecentBuy, GoodsId, SaleState)
+};
+
+struct EVoucherCouponType {
+    static constexpr int Deduction = 1, Discount = 2;
+};
+struct VoucherCouponInfo {
+    std::string UUID;
+    int CouponId = 0, CouponType = 0, DeductionMin = 0, DiscountMax = 0;
+    std::int64_t ExpireTm = 0;
+    FIELDS(VoucherCouponInfo, UUID, CouponId, CouponType, DeductionMin, DiscountMax, ExpireTm)
+};
+
+struct CartGoods {
+    int GoodsId = 0, Count = 0;
+    FIELDS(CartGoods, GoodsId, Count)
+};
+struct CartCoupon {
+    std::string UUID;
+    std::int64_t CouponOff = 0;
+    FIELDS(CartCoupon, UUID, CouponOff)
+};
+struct CartCouponResult {  // the cart's price with one coupon, or with none
+    std::string UUID;
+    std::int64_t CouponOff = 0, TotalOff = 0, TotalPrice = 0;
+    FIELDS(CartCouponResult, UUID, CouponOff, TotalOff, TotalPrice)
+};
+struct ShopCart {
+    std::vector<CartGoods> GoodsList;
+    std::vector<CartCoupon> AvailableCouponList;
+    CartCouponResult SelectedResult, RecommendResult;  // with the coupon of the last checkout; with the best one
+    FIELDS(ShopCart, GoodsList, AvailableCouponList, SelectedResult, RecommendResult)
+};
+
+struct VoucherShopInfo {
+    std::vector<VoucherGoodsInfo> HotSale, LimitTime;
+    std::vector<VoucherRecentBuy> RecentBuy;
+    std::vector<int> DiscountList;
+    std::vector<VoucherCouponInfo> CouponList;
+    ::ShopCart ShopCart;
+    FIELDS(VoucherShopInfo, HotSale, LimitTime, RecentBuy, DiscountList, CouponList, ShopCart)
+};
+SECTION(::VoucherShopInfo, VoucherShopInfo)
+
+#define VOUCHER_SHOP_ANSWER(Name)                       \
+    struct Name##_Ack : Changed {                       \
+        ::VoucherShopInfo VoucherShopInfo;              \
+        FIELDS_OF(Changed, Name##_Ack, VoucherShopInfo) \
+    };
+
+struct GS_VoucherShop_Data_Req {
+    FIELDS(GS_VoucherShop_Data_Req)
+};
+VOUCHER_SHOP_ANSWER(GS_VoucherShop_Data)
+
+struct GS_VoucherShop_CartAdd_Req {
+    int GoodsId = 0, Count = 1;
+    FIELDS(GS_VoucherShop_CartAdd_Req, GoodsId, Count)
+};
+VOUCHER_SHOP_ANSWER(GS_VoucherShop_CartAdd)
+
+struct GS_VoucherShop_CartRemove_Req {
+    int GoodsId = 0, Count = 1;
+    FIELDS(GS_VoucherShop_CartRemove_Req, GoodsId, Count)
+};
+VOUCHER_SHOP_ANSWER(GS_VoucherShop_CartRemove)
+
+struct GS_VoucherShop_CartRemoveAll_Req {
+    FIELDS(GS_VoucherShop_CartRemoveAll_Req)
+};
+VOUCHER_SHOP_ANSWER(GS_VoucherShop_CartRemoveAll)
+
+struct GS_VoucherShop_CartCheckOut_Req {
+    std::string UUID;  // of the coupon; empty: none
+    FIELDS(GS_VoucherShop_CartCheckOut_Req, UUID)
+};
+VOUCHER_SHOP_ANSWER(GS_VoucherShop_CartCheckOut)
+
+struct GS_VoucherShop_CartPay_Req {
+    std::string UUID;
+    FIELDS(GS_VoucherShop_CartPay_Req, UUID)
+};
+VOUCHER_SHOP_ANSWER(GS_VoucherShop_CartPay)
