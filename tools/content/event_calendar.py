@@ -82,8 +82,8 @@ def playing():
 
 def trading():
     event("timeShop", "LimitTimeShopList", {"ItemList": numbered("AwardDetail SalePrice Discount LimitNum", [
-        (tickets(1), 120, 40, 5), (seals(10), 350, 30, 4), (gems(4), 400, 50, 2), (runes(2), 480, 20, 3), (pearls(50), 90, 10, 10),
-        (HERO_OF_CHOICE, 8800, 20, 1), (money(GENERAL, 1), 210, 30, 3), (money(STAMINA, 120), 50, 50, 3),
+        (tickets(1), 120, badge(40), 5), (seals(10), 350, badge(30), 4), (gems(4), 400, badge(50), 2), (runes(2), 480, badge(20), 3), (pearls(50), 90, badge(10), 10),
+        (HERO_OF_CHOICE, 8800, badge(20), 1), (money(GENERAL, 1), 210, badge(30), 3), (money(STAMINA, 120), 50, badge(50), 3),
         (gold(100000), 60, 0, 0)])}, begins=FRIDAY, level=15)
     for name, props, when in (("lanterns", LANTERN, {"every": 14, "level": 15}),
                               ("riceCakes", RICE_CAKE, {"plan": HOLIDAY, "begins": SATURDAY, "level": 25})):

@@ -1,6 +1,7 @@
 // The shop that sells for diamonds, for a few days.
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
+#include "game/common/tables/world_tables.h"
 #include "game/common/window/count_dialog.h"
 #include "game/common/window/item.h"
 #include "game/common/window/item_icon.h"
@@ -39,7 +40,7 @@ static void showGoods(Panel card, const std::string& uuid, const TimeShopItem& g
     card.text("name", getAwardName(goods.AwardDetail.Type, goods.AwardDetail.Id));
     setColorName(card.part<Label>("name"), soldOut ? EQuality::White : nameQuality(goods.AwardDetail));
     card.show("off", goods.Discount != 0);
-    if (goods.Discount) card.picture("off", format("image/tz_operate/off/off%d.png", goods.Discount));
+    if (goods.Discount) card.picture("off", getOffPath(goods.Discount));
     showTimesLeft(card, goods.LimitNum, goods.Count);
     card.cost("buy", EMoneyType::Diamond, goods.SalePrice);
     card.panel("buy").say("title", soldOut ? 11590 : 10236);  // "Sold out", "Buy"

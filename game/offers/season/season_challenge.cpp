@@ -1,13 +1,13 @@
 // The season's challenge: tasks around the hero of the month, and the shop in which their score is spent.
 #include "game/common/foundation/message.h"
 #include "game/common/window/base_wnd.h"
-#include "game/common/window/count_dialog.h"
 #include "game/common/window/item.h"
 #include "game/common/window/item_icon.h"
 #include "game/common/window/quality.h"
 #include "game/common/window/task_row.h"
 #include "game/offers/season/season_handler.h"
 #include "game/offers/season/season_wnds.h"
+#include "game/offers/shops/buy_confirm.h"
 #include "game/offers/tasks/featured_hero.h"
 #include "protocol/season_shop.h"
 #include "protocol/task_lists.h"
@@ -71,8 +71,13 @@ void showSeasonChallenge(Panel page) {
 static void buy(const SeasonChallengeGoods& entry) {
     if (entry.soldOut()) return g_Bubble.bubbleInfo(10741);  // "You have bought all of these."
     auto& row = qnSeasonChallengeShopTable[entry.Id];
-    showItemBatchWnd(
-        {.awards = {row.award}, .confirm = [&row](int n) { send(GS_Season_ChallengeShopBuy_Req{row.id, n}); }});
+    showShopBuyConfirm({.type = EBuyConfirmType::SeasonChallengeShop,
+                        .goods = row.award,
+                        .moneyType = row.moneyType,
+                        .price = row.price,
+                        .limit = entry.LimitNum,
+                        .bought = entry.BuyCount,
+                        .buy = [&row](int count) { send(GS_Season_ChallengeShopBuy_Req{row.id, count}); }});
 }
 
 static void showGoods(Panel cell, const SeasonChallengeGoods& entry) {

@@ -2,11 +2,11 @@
 #include "game/city/settings/set_handler.h"
 #include "game/common/foundation/message.h"
 #include "game/common/window/base_wnd.h"
-#include "game/common/window/count_dialog.h"
 #include "game/common/window/item.h"
 #include "game/common/window/item_icon.h"
 #include "game/common/window/link.h"
 #include "game/offers/season/season_handler.h"
+#include "game/offers/shops/buy_confirm.h"
 #include "protocol/season_draw.h"
 
 using namespace g_Self;
@@ -76,13 +76,15 @@ private:
 
     void exchange(const SeasonScoreEntry& entry) {
         if (leftTime(drawType) <= 0) return g_Bubble.bubbleInfo(10240);  // "The season is over."
-        AwardInfo price{EResourceType::Money, EMoneyType::SeasonHeroScore, entry.Score};
         auto buy = [type = drawType, index = entry.Index](int) {
             if (isNewer()) send(GS_SeasonNewer_HeroScore_Req{.Index = index});
             else send(GS_Season_HeroScore_Req{.DrawType = type, .Index = index});
         };
-        showItemBatchWnd(
-            {.awards = {entry.AwardList.front()}, .price = [price](int) { return price; }, .confirm = buy});
+        showShopBuyConfirm({.type = EBuyConfirmType::SeasonScore,
+                            .goods = entry.AwardList.front(),
+                            .moneyType = EMoneyType::SeasonHeroScore,
+                            .price = entry.Score,
+                            .buy = buy});
     }
 
     int drawType = ESeasonHeroType::First;

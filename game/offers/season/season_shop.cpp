@@ -1,10 +1,11 @@
 // A season's shop: four shelves and a big gift above them. Each opens when the one below is sold out.
 #include "game/common/tables/vip_tables.h"
-#include "game/common/window/count_dialog.h"
+#include "game/common/tables/world_tables.h"
 #include "game/common/window/item.h"
 #include "game/entry/channel/pay.h"
-#include "game/entry/login/login.h"
 #include "game/offers/season/season_wnds.h"
+#include "game/offers/shops/buy_confirm.h"
+#include "game/offers/vip/store_price.h"
 
 constexpr int BigGift = 5;  // its layer
 
@@ -24,8 +25,15 @@ struct Offer {
 static void confirm(const Offer& offer) {
     if (offer.bought) return g_Bubble.bubbleInfo(11590);                                // "Sold out"
     if (offer.locked && offer.row.layer == BigGift) return g_Bubble.bubbleInfo(11478);  // "This isn't unlocked yet."
-    auto pay = [offer] { offer.row.goodsId ? qnChannelUtil_Pay::onPay(offer.row.goodsId) : offer.buy(offer.row.id); };
-    showItemBatchWnd({.awards = {offer.goods()}, .confirm = [pay](int) { pay(); }});
+    const SeasonShopRow& row = offer.row;
+    showShopBuyConfirm(
+        {.type = EBuyConfirmType::SeasonShop,
+         .goods = offer.goods(),
+         .moneyType = row.cost.Id,
+         .price = row.cost.Count,
+         .storeGoods = row.goodsId,
+         .locked = offer.locked,
+         .buy = [&row, buy = offer.buy](int) { row.goodsId ? qnChannelUtil_Pay::onPay(row.goodsId) : buy(row.id); }});
 }
 
 static void showOffer(Panel cell, const Offer& offer) {
@@ -34,10 +42,10 @@ static void showOffer(Panel cell, const Offer& offer) {
     cell.item("goods").refreshAward(offer.goods(), {.name = false, .effect = row.layer == BigGift});
     cell.text("limit", "%s:%d/1", getStringTable(11578), int(!offer.bought));  // "This month"
     cell.show("off", row.off != 0);
-    if (row.off) cell.picture("off", format("image/tz_operate/off/off%d.png", row.off));
+    if (row.off) cell.picture("off", getOffPath(row.off));
     cell.show("cost", !row.goodsId);
     cell.show("price", row.goodsId != 0);
-    if (row.goodsId) cell.text("price", getStorePrice(row.goodsId, g_Login->channel));
+    if (row.goodsId) cell.text("price", storePriceText(row.goodsId));
     else cell.cost("cost", row.cost);
     cell.onTap(row.layer == BigGift ? "buyGift" : "buy", [offer] { confirm(offer); });
 }
