@@ -47,9 +47,8 @@ SERVE(GS_Operate_ResourceExchange) {
 }
 
 AwardList findEventProps(const Player& player, int function) {
-    int chance = function == EFuncType::Force        ? EventPropsChance
-                 : function == EFuncType::ForceElite ? EliteEventPropsChance
-                                                     : 0;
+    bool isHard = function == EFuncType::ForceElite || function == EFuncType::TrialBoss;
+    int chance = isHard ? EliteEventPropsChance : function == EFuncType::Force ? EventPropsChance : 0;
     auto isFound = [chance](const OperateEvent& event) { return isRunning(event) && random(1, 100) <= chance; };
     const OperateInfo& events = player.read(g_GameData::OperateInfo);
     AwardList found;

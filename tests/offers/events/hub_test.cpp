@@ -62,6 +62,16 @@ TEST_F(EventHubTest, TheBannerTurnsAndItsDotsLeadToTheirPage) {
     EXPECT_EQ(pager.page(), 3);
 }
 
+TEST_F(EventHubTest, AnArrowLeadsToAPointOutOfSightAndOpensNothing) {
+    openHub();
+    game.run(1);
+    ListView& tabs = Windows::top()->list("tabs").view;
+    tap(*tabs.overlay().children().back()->children().back());
+    EXPECT_EQ(game.top(), "tzOperateWnd");
+    EXPECT_TRUE(isMarked(in(format("tab%d", Type::LoginAward)), "ui/dot", "face")) << "the first that isn't new";
+    game.shot("activities");
+}
+
 TEST_F(EventHubTest, AnEventThatEndsKeepsItsTabUntilTheNextOpening) {
     game.player()[g_GameData::OperateInfo].JiZiList.at(0).BaseInfo.EndTm = serverTime() + 10;
     openHub();
