@@ -1,8 +1,9 @@
-// What a player shows in the world's chat. Nothing waits for the answers.
+// What a player shows in the chat, and what its readers ask about it. Nothing waits for the answer to a share.
 #pragma once
 #include "protocol/chat.h"
+#include "protocol/combat.h"
+#include "protocol/hero_intro.h"
 #include "protocol/hero_wear.h"
-#include "protocol/holdings.h"
 
 struct CS_Chat_BarShare_Req {  // ten draws, in the order of their cards
     int ChatType = EChatType::EWorld;
@@ -43,4 +44,74 @@ struct CS_Chat_FormationShare_Req {  // the server knows his line-up
 };
 struct CS_Chat_FormationShare_Ack {
     FIELDS(CS_Chat_FormationShare_Ack)
+};
+
+struct CS_Chat_LegionInvite_Req {  // his guild looks for members
+    int ChatType = EChatType::EWorld;
+    FIELDS(CS_Chat_LegionInvite_Req, ChatType)
+};
+struct CS_Chat_LegionInvite_Ack {
+    FIELDS(CS_Chat_LegionInvite_Ack)
+};
+// No window sends these three.
+struct CS_Chat_HeroComment_Req {
+    FIELDS(CS_Chat_HeroComment_Req)
+};
+struct CS_Chat_BattleResult_Req {
+    FIELDS(CS_Chat_BattleResult_Req)
+};
+struct CS_Chat_Hole5Share_Req {
+    FIELDS(CS_Chat_Hole5Share_Req)
+};
+
+// ---- The Data of a line. That of a draw is an AwardList, of a line-up a TipsInfo, of a hero his HeroBaseInfo, of a
+// piece its EquipInfo, of a comment an IntroComment.
+
+struct ChatBattle {
+    RoleBaseInfo Self, Enemy;
+    FIELDS(ChatBattle, Self, Enemy)
+    static ChatBattle of(const ResultInfo& result) {
+        return {result.Self.empty() ? RoleBaseInfo{} : result.Self.front().RoleBaseInfo,
+                result.Enemy.empty() ? RoleBaseInfo{} : result.Enemy.back().RoleBaseInfo};
+    }
+};
+struct ChatLegion {
+    std::int64_t LegionId = 0;
+    std::string LegionName;
+    int Icon = 0, Level = 0, MemberCount = 0, MemberMax = 0;
+    FIELDS(ChatLegion, LegionId, LegionName, Icon, Level, MemberCount, MemberMax)
+};
+
+struct EChatTemplate {  // the texts of config/language/*/chatTemp.txt
+    static constexpr int Recruiting = 2, Draw = 4, LineUp = 5, Hero = 6, Piece = 7, Comment = 9, Fight = 10,
+                         SeasonDraw = 11, SavedBattle = 12;
+};
+
+// ---- More of a share than its line shows. The server chooses the answer.
+
+struct CS_Chat_ActionData_Req {
+    int Type = 0;  // EChatId
+    std::string UUID;
+    FIELDS(CS_Chat_ActionData_Req, Type, UUID)
+    std::int64_t senderRoleId = 0;  // his own battle he may share again
+};
+struct CS_Chat_ActionLegion_Ack {
+    std::optional<ChatLegion> LegionTipsInfo;
+    FIELDS(CS_Chat_ActionLegion_Ack, LegionTipsInfo)
+};
+struct CS_Chat_ActionHero_Ack {
+    std::optional<HeroInfo> HeroDetail;
+    FIELDS(CS_Chat_ActionHero_Ack, HeroDetail)
+};
+struct CS_Chat_ActionHeroComment_Ack {
+    std::optional<IntroComment> CommentDetail;
+    FIELDS(CS_Chat_ActionHeroComment_Ack, CommentDetail)
+};
+struct CS_Chat_ActionBattleResult_Ack {
+    std::optional<::ResultInfo> ResultInfo;
+    std::string BattleReplay;  // as JSON; empty: it is asked for by the battle's UUID
+    FIELDS(CS_Chat_ActionBattleResult_Ack, ResultInfo, BattleReplay)
+};
+struct CS_Chat_ActionBattleCollect_Ack : CS_Chat_ActionBattleResult_Ack {
+    FIELDS_OF(CS_Chat_ActionBattleResult_Ack, CS_Chat_ActionBattleCollect_Ack)
 };

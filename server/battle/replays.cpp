@@ -3,6 +3,8 @@
 #include "protocol/chat.h"
 #include "protocol/legion.h"
 #include "server/common/battles.h"
+#include "server/social/chat_shares.h"
+#include "server/social/world_chat.h"
 
 constexpr std::size_t LongestText = 2'000'000;
 
@@ -63,17 +65,20 @@ SERVE(GS_Battle_GetReplay) {
     if (auto kept = replays.find(player.world(), req.UUID)) ack.Replay = kept->Replay;
 }
 
-static bool reaches(Player& player, int channel, const std::string& target) {
-    std::int64_t id = 0;
-    readNumber(target, id);
-    if (channel == EChatType::ELegion) return id > 0 && id == player.read(g_GameData::LegionInfo).LegionId;
-    if (channel == EChatType::EPrivate) return player.world().find(id);
-    return channel == EChatType::EWorld;
-}
-
+// A battle is kept as its first sharer has told it.
 SERVE(CS_Chat_BattleCollect) {
     need(!req.UUID.empty() && req.ResultInfo.size() + req.BattleReplay.size() <= LongestText);
-    need(reaches(player, req.ChatType, req.TargetId));
+    std::int64_t target = 0;
+    readNumber(req.TargetId, target);
+    need(req.ChatType != EChatType::ELegion || target == player.read(g_GameData::LegionInfo).LegionId);
+    needToWrite(player, req.ChatType);
     auto earlier = findShare(player.world(), req.UUID);
     if (!earlier || earlier->SenderId == player.id()) shares.put(player.world(), {req, player.id()});
+
+    auto battle = fromJson<ResultInfo>(req.ResultInfo);
+    need(battle.UUID == req.UUID);
+    ChatInfo line = battleLine(player, battle, true);
+    line.ChatType = req.ChatType;
+    if (req.ChatType == EChatType::EPrivate) line.TargetId = target;
+    post(player, line);
 }

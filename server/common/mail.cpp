@@ -1,10 +1,19 @@
 #include "server/common/mail.h"
 
-#include "protocol/mail.h"
 #include "server/common/calendar.h"
 #include "server/common/players.h"
+#include "server/common/serve.h"
 
 constexpr std::int64_t MailLife = 30 * Day;
+
+namespace {
+struct KeptBody {
+    std::int64_t mailId = 0;
+    MailBody body;
+    FIELDS(KeptBody, mailId, body)
+};
+}
+static const Kept<std::vector<KeptBody>> bodies{"MailBodies"};
 
 void sendMail(Player& to, const Mail& mail) {
     auto text = [&](const char* part) { return format("language.mailTemp.%s.%d", part, mail.templateId); };
@@ -13,12 +22,77 @@ void sendMail(Player& to, const Mail& mail) {
                   .SenderName = text("sender_name"),
                   .MailLevel = mail.important ? EMailLevel::Important : EMailLevel::Normal,
                   .AwardList = mail.awards,
-                  .ExpireTime = serverTime() + MailLife,
-                  .Content = TemplateText{text("content"), mail.params}};
+                  .ExpireTime = serverTime() + MailLife};
+    to[bodies].push_back({sent.MailId, {{text("content"), mail.params}, mail.link}});
     to[g_GameData::MailList].push_back(std::move(sent));
     to.sync<GS_Mail_GetList_Req>();
 }
 
-NEW_DAY(mail) {
-    std::erase_if(player[g_GameData::MailList], [](auto& mail) { return mail.ExpireTime <= serverTime(); });
+MailBody mailBody(const Player& player, std::int64_t mailId) {
+    auto& kept = player.read(bodies);
+    auto found = std::ranges::find(kept, mailId, &KeptBody::mailId);
+    return found != kept.end() ? found->body : MailBody{};
+}
+
+static void discard(Player& player, std::int64_t mailId) {
+    std::erase_if(player[g_GameData::MailList], [=](auto& mail) { return mail.MailId == mailId; });
+    std::erase_if(player[bodies], [=](auto& kept) { return kept.mailId == mailId; });
+}
+
+TIME_PASSES(mail) {
+    std::vector<std::int64_t> expired;
+    for (auto& mail : player.read(g_GameData::MailList))
+        if (mail.ExpireTime <= serverTime()) expired.push_back(mail.MailId);
+    for (auto id : expired) discard(player, id);
+    if (!expired.empty()) player.sync<GS_Mail_GetList_Req>();
+}
+
+RICH_ROLE(mail) {
+    sendMail(player, {.templateId = EMailTemplate::PreRegistration});
+    sendMail(player, {.templateId = EMailTemplate::Reservation,
+                      .awards = {{EResourceType::Money, EMoneyType::Diamond, 100}},
+                      .important = true});
+    for (MailInfo& mail : player[g_GameData::MailList]) mail.ReadState = 1;
+}
+
+static MailInfo& needMail(Player& player, std::int64_t mailId) {
+    auto& mails = player[g_GameData::MailList];
+    auto mail = std::ranges::find(mails, mailId, &MailInfo::MailId);
+    need(mail != mails.end(), EErrorCode::Expired);
+    return *mail;
+}
+
+SERVE(GS_Mail_GetList) { ack.MailList = player.read(g_GameData::MailList); }
+
+SERVE(GS_Mail_Read) {
+    needMail(player, req.MailId).ReadState = 1;
+    ack.Content = mailBody(player, req.MailId);
+}
+
+SERVE(GS_Mail_GetAward) {
+    MailInfo& mail = needMail(player, req.MailId);
+    need(mail.holdsAwards(), EErrorCode::AwardTaken);
+    mail.ReadState = mail.AwardState = 1;
+    ack.Mail = mail;
+    player.give(ack.Mail.AwardList);
+}
+
+SERVE(GS_Mail_GetAllAward) {
+    AwardList awards;
+    for (MailInfo& mail : player[g_GameData::MailList]) {
+        mail.ReadState = 1;
+        if (!mail.holdsAwards()) continue;
+        mail.AwardState = 1;
+        std::ranges::copy(mail.AwardList, std::back_inserter(awards));
+    }
+    player.give(awards);
+    ack.MailList = player.read(g_GameData::MailList);
+}
+
+// One that is gone already counts as deleted.
+SERVE(GS_Mail_Delete) {
+    for (const MailInfo& mail : player.read(g_GameData::MailList))
+        need(!mail.holdsAwards() || !std::ranges::count(req.IdList, mail.MailId));
+    for (auto id : req.IdList) discard(player, id);
+    ack.IdList = req.IdList;
 }

@@ -2,6 +2,7 @@
 //
 //     sendMail(player, {.templateId = EMailTemplate::ArenaRank, .params = {"12"}, .awards = awards});
 #pragma once
+#include "protocol/mail.h"
 #include "server/common/player.h"
 
 struct EMailTemplate {  // the texts of config/language/*/mailTemp.txt
@@ -15,5 +16,7 @@ struct Mail {
     std::vector<std::string> params;  // for the gaps of its text
     AwardList awards;
     bool important = false;
+    std::string link;
 };
 void sendMail(Player& to, const Mail& mail);
+MailBody mailBody(const Player& player, std::int64_t mailId);  // which his list doesn't hold

@@ -1,5 +1,7 @@
 // What the players of a world think of a hero: ratings, skills, squads and comments. The invented players have had their
 // say before anybody asks.
+#include "server/heroes/opinions.h"
+
 #include "engine/base/random.h"
 #include "engine/base/text.h"
 #include "game/common/tables/hero_rules.h"
@@ -171,13 +173,27 @@ static void vote(std::vector<std::int64_t>& own, std::int64_t commentId, int& vo
     if (given) own.push_back(commentId);
 }
 
+static IntroComment& needComment(Player& player, std::int64_t commentId) {
+    auto& comments = opinionsOn(player, int(commentId / CommentsPerHero)).comments;
+    auto comment = std::ranges::find(comments, commentId, &IntroComment::CommentId);
+    need(comment != comments.end());
+    return *comment;
+}
+
 SERVE(GS_Intro_HeroCommentLike) {
     need(req.State >= ELikeState::Empty && req.State <= ELikeState::Dislike);
-    auto& comments = opinionsOn(player, int(req.CommentId / CommentsPerHero)).comments;
-    auto comment = std::ranges::find(comments, req.CommentId, &IntroComment::CommentId);
-    need(comment != comments.end());
-    OwnOpinion& own = player[ownOpinion(comment->TemplateId)];
-    vote(own.liked, req.CommentId, comment->Like, req.State == ELikeState::Like);
-    vote(own.disliked, req.CommentId, comment->Dislike, req.State == ELikeState::Dislike);
-    ack.CommentDetail = asSeenBy(player, *comment);
+    IntroComment& comment = needComment(player, req.CommentId);
+    OwnOpinion& own = player[ownOpinion(comment.TemplateId)];
+    vote(own.liked, req.CommentId, comment.Like, req.State == ELikeState::Like);
+    vote(own.disliked, req.CommentId, comment.Dislike, req.State == ELikeState::Dislike);
+    ack.CommentDetail = asSeenBy(player, comment);
+}
+
+IntroComment readComment(Player& reader, std::int64_t commentId) {
+    return asSeenBy(reader, needComment(reader, commentId));
+}
+
+IntroComment inventComment(Player& author, int templateId) {
+    const char* remark = remarks[random(0, int(std::size(remarks)) - 1)];
+    return addComment(opinionsOn(author, templateId), templateId, author, remark);
 }

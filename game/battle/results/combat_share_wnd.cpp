@@ -3,16 +3,14 @@
 #include "game/battle/results/results.h"
 #include "game/battle/results/sample_battle.h"
 #include "game/common/foundation/message.h"
-#include "game/common/foundation/time_handler.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/message_box.h"
 #include "game/social/chat/chat_handler.h"
 #include "game/social/friends/friend_handler.h"
 #include "game/social/guild/legion_handler.h"
+#include "protocol/chat_share.h"
 #include "protocol/replay.h"
-
-constexpr auto BattleLineTemplate = "12";  // of the chat's templates
 
 namespace {
 
@@ -55,15 +53,10 @@ static void shareWithGuild(const SharedBattle& battle) {
 
 // The server doesn't send a player's private lines back to him.
 static ChatInfo ownLine(const ResultInfo& result, const RoleBaseInfo& partner) {
-    ChatInfo line;
+    ChatInfo line = textLine(EChatType::EPrivate, std::to_string(EChatTemplate::SavedBattle));
     line.RoleBaseInfo = partner;
     line.SendRoleBaseInfo = *g_GameData::RoleBaseInfo;
-    line.ChatType = EChatType::EPrivate;
-    line.ChatTm = std::int64_t(g_Self::kTimeHandler->getServerTime());
-    line.Content.Label = BattleLineTemplate;
-    line.Action = ChatAction{.Type = EChatId::BattleCollect, .UUID = result.UUID};
-    if (!result.Self.empty()) line.Action->Data.set("Self", fromJson<Json>(toJson(result.Self.front().RoleBaseInfo)));
-    if (!result.Enemy.empty()) line.Action->Data.set("Enemy", fromJson<Json>(toJson(result.Enemy.back().RoleBaseInfo)));
+    line.Action = {EChatId::BattleCollect, result.UUID, fromJson<Json>(toJson(ChatBattle::of(result)))};
     return line;
 }
 

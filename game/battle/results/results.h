@@ -10,7 +10,6 @@ void showBalanceDataWnd();  // the statistics of the battle just fought
 // Those of any other. Without its log, the report is asked of the server; `showShare`: it may be saved and shared.
 void showComBalanceDataWnd(const ResultInfo& result, std::optional<BattleReplay> replay = {}, bool showShare = false);
 std::optional<BattleReplay> readReplay(std::string_view json);  // none for a text that is no log
-EVENT(Event_ComBalanceData_Hidden)
 
 // Its heroes are those of `stored`; without that, those of the battle just fought.
 void showCombatReportWnd(const BattleReplay& replay, const std::optional<ResultInfo>& stored = {});

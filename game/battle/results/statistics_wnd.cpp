@@ -106,7 +106,6 @@ public:
         if (replay_) showCombatReportWnd(*replay_, result_);
         else send(GS_Battle_GetReplay_Req{result_->UUID, result_});
     }
-    void onHide() override { Event_ComBalanceData_Hidden.send(); }
 };
 }
 

@@ -1,8 +1,6 @@
 #include "game/city/main_screen/main_wnd.h"
 
 #include "engine/base/device.h"
-#include "engine/base/settings.h"
-#include "engine/channel/channel.h"
 #include "game/city/main_screen/activities.h"
 #include "game/city/main_screen/head_panel.h"
 #include "game/city/main_screen/main_menu.h"
@@ -14,7 +12,6 @@
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
-#include "game/common/foundation/settings_keys.h"
 #include "game/common/foundation/time_handler.h"
 #include "game/common/tables/event_tables.h"
 #include "game/common/tables/season_tables.h"
@@ -26,6 +23,7 @@
 #include "game/offers/events/operate_handler.h"
 #include "game/offers/season/season_handler.h"
 #include "game/offers/vip/vip_handler.h"
+#include "game/social/chat/chat_wnd.h"
 #include "game/social/friends/friend_handler.h"
 #include "game/social/ranks/ops_rank_handler.h"
 #include "game/social/ranks/rank_handler.h"
@@ -35,14 +33,6 @@
 constexpr int RankSeconds = 300;  // between looks at the rankings, whose first players bring awards for all
 constexpr int AllFeatures = 5;    // the role level at which the sides of the screen fill
 
-// One shop wants the rules of the chat to be seen first, once on each device.
-static void openChat() {
-    if (getChannelType() != "onestore" || !qnGameCore::getConfigValue(CONFIG_KEY_FIRST_OPEN_CHAT).empty())
-        return execLink("chat");
-    qnGameCore::setConfigValue(CONFIG_KEY_FIRST_OPEN_CHAT, "false");
-    showChatRuleWnd();
-}
-
 static const Way ways[] = {
     {"voucher", link("vouchershop"), tag(ENewTagType::VoucherShop)},
     {"rank", link("rank"), tag(ENewTagType::Rank), point(ERedPointType::Rank)},
@@ -50,7 +40,7 @@ static const Way ways[] = {
     {"newFunction", showNewFuncListWnd, {}, [] { return g_Self::kNewFunctions->hasNewFuncNotify(); }},
     {"mail", link("mail"), {}, point(ERedPointType::Mail)},
     {"bag", showBagWnd, tag(ENewTagType::BagBox), point(ERedPointType::Bag)},
-    {"chat", openChat, {}, point(ERedPointType::Chat)},
+    {"chat", [] { openChat(); }, {}, point(ERedPointType::Chat)},
     {"operate", showOperateWnd, [] { return g_Self::kOperateHandler->hasActNewTag(); }, point(ERedPointType::Operate)},
     {"holiday", showHolidayWnd, [] { return g_Self::kOperateHandler->holidayRead.hasUnread(); },
      point(ERedPointType::Holiday)},
@@ -83,6 +73,7 @@ public:
         onEvent(Event_Update_Operate, [this] { refreshEvents(); });
         onEvent(Event_Update_Flag, [this] { map->refresh(true); });
         onEvent(Event_Update_Hero, [this] { map->refreshCityHero(); });
+        onEvent(Event_FriendRecommend, [this] { map->refreshCityHero(); });
         onEvent(Event_FriendsReferesh, [this] { map->refreshCityHero(); });
         everySecond("banners", [this] { refreshTimes(); });
         everySecond("ranks", [this] {

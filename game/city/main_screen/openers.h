@@ -7,7 +7,7 @@
 #include "game/common/window/openers.h"
 
 inline Opener<> showHeroWnd{"showHeroWnd"}, showBagWnd{"showBagWnd"}, showHandbookWnd{"showHandbookWnd"},
-    showCodeWnd{"showCodeWnd"}, showCommunityWnd{"showCommunityWnd"}, showChatRuleWnd{"showChatRuleWnd"},
+    showCodeWnd{"showCodeWnd"}, showCommunityWnd{"showCommunityWnd"},
     showCombatCollectWnd{"showCombatCollectWnd"};
 
 // What comes and goes

@@ -66,7 +66,6 @@ public:
 
 private:
     static constexpr int LastFieldSlot = 9;
-    static constexpr int ComingSoon = 10274;  // in place of a success that nothing stands behind
     const RoleBaseInfo& role() const { return info_.RoleBaseInfo; }
     bool isSelf() const { return role().RoleId == g_Self::getPlayerId(); }
 
@@ -139,7 +138,6 @@ private:
 
     void onAddFriend() const {
         if (isLockAndTip(EFuncType::Friends)) return;
-        if (!applyForFriend) return g_Bubble.bubbleInfo(ComingSoon);
         g_Bubble.bubbleInfo(13100);  // "Your request is on its way."
         if (std::exchange(part("addFriend").grey, true)) return;
         applyForFriend(role().RoleId);
@@ -147,7 +145,6 @@ private:
     }
 
     void onShiled() const {
-        if (!blockPlayer) return g_Bubble.bubbleInfo(ComingSoon);
         blockPlayer(role());
         g_Bubble.bubbleInfo(10686);  // "You won't hear from this player again."
     }

@@ -1,6 +1,7 @@
 // The encyclopedia and the windows that belong to it. showHeroIntroduceWnd(id) of openers.h opens its first page.
 #pragma once
 #include "game/common/window/panel.h"
+#include "protocol/hero_intro.h"
 
 enum class EIntroduceTab { Info, Skill, Squad, Comment };
 void showHeroIntroduceTab(int templateId, EIntroduceTab tab);
@@ -14,6 +15,7 @@ void showIntroduceScore(Panel page, int templateId);
 std::size_t showIntroduceSquads(Panel page, int templateId);
 std::size_t showIntroduceComments(Panel page, int templateId);
 
+void showCommentWords(Panel place, const IntroComment& comment);  // and its votes
 inline constexpr std::size_t IntroduceRows = 10;  // recommendations fill a page up to so many
 
 // Whether a rating or a comment of that time is too fresh for another. If so, the player is told how long to wait.

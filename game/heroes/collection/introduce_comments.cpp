@@ -34,13 +34,17 @@ static void showVote(Panel button, const IntroComment& comment, int vote) {
         "", [=, id = comment.CommentId] { send(GS_Intro_HeroCommentLike_Req{id, own ? ELikeState::Empty : vote}); });
 }
 
-static void showComment(Panel cell, const IntroComment& comment, int index) {
-    cell.root().id = format("comment%d", index + 1);
-    cell.plainText("author", comment.PlayerName);
+void showCommentWords(Panel cell, const IntroComment& comment) {
     cell.plainText("words", comment.Comment);
     cell.show("hot", comment.Like - comment.Dislike > HotLead);
     showVote(cell.panel("like"), comment, ELikeState::Like);
     showVote(cell.panel("dislike"), comment, ELikeState::Dislike);
+}
+
+static void showComment(Panel cell, const IntroComment& comment, int index) {
+    cell.root().id = format("comment%d", index + 1);
+    cell.plainText("author", comment.PlayerName);
+    showCommentWords(cell, comment);
     cell.onTap("translate", [text = comment.Comment] { g_Self::kChatHandler->translateChat(text); });
 }
 

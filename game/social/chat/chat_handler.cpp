@@ -117,6 +117,13 @@ void qnChatHandler::reqChatData(int channel) {
         send(CS_Chat_Data_Req{channel, int(channels_[channel].size())}, Quiet{});
 }
 
+void qnChatHandler::reqFirstPage(int channel) {
+    constexpr std::size_t FewLines = 8;
+    if (channels_[channel].size() > FewLines) return;
+    isNoMoreData.erase(channel);
+    reqChatData(channel);
+}
+
 std::string qnChatHandler::chatMsgOption(const ChatInfo& line) const {
     if (!line.Action) return "";
     auto& [label, params] = line.Content;

@@ -32,6 +32,7 @@ public:
     void onHistroyChatNtf(const CS_Chat_Data_Ack& page);
     const std::deque<ChatInfo>& getChatDatasByType(int channel) { return channels_[channel]; }  // not the private ones
     void reqChatData(int channel);                          // asks for older ones, while there are some
+    void reqFirstPage(int channel);  // the same while he has only a few: he may have joined a guild since
     std::string chatMsgOption(const ChatInfo& line) const;  // what it says, in the player's language
 
     bool isCdEnd(int channel) const;  // he may write there now; if not, he is told why

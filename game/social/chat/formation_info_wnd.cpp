@@ -14,6 +14,7 @@
 #include "game/common/window/base_wnd.h"
 #include "game/heroes/collection/skill_slot.h"
 #include "game/social/chat/chat_handler.h"
+#include "game/social/chat/chat_wnd.h"
 #include "protocol/chat_share.h"
 
 static void showHeroAndSkills(Panel cell, const BattleHeroDetail& hero) {
@@ -56,6 +57,7 @@ public:
         show("challenge", !share && role.RoleId != g_Self::getPlayerId());
         onTap("challenge", [this, id = role.RoleId] {
             hide();
+            hideChat();
             challengeFriend(id);
         });
     }

@@ -1,4 +1,4 @@
-// The player shows a draw, a hero or a piece of equipment in the world's chat.
+// The player shows a draw, a hero, a piece of equipment or his guild in the world's chat.
 #include "game/common/foundation/message.h"
 #include "game/common/window/bubble.h"
 #include "game/common/window/message_box.h"
@@ -6,6 +6,7 @@
 #include "game/heroes/draw/draw_result.h"
 #include "game/heroes/growth/openers.h"
 #include "game/social/chat/chat_handler.h"
+#include "game/social/chat/chat_wnd.h"
 #include "protocol/chat_share.h"
 
 template <class Req>
@@ -32,3 +33,11 @@ ON_ACK(CS_Chat_BarShare)
 ON_ACK(CS_Chat_SeasonHero)
 ON_ACK(CS_Chat_HeroShare)
 ON_ACK(CS_Chat_EquipShare)
+
+void shareLegionInvite() {
+    CS_Chat_LegionInvite_Req invite;
+    if (!g_Self::kChatHandler->isCdEnd(invite.ChatType)) return;
+    send(invite, Quiet{});
+    g_Bubble.bubbleInfo(10407);  // "Your invitation stands in the world chat."
+}
+ON_ACK(CS_Chat_LegionInvite)

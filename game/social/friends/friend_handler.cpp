@@ -1,35 +1,121 @@
 #include "game/social/friends/friend_handler.h"
 
-#include "game/common/foundation/sync.h"
+#include "game/battle/line_up/battle_modes.h"
+#include "game/battle/system/result_routes.h"
+#include "game/city/tips/leads.h"
 #include "game/common/tables/contest_tables.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/red_point.h"
-#include "protocol/enums.h"
+#include "game/offers/tasks/quiet_sync.h"
 #include "protocol/player_card.h"
 
-SYNC(GS_Friends_List)
-ON_ACK(GS_Friends_List, PUT(FriendsList), Event_FriendsReferesh)
-SYNC(GS_Friends_ApplyList)
-ON_ACK(GS_Friends_ApplyList, [](auto& ack) { g_GameData::FriendsApplyList.edit() = std::move(ack.ApplyList); })
+static auto& friends = g_Self::kFriendHandler;
+
+static constexpr auto putFriends = [](auto& ack) { friends->updateFriendDetail(std::move(ack.FriendsList)); };
+static constexpr auto putOneFriend = [](auto& ack) { friends->updateOneFriendDetail(ack.FriendsDetail); };
+static constexpr auto putApplies = [](auto& ack) { g_GameData::FriendsApplyList.edit() = std::move(ack.ApplyList); };
+
+QUIET_SYNC(GS_Friends_List)
+QUIET_SYNC(GS_Friends_ApplyList)
+ON_ACK(GS_Friends_List, putFriends, Event_FriendsReferesh)
+ON_ACK(GS_Friends_ApplyList, putApplies, Event_FriendApply)
+ON_ACK(GS_Friends_Recommend, [](auto& ack) { g_GameData::FriendsRecommendList.edit() = ack.RecommendList; },
+       Event_FriendRecommend)
+ON_ACK(GS_Friends_Search, [](auto& ack) { g_GameData::FriendsSearchList.edit() = ack.SearchList; }, Event_FriendSearch)
+
+ON_ACK(GS_Friends_Apply, Event_FriendApply)
+ON_ACK(GS_Friends_ApplyBatch, [] { g_Bubble.bubbleInfo(11501); }, Event_FriendApply)  // "Your requests are on their way."
+ON_ACK(GS_Friends_ApplyPass, [](auto& ack) { friends->insertFriendsDetail(ack.FriendsDetail); }, Event_FriendsReferesh)
+ON_ACK(GS_Friends_ApplyPassAll, putApplies, putFriends, Event_FriendApply)
+ON_ACK(GS_Friends_ApplyRefuse, [](auto& ack) { friends->delFriendsApplyListById(ack.PlayerId); })
+ON_ACK(GS_Friends_ApplyRefuseAll, putApplies, Event_FriendApply)
+ON_ACK(GS_Friends_Delete, PUT(FriendsInfo), [](auto& ack) { friends->deleteFriendDetailById(ack.PlayerId); },
+       Event_FriendsReferesh)
+
+ON_ACK(GS_Friends_ActionGive, putOneFriend, Event_FriendsReferesh)
+ON_ACK(GS_Friends_ActionGain, PUT(FriendsInfo), putOneFriend, change, Event_FriendsReferesh)
+ON_ACK(GS_Friends_ActionAll, PUT(FriendsInfo), putFriends, change, Event_FriendsReferesh)
+
+// ---- The duel
+
+ON_ACK(GS_Friends_FightPreview, PUT(EnemyTeam), [](auto& ack) { showEmbattleNormal(COMBAT_TYPE_FRIEND, ack.PlayerId); },
+       Event_FightPreview_Ack)
+BATTLE_MODE(duel, {COMBAT_TYPE_FRIEND},
+            {.fight = [](const Fight& fight) { send(GS_Friends_FightStart_Req{{fight.param1}}); }})
+ON_ACK(GS_Friends_FightStart, [](auto& ack) { enterBattle(ack, COMBAT_TYPE_FRIEND); })
+static const ResultRoute route({COMBAT_TYPE_FRIEND}, Event_Friends_FightResult_Ack, showBalance,
+                               [](const GS_Friends_FightStart_Ack& start, const BattleResult& result) {
+                                   return GS_Friends_FightResult_Req{{start.PlayerId}, result};
+                               });
+ON_ACK(GS_Friends_FightResult, balance, Event_Friends_FightResult_Ack)
+
+// ---- A player's card
+
+template <class Req>
+static void sendAbout(std::int64_t roleId) {
+    send(Req{{roleId}});
+}
+static const bool opens = challengeFriend.by(sendAbout<GS_Friends_FightPreview_Req>) &&
+                          deleteFriend.by(sendAbout<GS_Friends_Delete_Req>) &&
+                          applyForFriend.by(sendAbout<GS_Friends_Apply_Req>);
+
+void showPlayerCard(std::int64_t roleId) {
+    int kind = friends->isFriendByRoleId(roleId) ? EFormationTip::Friend : EFormationTip::Stranger;
+    send(GS_Formation_TipsInfo_Req{.PlayerId = roleId, .kind = kind});
+}
+
+// ---- The lists
+
+static bool drop(Friends& list, std::int64_t role) {
+    return std::erase_if(list, [=](auto& one) { return one.id() == role; });
+}
+
+void qnFriendHandler::updateFriendDetail(std::optional<Friends> list) {
+    if (list) g_GameData::FriendsList.edit() = std::move(*list);
+}
+
+void qnFriendHandler::updateOneFriendDetail(const FriendsDetail& one) {
+    for (FriendsDetail& held : g_GameData::FriendsList.edit())
+        if (held.id() == one.id()) held = one;
+}
+
+void qnFriendHandler::insertFriendsDetail(const std::optional<FriendsDetail>& one) {
+    if (!one) return;
+    if (!isFriendByRoleId(one->id())) g_GameData::FriendsList.edit().push_back(*one);
+    delFriendsApplyListById(one->id());
+}
+
+void qnFriendHandler::deleteFriendDetailById(std::int64_t role) {
+    if (drop(g_GameData::FriendsList.edit(), role)) std::erase(addFreindsList, role);
+}
+
+void qnFriendHandler::delFriendsApplyListById(std::int64_t role) {
+    if (drop(g_GameData::FriendsApplyList.edit(), role)) Event_FriendApply.send();
+}
 
 int qnFriendHandler::getDeletesLeft() const {
     return std::max(0, kFriendsBaseTable->delDaily - g_GameData::FriendsInfo->DelCount);
 }
 
 bool qnFriendHandler::isFriendByRoleId(std::int64_t role) const {
-    return std::ranges::count(*g_GameData::FriendsList, role, [](auto& one) { return one.RoleBaseInfo.RoleId; });
+    return std::ranges::count(*g_GameData::FriendsList, role, &FriendsDetail::id);
 }
 
-RED_POINT(Friend) { return !isLockNoTip(EFuncType::Friends) && g_Self::kFriendHandler->hasFriendsApply(); }
-
-void qnFriendHandler::sortFriendList(std::vector<FriendsDetail>& friends) const {
-    std::ranges::stable_sort(friends, std::greater(), [](const FriendsDetail& each) {
+void qnFriendHandler::sortFriendList(Friends& list) const {
+    std::ranges::stable_sort(list, std::greater(), [](const FriendsDetail& each) {
         bool online = each.RoleStateInfo.State == ERoleState::Online;
         return std::pair(online, online ? 0 : each.RoleStateInfo.LoginTm);
     });
 }
 
-void showPlayerCard(std::int64_t roleId) {
-    int kind = g_Self::kFriendHandler->isFriendByRoleId(roleId) ? EFormationTip::Friend : EFormationTip::Stranger;
-    send(GS_Formation_TipsInfo_Req{.PlayerId = roleId, .kind = kind});
+bool qnFriendHandler::hasFriendsAction() const {
+    if (g_GameData::FriendsInfo->GainCount >= MAX_FRIENTS_ACTION) return false;
+    return std::ranges::any_of(*g_GameData::FriendsList, [](const FriendsDetail& one) {
+        return one.ActionMe == EGiftState::Given || one.ActionHim == EGiftState::None;
+    });
 }
+
+bool qnFriendHandler::hasRedPoint() const {
+    return !isLockNoTip(EFuncType::Friends) && (hasFriendsAction() || hasFriendsApply());
+}
+RED_POINT(Friend) { return friends->hasRedPoint(); }

@@ -1,0 +1,14 @@
+// The cells of the chat's lists: a template of chat.xml for each kind of line, and what a tap on a share opens.
+#pragma once
+#include "game/common/window/panel.h"
+#include "game/social/chat/chat_help.h"
+#include "protocol/hero_intro.h"
+
+std::string getLineTemplate(const ChatInfo& line);
+// `before`: the line above it, if there is one. After a long silence a line tells its age.
+void showChatLine(Panel cell, const ChatInfo& line, const ChatInfo* before);
+void showChatHead(Panel head, const RoleBaseInfo& role);  // a <chatHead/>
+std::string getAgeText(std::int64_t time);
+
+void showChatBarInfoWnd(const AwardList& cards, bool isSeasonDraw);
+void showChatHeroCommentInfoWnd(const IntroComment& comment);

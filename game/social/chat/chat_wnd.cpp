@@ -1,0 +1,221 @@
+// The chat: a tab for each channel, the private talks, the line to write in, its faces, and its rules.
+#include "game/social/chat/chat_wnd.h"
+
+#include "engine/base/settings.h"
+#include "engine/channel/channel.h"
+#include "engine/scene/edit_box.h"
+#include "game/city/tips/leads.h"
+#include "game/common/foundation/message.h"
+#include "game/common/foundation/settings_keys.h"
+#include "game/common/text/markup.h"
+#include "game/common/window/base_wnd.h"
+#include "game/common/window/function_lock.h"
+#include "game/common/window/link.h"
+#include "game/social/chat/chat_handler.h"
+#include "game/social/chat/chat_lines.h"
+#include "game/social/friends/friend_handler.h"
+#include "game/social/guild/legion_handler.h"
+
+static auto& chat = g_Self::kChatHandler;
+
+namespace {
+struct Tab {
+    int channel;
+    const char* id;
+    int title;
+};
+}
+constexpr Tab Tabs[] = {{EChatType::EWorld, "world", 11184},
+                        {EChatType::ELegion, "guild", 10118},
+                        {EChatType::EPrivate, "private", 11186},
+                        {EChatType::ESystem, "system", 11187}};
+
+static std::string lastWordsWith(std::int64_t partnerId) {
+    auto talk = chat->getPrivateChatData(partnerId);
+    if (talk.empty()) return "";
+    std::string words = chat->chatMsgOption(talk.back());
+    return words.empty() || getChatStrFaceInfo(words) ? "emoji" : inOneLine(words);
+}
+
+// The list reads the lines where they are, without a copy.
+template <class Lines>
+static void showLines(ListView& view, const Lines& lines) {
+    view.kindOf = [&lines](int index) { return index < std::ssize(lines) ? getLineTemplate(lines[index]) : "text"; };
+    view.fill(int(lines.size()), [&lines](Node& cell, int index) {
+        if (index < std::ssize(lines)) showChatLine(Panel(cell), lines[index], index ? &lines[index - 1] : nullptr);
+    });
+}
+
+namespace {
+class tzChatWnd : public qnBaseWnd {
+public:
+    tzChatWnd() : qnBaseWnd("social/chat", {.full = true, .retain = Retain::Lv3, .outside = ""}) {
+        std::vector<std::string> ids;
+        for (const Tab& tab : Tabs) {
+            ids.push_back(tab.id);
+            say(tab.id, tab.title);
+        }
+        tabs(ids, [this](int) { doSelectTab(); });
+        badge("guild", [this] { return chat->notifyChat_legion && channel() != EChatType::ELegion; });
+        badge("private", [] { return !chat->notifyChat_private.empty(); });
+        input().limit = CHAT_MAX_LETTERS;
+        input().setHint(getStringTable(10709));  // "Say something..."
+        input().onReturn = [this] { onSend(); };
+        onTap("send", [this] { onSend(); });
+        onTap("faces", showChatFaceWnd);
+        onTap("close", [this] { onBackspace(); });
+        onEvent(Event_Chat_NewLine, [this](int on, int dropped) { OnChatNtf(on, -dropped); });
+        onEvent(Event_Chat_History, [this](int on, int added) { OnChatNtf(on, added); });
+        everySecond("history", [this] {
+            if (isShow() && lines().inSight().first <= 0) chat->reqChatData(channel());
+        });
+    }
+
+    void refresh(int wanted) {
+        auto tab = std::ranges::find(Tabs, wanted, &Tab::channel);
+        selectTab(tab != std::end(Tabs) ? tab->id : "");
+    }
+
+    void onBackspace() override {
+        if (!chat->isPrivateChat) return hide();
+        chat->curPrivateChatPlayerInfo.reset();
+        chat->isPrivateChat = false;
+        doSelectTab();
+    }
+
+    void privateChatSel(const RoleBaseInfo& partner) {
+        chat->curPrivateChatPlayerInfo = partner;
+        chat->isPrivateChat = true;
+        chat->delPrivateRecord(partner.RoleId);
+        selectTab("private");
+    }
+
+    // His own line is filed at once: the server doesn't send it back.
+    void sendMsg(const std::string& words) {
+        if (!chat->isCdEnd(channel())) return;
+        if (channel() == EChatType::ELegion && !g_Self::kLegionHandler->isJoinedLegion())
+            return g_Bubble.bubbleInfo(10710);  // "Join a guild first."
+        ChatInfo line = textLine(channel(), words);
+        line.RoleBaseInfo = *g_GameData::RoleBaseInfo;
+        if (chat->isPrivateChat) line.TargetId = chat->curPrivateChatPlayerInfo->RoleId;
+        input().setText("");
+        send(CS_Chat_Send_Req{line.ChatType, words, line.TargetId}, Quiet{});
+        chat->onNewChatNtf({line});
+        lines().scrollTo(lines().count() - 1);
+    }
+
+private:
+    static void showChatFaceWnd();
+    const Tab& tab() const { return Tabs[std::max(0, selectedTab())]; }
+    int channel() const { return tab().channel; }
+    EditBox& input() const { return part<EditBox>("input"); }
+    ListView& lines() const { return part<ListView>("lines"); }
+
+    void doSelectTab() {
+        if (channel() != EChatType::EPrivate) chat->isPrivateChat = false;
+        const bool listsPartners = channel() == EChatType::EPrivate && !chat->isPrivateChat;
+        show("lines", !listsPartners);
+        show("partners", listsPartners);
+        show("bottom", !listsPartners && channel() != EChatType::ESystem);
+        plainText("title", chat->isPrivateChat ? chat->curPrivateChatPlayerInfo->RoleName : getStringTable(tab().title));
+        fill();
+        lines().scrollTo(lines().count() - 1);
+        chat->reqFirstPage(channel());
+    }
+
+    void fill() {
+        if (channel() == EChatType::ELegion) chat->notifyChat_legion = false;
+        if (channel() != EChatType::EPrivate) {
+            showLines(lines(), chat->getChatDatasByType(channel()));
+            return show("empty", !lines().count());
+        }
+        talk_.clear();
+        if (chat->isPrivateChat) talk_ = chat->getPrivateChatData(chat->curPrivateChatPlayerInfo->RoleId);
+        else listPartners();
+        showLines(lines(), talk_);
+        show("empty", chat->getChatObjectList().empty());
+    }
+
+    // What he reads stays where it is, while lines come or go above it.
+    void OnChatNtf(int on, int addedInFront) {
+        if (!isShow() || on != channel()) return;
+        if (addedInFront && lines().inSight().first + addedInFront >= 0) lines().addedInFront(addedInFront);
+        fill();
+    }
+
+    void listPartners() {
+        list("partners").fill(chat->getChatObjectList(), [this](Panel row, const ChatPartner& partner, int index) {
+            row.root().id = format("partner%d", index + 1);
+            showChatHead(row, partner);
+            row.plainText("name", partner.RoleName);
+            row.plainText("last", lastWordsWith(partner.RoleId));
+            row.text("age", getAgeText(partner.lastTm));
+            row.badge("portrait", [id = partner.RoleId] { return chat->isInPrivateRecord(id); });
+            row.onTap("row", [this, partner] { privateChatSel(partner); });
+            row.onTap("delete", [this, id = partner.RoleId] { onDelPri(id); });
+        });
+    }
+
+    void onDelPri(std::int64_t partnerId) {
+        chat->delChatObjList(partnerId);
+        chat->delPrivateRecord(partnerId);
+        fill();
+    }
+
+    void onSend() {
+        if (input().text().empty()) g_Bubble.bubbleInfo(10708);  // "Write something first."
+        else sendMsg(repValidText(input().text()));
+    }
+
+    std::vector<ChatInfo> talk_;  // the private one that is open
+};
+
+class tzChatFaceWnd : public qnBaseWnd {
+public:
+    tzChatFaceWnd() : qnBaseWnd("social/chatface") {
+        slots("faces").fill(std::array<int, ChatFaces>{}, [this](Panel button, int, int index) {
+            const int face = index + 1;
+            button.root().id = format("face%d", face);
+            button.picture("", getFacePath(face));
+            button.onTap("", [this, face] {
+                hide();
+                if (auto* wnd = findWnd<tzChatWnd>()) wnd->sendMsg(format("#%03d", face));
+            });
+        });
+    }
+};
+void tzChatWnd::showChatFaceWnd() { openWnd<tzChatFaceWnd>(); }
+
+class tzChatRuleWnd : public qnBaseWnd {
+public:
+    tzChatRuleWnd() : qnBaseWnd("social/chatrule") {
+        onTap("confirm", [this] {
+            hide();
+            execLink("chat");
+        });
+    }
+};
+}
+
+void showChat(int channel) { openWnd<tzChatWnd>(channel); }
+void hideChat() { hideWnd<tzChatWnd>(); }
+LINK(chat) { showChat(); }
+
+void openChat(int channel) {
+    if (getChannelType() == "onestore" && qnGameCore::getConfigValue(CONFIG_KEY_FIRST_OPEN_CHAT).empty()) {
+        qnGameCore::setConfigValue(CONFIG_KEY_FIRST_OPEN_CHAT, "false");
+        return openWnd<tzChatRuleWnd>();
+    }
+    if (!isLockAndTip(EFuncType::Chat)) showChat(channel);
+}
+
+static const bool opens = showChatPrivate.by([](RoleBaseInfo partner) {
+    hideFriendWnd();
+    chat->addChatObjList(partner);
+    showChat(EChatType::EPrivate);
+    if (auto* wnd = findWnd<tzChatWnd>()) wnd->privateChatSel(partner);
+});
+
+WINDOW(tzChatWnd, [] { showChat(); })
+WINDOW(tzChatFaceWnd, [] { openWnd<tzChatFaceWnd>(); })
+WINDOW(tzChatRuleWnd, [] { openWnd<tzChatRuleWnd>(); })
