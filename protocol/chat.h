@@ -51,6 +51,7 @@ struct ChatInfo {  // a line
     std::int64_t TargetId = 0;  // who gets a private line
     int scroll = 0;             // 1: it can't be translated
     FIELDS(ChatInfo, RoleBaseInfo, SendRoleBaseInfo, ChatType, ChatTm, Content, Action, TargetId, scroll)
+    bool showTm = false;  // it has begun a page of the history, and goes on telling its age
     int kind() const { return Action ? Action->Type : 0; }
     const ::RoleBaseInfo& sender() const { return SendRoleBaseInfo.RoleId ? SendRoleBaseInfo : RoleBaseInfo; }
 };

@@ -93,7 +93,6 @@ struct CS_Chat_ActionData_Req {
     int Type = 0;  // EChatId
     std::string UUID;
     FIELDS(CS_Chat_ActionData_Req, Type, UUID)
-    std::int64_t senderRoleId = 0;  // his own battle he may share again
 };
 struct CS_Chat_ActionLegion_Ack {
     std::optional<ChatLegion> LegionTipsInfo;

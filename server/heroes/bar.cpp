@@ -8,6 +8,7 @@
 #include "server/common/players.h"
 #include "server/common/serve.h"
 #include "server/common/tasks.h"
+#include "server/social/marquee.h"
 
 namespace {
 struct EPoolPart {
@@ -70,6 +71,8 @@ SERVE(GS_Bar_Draw) {
         int hero = (normal ? drawNormal : drawSpecial)(player, pool, i == ManyDraws && !fine);
         fine |= qnHeroTable[hero].rarity > ERarityType::R;
         player.give(EResourceType::Hero, hero, 1);
+        if (qnHeroTable[hero].rarity == ERarityType::SSR)
+            announce(player.world(), EScrollTemplate::DrawnHero, {nameOf(player), qnHeroTable[hero].name.key});
     }
     player.give(EResourceType::Money, EMoneyType::HeroSoul, 10 * req.Count);
     pool.TargetAward->Count += req.Count;

@@ -10,6 +10,7 @@
 #include "server/common/population.h"
 #include "server/heroes/heroes.h"
 #include "server/heroes/opinions.h"
+#include "server/offers/season.h"
 #include "server/social/world_chat.h"
 
 // ---- The lines
@@ -82,7 +83,10 @@ SERVE(CS_Chat_SeasonHero) { share(player, req.ChatType, drawLine(player, cardsOf
 SERVE(CS_Chat_EquipShare) { share(player, req.ChatType, pieceLine(player, needPiece(player, req.SrcSlot))); }
 SERVE(CS_Chat_FormationShare) { share(player, req.ChatType, lineUpLine(player)); }
 SERVE(CS_Chat_LegionInvite) { share(player, req.ChatType, recruitingLine(player)); }
-SERVE(CS_Chat_HeroShare) { share(player, req.ChatType, heroLine(player, needHero(player, req.TemplateId).HeroBaseInfo)); }
+SERVE(CS_Chat_HeroShare) {
+    share(player, req.ChatType, heroLine(player, needHero(player, req.TemplateId).HeroBaseInfo));
+    didChallenge(player, ESeasonChallengeType::HeroShared, req.TemplateId);
+}
 
 // ---- Looking closer
 

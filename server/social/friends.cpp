@@ -172,9 +172,7 @@ static bool collect(Player& player, FriendsDetail& entry) {
 }
 
 static void payGifts(Player& player, int gifts) {
-    if (!gifts) return;
-    player.give(EResourceType::Money, EMoneyType::Friendly, gifts * PointsPerGift);
-    did(player, ETaskType::FriendPoint, gifts * PointsPerGift);
+    if (gifts) player.give(EResourceType::Money, EMoneyType::Friendly, gifts * PointsPerGift);
 }
 
 static FriendsDetail& needFriend(Player& player, std::int64_t id) {

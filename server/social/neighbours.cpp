@@ -50,6 +50,7 @@ static const char* const replies[] = {
 };
 
 static auto& anyOf(const auto& choices) { return choices[random(0, int(std::size(choices)) - 1)]; }
+static const char* inTurn(const auto& talk, int turn) { return talk[std::size_t(turn) % std::size(talk)]; }
 static const HeroInfo& anyHeroOf(const Player& player) { return *anyOf(player.read(g_GameData::HeroList)); }
 
 static Player& anyNeighbour(World& world) {
@@ -100,7 +101,7 @@ static ResultInfo anyDuel(Player& winner) {
                        .Enemy = anyDeeds(duel.Enemy.front(), true)});
 }
 
-static ChatInfo anyLine(World& world, int kind) {
+static ChatInfo anyLine(World& world, int kind, int turn) {
     Player& sender = anyNeighbour(world);
     const HeroInfo& hero = anyHeroOf(sender);
     switch (kind) {
@@ -118,13 +119,13 @@ static ChatInfo anyLine(World& world, int kind) {
             if (Player* member = anyMemberOf(world, anyOf(inventedGuilds()).id)) return recruitingLine(*member);
             break;
     }
-    return lineBy(sender, anyOf(worldTalk));
+    return lineBy(sender, inTurn(worldTalk, turn));
 }
 
-static std::optional<ChatInfo> anyGuildLine(Player& reader) {
+static std::optional<ChatInfo> anyGuildLine(Player& reader, int turn) {
     Player* member = anyMemberOf(reader.world(), reader.read(g_GameData::LegionInfo).LegionId);
     if (!member) return {};
-    ChatInfo line = lineBy(*member, anyOf(guildTalk));
+    ChatInfo line = lineBy(*member, inTurn(guildTalk, turn));
     line.ChatType = EChatType::ELegion;
     return line;
 }
@@ -147,7 +148,7 @@ std::vector<ChatInfo> pastTalk(Player& reader, int channel, std::int64_t before)
     std::vector<ChatInfo> lines;
     for (int i = 1; i <= (inGuild ? GuildLines : WorldLines); ++i) {
         int kind = i % ShareEvery ? EChatId::Text : EChatId::Text + i / ShareEvery;
-        auto line = inGuild ? anyGuildLine(reader) : anyLine(reader.world(), kind);
+        auto line = inGuild ? anyGuildLine(reader, i) : anyLine(reader.world(), kind, WorldLines - i + i / ShareEvery);
         if (!line) continue;
         line->ChatTm = before -= i % PauseEvery ? random(1, 9) * Minute : 3 * Hour;
         lines.insert(lines.begin(), *line);
@@ -178,11 +179,11 @@ TIME_PASSES(neighbours) {
     World& world = player.world();
     Seeded now(std::uint64_t(serverTime() + player.id()));
     player[nextDeed] = serverTime() + random(LongestSilence / 3, LongestSilence);
-    const int deed = random(1, 100);
-    if (deed <= Shares) return say(world, anyLine(world, random(EChatId::BarShare, EChatId::LegionInvite)));
-    if (deed <= GuildLines) return say(world, anyGuildLine(player));
+    const int deed = random(1, 100), turn = random(1, 100);
+    if (deed <= Shares) return say(world, anyLine(world, random(EChatId::BarShare, EChatId::LegionInvite), turn));
+    if (deed <= GuildLines) return say(world, anyGuildLine(player, turn));
     if (deed <= News) return makeNews(world);
-    if (deed > Applications) return say(world, anyLine(world, EChatId::Text));
+    if (deed > Applications) return say(world, anyLine(world, EChatId::Text, turn));
     if (!hasFunction(player, EFuncType::Friends) || serverTime() - player.read(lastApplication) < Hour) return;
     player[lastApplication] = serverTime();
     applyTo(player, *playersNear(world, player.level(), 1).front());

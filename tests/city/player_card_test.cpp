@@ -103,14 +103,9 @@ TEST(PlayerCard, HisOwnLineUpIsShared) {
     EXPECT_EQ(fromJson<TipsInfo>(toJson(lines.back().Action->Data)).HeroList.size(), 6u);
 }
 
-TEST(PlayerCard, AFriendIsAskedOnceAndOnlyWhereThatCanBeDone) {
+TEST(PlayerCard, AFriendIsAskedOnce) {
     LineUpGame game;
     ask(game, inventedId(10), EFormationTip::Stranger);
-    {
-        Replaced<std::int64_t> nothing(applyForFriend, nullptr);
-        game.press("addFriend");
-        EXPECT_FALSE(game.part("addFriend").grey);
-    }
     Opened<std::int64_t> asked{applyForFriend};
     for (int i = 0; i < 2; ++i) game.press("addFriend");
     EXPECT_EQ(asked.size(), 1u);

@@ -19,4 +19,8 @@ struct SocialGame : Game {
         tap(in(cell, id).root().screenRect().center());
         run(0.5);
     }
+    void leave(std::string_view downTo) {  // closes what lies over that window
+        while (Windows::top() && top() != downTo) Windows::top()->hide();
+        run(0.5);
+    }
 };

@@ -100,6 +100,7 @@ void qnChatHandler::onHistroyChatNtf(const CS_Chat_Data_Ack& page) {
     auto mark = [](const ChatInfo& line) {
         return std::tie(line.ChatTm, line.RoleBaseInfo.RoleId, line.Content.Label);
     };
+    if (!lines.empty()) lines.front().showTm = true;  // or it would get shorter while he reads it
     int added = 0;
     for (const ChatInfo& line : page.ChatList) {
         if (line.ChatType != page.ChatType || bShield(line.RoleBaseInfo.RoleId)) continue;

@@ -35,6 +35,8 @@ public:
     void reqFirstPage(int channel);  // the same while he has only a few: he may have joined a guild since
     std::string chatMsgOption(const ChatInfo& line) const;  // what it says, in the player's language
 
+    std::int64_t senderRoleId = -1;  // of the share that he has touched last: his own battle he may share again
+
     bool isCdEnd(int channel) const;  // he may write there now; if not, he is told why
     std::optional<::ChatState> ChatState;
 

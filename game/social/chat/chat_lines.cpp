@@ -109,7 +109,8 @@ static void openDraw(const ChatInfo& line) {
 static void openPiece(const ChatInfo& line) { showEquipTipsWnd({dataOf<EquipInfo>(line)}); }
 static void openLineUp(const ChatInfo& line) { showChatFormationInfoWnd(dataOf<TipsInfo>(line), false); }
 static void askForMore(const ChatInfo& line) {
-    send(CS_Chat_ActionData_Req{line.kind(), line.Action->UUID, line.sender().RoleId});
+    g_Self::kChatHandler->senderRoleId = line.sender().RoleId;
+    send(CS_Chat_ActionData_Req{line.kind(), line.Action->UUID});
 }
 
 namespace {
@@ -180,7 +181,7 @@ void showChatLine(Panel cell, const ChatInfo& line, const ChatInfo* before) {
     cell.onTap("otherHead", [id = sender.RoleId] { showPlayerCard(id); });
     cell.plainText("sender", sender.RoleName);
 
-    const bool followsSilence = !before || line.ChatTm - before->ChatTm >= LongSilence;
+    const bool followsSilence = !before || line.showTm || line.ChatTm - before->ChatTm >= LongSilence;
     cell.show("pause", !isPrivate && followsSilence);
     cell.show("age", isPrivate && !inXMinutues(ageOf(line.ChatTm), YoungMinutes));
     cell.text(isPrivate ? "age" : "pauseAge", getAgeText(line.ChatTm));

@@ -67,7 +67,7 @@ public:
         onEvent(Event_Chat_NewLine, [this](int on, int dropped) { OnChatNtf(on, -dropped); });
         onEvent(Event_Chat_History, [this](int on, int added) { OnChatNtf(on, added); });
         everySecond("history", [this] {
-            if (isShow() && lines().inSight().first <= 0) chat->reqChatData(channel());
+            if (isShow() && lines().cell(0)) chat->reqChatData(channel());
         });
     }
 

@@ -11,32 +11,35 @@
 #include "game/heroes/collection/intro_handler.h"
 #include "game/heroes/collection/introduce.h"
 #include "game/heroes/draw/bar_wnd.h"
+#include "game/social/chat/chat_handler.h"
 #include "game/social/chat/chat_lines.h"
 #include "game/social/chat/chat_wnd.h"
 #include "protocol/chat_share.h"
 
-template <class Ack>
-using OnAction = OnAck<Ack, CS_Chat_ActionData_Req>;
+// Each answers CS_Chat_ActionData_Req.
+#define ON_ACTION(Name, ...) static const OnAck<CS_Chat_Action##Name##_Ack, NoRequest> onAction##Name{__VA_ARGS__};
 
-static const OnAction<CS_Chat_ActionLegion_Ack> onGuild{[](auto& ack) {
+static void showBattle(const CS_Chat_ActionBattleResult_Ack& ack, bool mayShare) {
+    auto log = ack.BattleReplay.empty() ? std::nullopt : readReplay(ack.BattleReplay);
+    if (ack.ResultInfo) showComBalanceDataWnd(*ack.ResultInfo, std::move(log), mayShare);
+}
+
+ON_ACTION(Legion, [](auto& ack) {
     if (ack.LegionTipsInfo) showLegionTips(ack.LegionTipsInfo->LegionId);
-}};
-static const OnAction<CS_Chat_ActionHero_Ack> onHero{[](auto& ack) {
+})
+ON_ACTION(Hero, [](auto& ack) {
     if (!ack.HeroDetail) return;
     ack.HeroDetail->EquipList.clear();
     showTipHeroWnd(*ack.HeroDetail, false, 1);
-}};
-static const OnAction<CS_Chat_ActionHeroComment_Ack> onComment{[](auto& ack) {
+})
+ON_ACTION(HeroComment, [](auto& ack) {
     if (ack.CommentDetail) showChatHeroCommentInfoWnd(*ack.CommentDetail);
-}};
-
-static void showBattle(const CS_Chat_ActionBattleResult_Ack& ack, bool mayShare) {
-    if (!ack.ResultInfo) return;
-    showComBalanceDataWnd(*ack.ResultInfo, ack.BattleReplay.empty() ? std::nullopt : readReplay(ack.BattleReplay), mayShare);
-}
-static const OnAction<CS_Chat_ActionBattleResult_Ack> onBattle{[](auto& ack) { showBattle(ack, false); }};
-static const OnAction<CS_Chat_ActionBattleCollect_Ack> onSavedBattle{
-    [](auto& ack, auto& req) { showBattle(ack, req.senderRoleId == g_Self::getPlayerId()); }};
+})
+ON_ACTION(BattleResult, [](auto& ack) { showBattle(ack, false); })
+ON_ACTION(BattleCollect, [](auto& ack) {
+    auto& chat = g_Self::kChatHandler;
+    if (chat) showBattle(ack, std::exchange(chat->senderRoleId, -1) == g_Self::getPlayerId());
+})
 
 static void showCard(Panel card, const AwardInfo& award) {
     card.show("", isKnownHero(award.Id));

@@ -8,6 +8,7 @@
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/count_dialog.h"
 #include "game/common/window/function_lock.h"
+#include "game/common/window/item_icon.h"
 #include "game/common/window/link.h"
 #include "game/common/window/money.h"
 #include "game/common/window/names.h"
@@ -112,6 +113,8 @@ public:
         onTap("acceptAll", answerAll<GS_Friends_ApplyPassAll_Req>);
         onTap("refuseAll", answerAll<GS_Friends_ApplyRefuseAll_Req>);
         onTap("exchange", onExchange);
+        picture("pointIcon", getAwardIconPath(EResourceType::Money, EMoneyType::Friendly));
+        picture("ticketIcon", getAwardIconPath(EResourceType::Money, EMoneyType::BarSoldier));
         part<EditBox>("input").limit = MAX_ROLENAME_LEN;
         part<EditBox>("input").onReturn = [this] { onSearch(); };
         everySecond("others", [this] { enable("others", getGlobalTime() - lastRefreshTime > RefreshPause); });

@@ -1,5 +1,6 @@
 #include "game/social/mail/mail_handler.h"
 
+#include "engine/base/log.h"
 #include "game/common/text/language.h"
 #include "game/common/window/link.h"
 #include "game/common/window/red_point.h"

@@ -1,0 +1,216 @@
+// The chat: writing, history, shares, private talks and blocking.
+#include "engine/scene/edit_box.h"
+#include "game/battle/results/results.h"
+#include "game/battle/results/sample_battle.h"
+#include "game/city/tips/leads.h"
+#include "game/common/foundation/self_role.h"
+#include "game/social/chat/chat_handler.h"
+#include "game/social/friends/friend_handler.h"
+#include "server/common/calendar.h"
+#include "server/common/population.h"
+#include "server/social/chat_shares.h"
+#include "server/social/world_chat.h"
+#include "tests/opened.h"
+#include "tests/server/ask.h"
+#include "tests/social/social_game.h"
+
+static auto& chat = g_Self::kChatHandler;
+static const std::deque<ChatInfo>& world() { return chat->getChatDatasByType(EChatType::EWorld); }
+
+namespace {
+struct ChatGame : SocialGame {
+    explicit ChatGame(bool sameDevice = false) : SocialGame(sameDevice) { press("chat"); }
+    ListView& lines() { return dynamic_cast<ListView&>(part("lines")); }
+    Panel line(int index) {
+        lines().scrollTo(index);
+        run(0.5);
+        return Panel(*lines().cell(index));
+    }
+    Panel lastLine() { return line(lines().count() - 1); }
+    void write(std::string_view words) {
+        type("input", words);
+        press("send");
+    }
+    void touch(Panel cell, std::string_view id) {
+        Button::forgetLastTap();
+        tap(cell.part(id).screenRect().center());
+        run(0.5);
+    }
+    void readAllHistory() {
+        for (int page = 0; page < 3; ++page) {
+            lines().scrollTo(0);
+            run(1.5);
+        }
+    }
+    Player& neighbour() { return *player().world().find(inventedId(9)); }
+};
+}
+
+TEST(Chat, HeWritesMeetsTheCooldownAndSendsAFace) {
+    ChatGame game;
+    const std::size_t before = world().size();
+    game.press("send");
+    EXPECT_EQ(game.notice(), "Write something first.");
+    game.write("[color=0xFF0000]Hello[/color]");
+    EXPECT_EQ(game.lastLine().part<Label>("words").text(), "[color=0xFF0000]Hello[/color]");
+    EXPECT_TRUE(game.lastLine().part<Label>("words").style().plain);
+    game.write("Again");
+    EXPECT_TRUE(game.notice().starts_with("Wait"));
+    EXPECT_EQ(game.text("input"), "Again");
+    EXPECT_EQ(world().size(), before + 1) << "the server sends no copy";
+
+    game.press("guild");
+    game.press("faces");
+    game.press("face54");
+    EXPECT_TRUE(game.lastLine().part("face").shown());
+    EXPECT_FALSE(game.lastLine().part("translate").shown());
+    game.shot("chat_guild");
+    EXPECT_EQ(refusal(game.player(), CS_Chat_Send_Req{EChatType::EWorld, "Fast"}), EErrorCode::Cooling);
+    EXPECT_NE(refusal(game.player(), CS_Chat_Send_Req{EChatType::ESystem, "Forged"}), 0);
+}
+
+TEST(Chat, WhatHeReadsStaysInPlace) {
+    ChatGame game;
+    const std::size_t firstPage = world().size();
+    ASSERT_EQ(firstPage, 15u);
+    game.lines().scrollTo(0);
+    game.run(0);
+    auto placeOf = [&](std::size_t index) { return game.lines().cell(int(index))->screenRect().y; };
+    const float before = placeOf(1);
+    ASSERT_TRUE(game.until([&] { return world().size() > firstPage; }, 3));
+    game.run(0.5);
+    EXPECT_NEAR(placeOf(world().size() - firstPage + 1), before, 1) << "history has come in front";
+    EXPECT_TRUE(std::ranges::is_sorted(world(), {}, &ChatInfo::ChatTm));
+
+    while (world().size() < CHAT_MAX_LINE) chat->onNewChatNtf({lineBy(game.neighbour(), "More")});
+    const float middle = game.line(60).root().screenRect().y;
+    chat->onNewChatNtf({lineBy(game.neighbour(), "One too many")});
+    game.run(0.5);
+    EXPECT_EQ(world().size(), CHAT_MAX_LINE);
+    EXPECT_NEAR(placeOf(59), middle, 1) << "the oldest line has gone";
+}
+
+TEST(Chat, EveryKindOfShareOpensItsWindow) {
+    ChatGame game;
+    game.readAllHistory();
+    shareWithWorld(sampleResult(), {});
+    game.run(0.5);
+    game.press("confirm");
+    Opened<std::int64_t> guilds{showLegionTips};
+    for (auto [kind, window] : {std::pair{EChatId::BarShare, "tzChatBarInfoWnd"},
+                                {EChatId::SeasonHero, "tzChatBarInfoWnd"},
+                                {EChatId::HeroShare, "tzTipHeroWnd"},
+                                {EChatId::EquipShare, "tzTipEquipWnd"},
+                                {EChatId::FormationShare, "tzChatFormationInfoWnd"},
+                                {EChatId::BattleResult, "tzComBalanceDataWnd"},
+                                {EChatId::BattleCollect, "tzComBalanceDataWnd"},
+                                {EChatId::HeroComment, "tzChatHeroCommentInfoWnd"},
+                                {EChatId::LegionInvite, "tzChatWnd"}}) {
+        SCOPED_TRACE(kind);
+        auto share = std::ranges::find(world(), kind, &ChatInfo::kind);
+        ASSERT_NE(share, world().end());
+        Panel cell = game.line(int(share - world().begin()));
+        game.shot(format("chat_share%d", kind));
+        game.touch(cell, "caption");
+        ASSERT_EQ(game.top(), window);
+        if (game.top() == "tzComBalanceDataWnd") EXPECT_EQ(game.shown("share"), kind == EChatId::BattleCollect);
+        if (kind == EChatId::HeroComment) {
+            game.press("like");
+            EXPECT_EQ(game.textIn("like", "votes"), "1");
+        }
+        game.leave("tzChatWnd");
+    }
+    EXPECT_EQ(guilds.size(), 1u);
+}
+
+TEST(Chat, AMalformedLineShowsNothingOfAnother) {
+    ChatGame game;
+    ChatInfo hero = heroLine(game.neighbour(), game.neighbour().read(g_GameData::HeroList)[0]->HeroBaseInfo);
+    ChatInfo broken = hero;
+    broken.Action->Data = "nonsense";
+    for (auto& [good, bad, part] : {std::tuple{hero, broken, "thing"},
+                                    {lineBy(game.neighbour(), "#001"), lineBy(game.neighbour(), "#999"), "face"}}) {
+        chat->onNewChatNtf(std::vector(20, good));
+        EXPECT_TRUE(game.lastLine().part(part).shown());
+        chat->onNewChatNtf(std::vector(20, bad));
+        EXPECT_FALSE(game.lastLine().part(part).shown());
+    }
+}
+
+TEST(Chat, APrivateTalkIsAnsweredAndOutlastsARestart) {
+    {
+        SocialGame game;
+        game.press("friend");
+        game.press("friendList", "chat");
+        game.type("input", "Hi there");
+        game.press("send");
+        const auto partner = chat->curPrivateChatPlayerInfo.value().RoleId;
+        ASSERT_TRUE(game.until([=] { return chat->getPrivateChatData(partner).size() == 2; }));
+        EXPECT_FALSE(chat->isInPrivateRecord(partner));
+    }
+    ChatGame game(true);
+    game.press("private");
+    game.shot("chat_partners");
+    game.press("partner1");
+    game.shot("chat_private");
+    EXPECT_TRUE(game.line(0).part("ownHead").shown());
+    EXPECT_TRUE(game.line(1).part("otherHead").shown());
+    game.press("close");
+    game.press("partner1", "delete");
+    EXPECT_TRUE(game.shown("empty"));
+}
+
+TEST(Chat, ABlockedSenderIsSilentUntilHeIsUnblocked) {
+    ChatGame game;
+    auto hears = [&] {
+        const std::size_t before = world().size();
+        post(game.neighbour(), lineBy(game.neighbour(), "Buy gold"));
+        game.run(1.5);
+        return world().size() > before;
+    };
+    ASSERT_TRUE(hears());
+    game.touch(game.lastLine(), "otherHead");
+    game.press("block");
+    EXPECT_FALSE(hears());
+    game.closeWindows();
+    game.run(0.5);
+    game.press("friend");
+    game.press("blocked");
+    game.shot("friends_blocked");
+    game.press("unblock");
+    EXPECT_TRUE(game.shown("noBlocked"));
+    EXPECT_TRUE(hears());
+}
+
+TEST(Chat, OthersTalkByThemselves) {
+    SocialGame game;
+    for (int minute = 0; minute < 8; ++minute) {
+        game.clock.advance(Minute);
+        game.run(0.2);
+    }
+    EXPECT_FALSE(world().empty());
+}
+
+TEST(Chat, TwoRealPlayersTalkAndBefriendEachOther) {
+    SocialGame game;
+    World& server = game.player().world();
+    Player& other = server.ofAccount("another");
+    server.transact([&] {
+        makeRole(other, "Marigold", Rich);
+        enterGame(other);
+    });
+    const auto self = g_Self::getPlayerId();
+    EXPECT_EQ(refusal(other, CS_Chat_Send_Req{EChatType::EPrivate, "Hello", self}), 0);
+    EXPECT_EQ(refusal(other, GS_Friends_Apply_Req{{self}}), 0);
+    game.run(2.5);
+    EXPECT_EQ(chat->getPrivateChatData(other.id()).at(0).Content.Label, "Hello");
+    EXPECT_TRUE(hasRedPoint(ERedPointType::Chat));
+
+    game.press("friend");
+    game.press("applies");
+    game.press("acceptAll");
+    EXPECT_EQ(refusal(other, GS_Friends_ActionGive_Req{{self}}), 0);
+    game.run(1.5);
+    EXPECT_EQ(g_GameData::FriendsList->back().id(), other.id());
+    EXPECT_EQ(g_GameData::FriendsList->back().ActionMe, EGiftState::Given);
+}

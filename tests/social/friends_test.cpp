@@ -1,0 +1,113 @@
+// Finding friends, gifts, duels and likes.
+#include "game/battle/system/combat_system.h"
+#include "game/common/foundation/holdings.h"
+#include "game/common/foundation/message.h"
+#include "game/social/friends/friend_handler.h"
+#include "protocol/like.h"
+#include "server/common/calendar.h"
+#include "server/common/population.h"
+#include "server/common/tasks.h"
+#include "server/social/marquee.h"
+#include "tests/server/ask.h"
+#include "tests/social/social_game.h"
+
+static bool isFriend(int place) { return g_Self::kFriendHandler->isFriendByRoleId(inventedId(place)); }
+
+TEST(Friendship, HeSearchesAsksIsAcceptedAndAccepts) {
+    SocialGame game;
+    game.press("friend");
+    game.press("find");
+    game.shot("friends_find");
+    game.type("input", " " + nameOf(*game.player().world().find(inventedId(7))) + " ");
+    game.press("search");
+    EXPECT_EQ(game.text("found"), "Search results");
+    game.press("foundList", "add");
+    EXPECT_TRUE(game.in("foundList", "add").root().grey && game.part("applyAll").grey);
+    EXPECT_TRUE(game.until([] { return isFriend(7); }));
+
+    game.press("others");
+    EXPECT_TRUE(game.part("others").grey) << "for ten seconds";
+    game.press("applyAll");
+    EXPECT_EQ(game.notice(), "Your requests are on their way.");
+
+    game.press("applies");
+    game.shot("friends_applies");
+    game.press("applyList", "accept");
+    EXPECT_TRUE(isFriend(903));
+    EXPECT_TRUE(game.shown("noApplies"));
+}
+
+TEST(Friendship, GiftsBringPointsAndPointsATicket) {
+    SocialGame game;
+    game.press("friend");
+    const auto points = getResourceMoneyByType(EMoneyType::Friendly);
+    game.press("friendList", "give");
+    EXPECT_EQ(counted(game.player(), ETaskType::FriendGift), 1);
+    game.press("friendList", "collect");
+    game.leave("tzFriendWnd");
+    EXPECT_EQ(game.text("gifts"), "1/20");
+    game.press("giveAll");
+    game.leave("tzFriendWnd");
+    EXPECT_EQ(getResourceMoneyByType(EMoneyType::Friendly), points + 4);
+    EXPECT_FALSE(g_Self::kFriendHandler->hasFriendsAction());
+
+    const auto tickets = getResourceMoneyByType(EMoneyType::BarSoldier);
+    game.press("exchange");
+    game.leave("tzFriendWnd");
+    EXPECT_EQ(getResourceMoneyByType(EMoneyType::BarSoldier), tickets + (points + 4) / 10);
+    game.press("exchange");
+    EXPECT_EQ(game.notice(), "Not enough friendship points.");
+}
+
+TEST(Friendship, HeFightsAFriendAndDeletesHim) {
+    SocialGame game;
+    game.press("friend");
+    game.press("friendList", "name");
+    game.press("challenge");
+    ASSERT_EQ(game.top(), "tzEmbattleWnd");
+    game.press("btnFight");
+    ASSERT_TRUE(game.until([&] { return game.top() == "qnCombatWnd"; })) << game.top();
+    g_CombatSystem->setAutoCombat(true);
+    auto hasEnded = [&] {
+        if (game.top() == "tzMessageBoxWnd") game.back();  // a long fight tells of fatigue
+        return game.top().starts_with("tzBalance");
+    };
+    ASSERT_TRUE(game.until(hasEnded, 300));
+    EXPECT_EQ(counted(game.player(), ETaskType::FriendsCombat), 1);
+    game.closeWindows();
+    game.run(0.5);
+
+    game.press("friend");
+    game.press("friendList", "name");
+    game.press("unfriend");
+    game.press("confirm");
+    EXPECT_EQ(g_GameData::FriendsList->size(), 1u);
+    EXPECT_EQ(g_Self::kFriendHandler->getDeletesLeft(), 4);
+}
+
+TEST(Friendship, HeLikesBack) {
+    SocialGame game;
+    send(GS_Like_RecordList_Req{});
+    game.run(0.5);
+    EXPECT_EQ(game.text("total"), "6");
+    game.press("like1", "like");
+    EXPECT_EQ(game.notice(), "Liked! 4 left today");
+}
+
+TEST(Friendship, TheServerKeepsItsCaps) {
+    TestClock clock;
+    TestPlayer player(Rich);
+    GS_Friends_ApplyBatch_Req batch;
+    for (std::size_t place = 1; place <= MAX_FRIENTS_NUM; ++place) batch.IdList.push_back(inventedId(int(place)));
+    EXPECT_EQ(refusal(player, batch), 0);
+    clock.advance(Minute);
+    player.world().transact([&] { passTime(player); });
+    EXPECT_EQ(player.read(g_GameData::FriendsList).size(), MAX_FRIENTS_NUM);
+    EXPECT_EQ(refusal(player, GS_Friends_Apply_Req{{inventedId(99)}}), EErrorCode::LimitReached);
+    EXPECT_EQ(refusal(player, GS_Friends_ApplyPass_Req{{inventedId(903)}}), EErrorCode::LimitReached);
+    EXPECT_EQ(ask<GS_Friends_ActionAll_Ack>(player, GS_Friends_ActionAll_Req{}).FriendsInfo.GainCount,
+              MAX_FRIENTS_ACTION);
+    EXPECT_NE(refusal(player, GS_Friends_ActionGive_Req{{inventedId(1)}}), 0) << "once a day";
+    for (int place = 1; place <= 6; ++place)
+        EXPECT_EQ(refusal(player, GS_Friends_Delete_Req{{inventedId(place)}}), place <= 5 ? 0 : EErrorCode::NoAttempts);
+}
