@@ -240,7 +240,7 @@ int bench(const Options& options) {
         benchBattleWindow(client);
         benchBag(client);
         benchHomeland(client);
-    benchChat(client);
+        benchChat(client);
         benchOpenings(client);
         benchWindows(client);
         benchFigures(client);

@@ -17,7 +17,6 @@ constexpr auto ListFile = "docs/loose_ends.txt";
 constexpr const char* SyncRequests[] = {"GS_Game_Data",
                                         "GS_Friends_List",
                                         "GS_Friends_ApplyList",
-                                        "GS_FriendsBoss_Data",
                                         "GS_Legion_Data",
                                         "GS_Arena_Data",
                                         "GS_Arena_CombatList",

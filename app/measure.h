@@ -22,7 +22,6 @@ double workOfFrame(Client& client, const std::function<void()>& input);  // befo
 void benchBag(Client& client);
 void benchHomeland(Client& client);
 void benchChat(Client& client);
-double workOfFrame(Client& client, const std::function<void()>& input);  // in milliseconds, without the painting
 void benchBattle();
 void benchOpenings(Client& client);
 void benchTables();

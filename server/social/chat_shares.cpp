@@ -26,7 +26,11 @@ static ChatInfo shareLine(const Player& sender, int kind, int templateId, const 
 static ChatLegion guildCard(World&, std::int64_t legionId) {
     auto guild = std::ranges::find(inventedGuilds(), legionId, &InventedGuild::id);
     need(guild != inventedGuilds().end());
-    return {legionId,     guild->name, guild->id, guild->level, int(guild->members.size()),
+    return {legionId,
+            guild->name,
+            guild->id,
+            guild->level,
+            int(guild->members.size()),
             qnLegionLevelTable[guild->level].member};
 }
 
@@ -106,16 +110,18 @@ static const HeroInfo& sharedHero(World& world, std::string_view uuid) {  // as 
 SERVE_CHOOSING(CS_Chat_ActionData) {
     World& world = player.world();
     switch (req.Type) {
-        case EChatId::LegionInvite: return answer(player, CS_Chat_ActionLegion_Ack{guildCard(world, numberIn(req.UUID))});
+        case EChatId::LegionInvite:
+            return answer(player, CS_Chat_ActionLegion_Ack{guildCard(world, numberIn(req.UUID))});
         case EChatId::HeroShare: return answer(player, CS_Chat_ActionHero_Ack{sharedHero(world, req.UUID)});
         case EChatId::HeroComment:
             return answer(player, CS_Chat_ActionHeroComment_Ack{readComment(player, numberIn(req.UUID))});
         case EChatId::BattleResult:
-            return answer(player, CS_Chat_ActionBattleResult_Ack{need(findResult(world, req.UUID), EErrorCode::Expired)});
+            return answer(player,
+                          CS_Chat_ActionBattleResult_Ack{need(findResult(world, req.UUID), EErrorCode::Expired)});
         case EChatId::BattleCollect: {
             auto& saved = need(findShare(world, req.UUID), EErrorCode::Expired);
-            return answer(player,
-                          CS_Chat_ActionBattleCollect_Ack{{fromJson<ResultInfo>(saved.ResultInfo), saved.BattleReplay}});
+            return answer(
+                player, CS_Chat_ActionBattleCollect_Ack{{fromJson<ResultInfo>(saved.ResultInfo), saved.BattleReplay}});
         }
         default: refuse(EErrorCode::ParamError);
     }

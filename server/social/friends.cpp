@@ -34,7 +34,8 @@ static Player& needOther(Player& player, std::int64_t id) {
 
 static FriendsDetail detailOf(const Player& player) {
     const std::int64_t seen = lastSeen(player);
-    return {player.read(g_GameData::RoleBaseInfo), {seen >= serverTime() ? ERoleState::Online : ERoleState::Offline, seen}};
+    return {player.read(g_GameData::RoleBaseInfo),
+            {seen >= serverTime() ? ERoleState::Online : ERoleState::Offline, seen}};
 }
 
 // With everybody as he is now.
@@ -222,9 +223,9 @@ SERVE(GS_Friends_FightPreview) {
 
 SERVE(GS_Friends_FightStart) {
     ack.PlayerId = req.PlayerId;
-    ack.BattleInfo = openBattle(
-        player,
-        {.type = EFuncType::FriendsCombat, .subject = req.PlayerId, .enemy = {teamOf(needOther(player, req.PlayerId))}});
+    ack.BattleInfo = openBattle(player, {.type = EFuncType::FriendsCombat,
+                                         .subject = req.PlayerId,
+                                         .enemy = {teamOf(needOther(player, req.PlayerId))}});
 }
 
 SERVE_RESULT(GS_Friends_FightResult, EFuncType::FriendsCombat) { did(player, ETaskType::FriendsCombat); }

@@ -45,8 +45,14 @@ static const char* const guildTalk[] = {
     "Away for the weekend, back Monday", "#019",
 };
 static const char* const replies[] = {
-    "Hi! Good to hear from you", "Sure, add me as a friend", "Ha, I was about to ask you the same",
-    "I'm in the tower, talk later!", "Your squad looks strong", "Let's duel some time", "#001", "#017",
+    "Hi! Good to hear from you",
+    "Sure, add me as a friend",
+    "Ha, I was about to ask you the same",
+    "I'm in the tower, talk later!",
+    "Your squad looks strong",
+    "Let's duel some time",
+    "#001",
+    "#017",
 };
 
 static auto& anyOf(const auto& choices) { return choices[random(0, int(std::size(choices)) - 1)]; }

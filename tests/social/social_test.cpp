@@ -46,10 +46,16 @@ TEST_F(SocialTest, MarksTellWhatWaits) {
              Case{"awards not taken", Mail, true, [=] { mail({.ReadState = 1, .AwardList = award}); }},
              Case{"awards taken", Mail, false, [=] { mail({.ReadState = 1, .AwardState = 1, .AwardList = award}); }},
              Case{"somebody asks", Friend, true, [] { g_GameData::FriendsApplyList.edit() = {{}}; }},
-             Case{"nobody asks", Friend, false, [] { g_GameData::FriendsList.edit() = g_GameData::FriendsApplyList.edit() = {}; }},
-             Case{"a gift to give", Friend, true, [] { g_GameData::FriendsList.edit() = {{*g_GameData::RoleBaseInfo}}; }},
+             Case{"nobody asks", Friend, false,
+                  [] { g_GameData::FriendsList.edit() = g_GameData::FriendsApplyList.edit() = {}; }},
+             Case{"a gift to give", Friend, true,
+                  [] { g_GameData::FriendsList.edit() = {{*g_GameData::RoleBaseInfo}}; }},
              Case{"enough for today", Friend, false, [] { g_GameData::FriendsInfo.edit() = {0, MAX_FRIENTS_ACTION}; }},
-             Case{"somebody asks a full list", Friend, false, [] { g_GameData::FriendsList.edit() = g_GameData::FriendsApplyList.edit() = Friends(MAX_FRIENTS_NUM, {*g_GameData::RoleBaseInfo}); }},
+             Case{"somebody asks a full list", Friend, false,
+                  [] {
+                      g_GameData::FriendsList.edit() = g_GameData::FriendsApplyList.edit() =
+                          Friends(MAX_FRIENTS_NUM, {*g_GameData::RoleBaseInfo});
+                  }},
              Case{"attempts left", Arena, true, [] { g_GameData::ArenaInfo.edit() = {4, 5}; }},
              Case{"all fought", Arena, false, [] { g_GameData::ArenaInfo.edit() = {5, 5}; }},
              Case{"fights left", Grade, true, [=] { g_GameData::GradeRaceInfo.edit() = {open, {2, 5, {1}}, {1}}; }},

@@ -7,8 +7,7 @@
 #include "game/common/window/openers.h"
 
 inline Opener<> showHeroWnd{"showHeroWnd"}, showBagWnd{"showBagWnd"}, showHandbookWnd{"showHandbookWnd"},
-    showCodeWnd{"showCodeWnd"}, showCommunityWnd{"showCommunityWnd"},
-    showCombatCollectWnd{"showCombatCollectWnd"};
+    showCodeWnd{"showCodeWnd"}, showCommunityWnd{"showCommunityWnd"}, showCombatCollectWnd{"showCombatCollectWnd"};
 
 // What comes and goes
 inline Opener<> showOperateWnd{"showOperateWnd"}, showHolidayWnd{"showHolidayWnd"},

@@ -9,7 +9,8 @@ static LayoutTag<RichLabel> tag{"rich", {{"text", &RichLabel::setRichString}}, {
 static std::string face(std::int64_t number) {
     static const auto faces =
         Split("😀 😂 😍 😎 😭 😡 😱 😴 🤔 😘 😅 🥳 😇 🤯 🥺 😏 👍 👎 👏 🙏 💪 👋 ❤️ 💔 🎉 🔥 ⭐ 💎 ⚔️ 🛡️ "
-"😉 😜 🤩 🤗 🙄 😳 😢 😤 🤢 🤐 🥶 🤑 😈 💀 👻 🤝 👌 ✌️ 👑 🏆 🎁 🍀 🌹 🍻", " ");
+              "😉 😜 🤩 🤗 🙄 😳 😢 😤 🤢 🤐 🥶 🤑 😈 💀 👻 🤝 👌 ✌️ 👑 🏆 🎁 🍀 🌹 🍻",
+              " ");
     return faces[std::size_t(std::max<std::int64_t>(0, number - 1)) % faces.size()];
 }
 

@@ -16,7 +16,7 @@ std::size_t showIntroduceSquads(Panel page, int templateId);
 std::size_t showIntroduceComments(Panel page, int templateId);
 
 void showCommentWords(Panel place, const IntroComment& comment);  // and its votes
-inline constexpr std::size_t IntroduceRows = 10;  // recommendations fill a page up to so many
+inline constexpr std::size_t IntroduceRows = 10;                  // recommendations fill a page up to so many
 
 // Whether a rating or a comment of that time is too fresh for another. If so, the player is told how long to wait.
 bool isTooSoonAndTip(std::int64_t lastTime);

@@ -31,7 +31,7 @@ public:
     void onNewChatNtf(const std::vector<ChatInfo>& lines);
     void onHistroyChatNtf(const CS_Chat_Data_Ack& page);
     const std::deque<ChatInfo>& getChatDatasByType(int channel) { return channels_[channel]; }  // not the private ones
-    void reqChatData(int channel);                          // asks for older ones, while there are some
+    void reqChatData(int channel);   // asks for older ones, while there are some
     void reqFirstPage(int channel);  // the same while he has only a few: he may have joined a guild since
     std::string chatMsgOption(const ChatInfo& line) const;  // what it says, in the player's language
 

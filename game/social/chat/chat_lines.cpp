@@ -122,10 +122,10 @@ struct Share {
 };
 }
 constexpr Share shares[] = {
-    {EChatId::BarShare, "draw", showDraw, openDraw},     {EChatId::SeasonHero, "draw", showDraw, openDraw},
-    {EChatId::BattleResult, "battle", showBattle},       {EChatId::BattleCollect, "battle", showBattle},
+    {EChatId::BarShare, "draw", showDraw, openDraw},      {EChatId::SeasonHero, "draw", showDraw, openDraw},
+    {EChatId::BattleResult, "battle", showBattle},        {EChatId::BattleCollect, "battle", showBattle},
     {EChatId::EquipShare, "piece", showPiece, openPiece}, {EChatId::FormationShare, "lineUp", showLineUp, openLineUp},
-    {EChatId::HeroComment, "comment", showComment},      {EChatId::HeroShare, "hero", showHero},
+    {EChatId::HeroComment, "comment", showComment},       {EChatId::HeroShare, "hero", showHero},
     {EChatId::LegionInvite, "guild", showGuild},
 };
 

@@ -117,7 +117,8 @@ private:
         show("lines", !listsPartners);
         show("partners", listsPartners);
         show("bottom", !listsPartners && channel() != EChatType::ESystem);
-        plainText("title", chat->isPrivateChat ? chat->curPrivateChatPlayerInfo->RoleName : getStringTable(tab().title));
+        plainText("title",
+                  chat->isPrivateChat ? chat->curPrivateChatPlayerInfo->RoleName : getStringTable(tab().title));
         fill();
         lines().scrollTo(lines().count() - 1);
         chat->reqFirstPage(channel());

@@ -19,18 +19,21 @@ QUIET_SYNC(GS_Friends_List)
 QUIET_SYNC(GS_Friends_ApplyList)
 ON_ACK(GS_Friends_List, putFriends, Event_FriendsReferesh)
 ON_ACK(GS_Friends_ApplyList, putApplies, Event_FriendApply)
-ON_ACK(GS_Friends_Recommend, [](auto& ack) { g_GameData::FriendsRecommendList.edit() = ack.RecommendList; },
-       Event_FriendRecommend)
+ON_ACK(
+    GS_Friends_Recommend, [](auto& ack) { g_GameData::FriendsRecommendList.edit() = ack.RecommendList; },
+    Event_FriendRecommend)
 ON_ACK(GS_Friends_Search, [](auto& ack) { g_GameData::FriendsSearchList.edit() = ack.SearchList; }, Event_FriendSearch)
 
 ON_ACK(GS_Friends_Apply, Event_FriendApply)
-ON_ACK(GS_Friends_ApplyBatch, [] { g_Bubble.bubbleInfo(11501); }, Event_FriendApply)  // "Your requests are on their way."
+ON_ACK(
+    GS_Friends_ApplyBatch, [] { g_Bubble.bubbleInfo(11501); }, Event_FriendApply)  // "Your requests are on their way."
 ON_ACK(GS_Friends_ApplyPass, [](auto& ack) { friends->insertFriendsDetail(ack.FriendsDetail); }, Event_FriendsReferesh)
 ON_ACK(GS_Friends_ApplyPassAll, putApplies, putFriends, Event_FriendApply)
 ON_ACK(GS_Friends_ApplyRefuse, [](auto& ack) { friends->delFriendsApplyListById(ack.PlayerId); })
 ON_ACK(GS_Friends_ApplyRefuseAll, putApplies, Event_FriendApply)
-ON_ACK(GS_Friends_Delete, PUT(FriendsInfo), [](auto& ack) { friends->deleteFriendDetailById(ack.PlayerId); },
-       Event_FriendsReferesh)
+ON_ACK(
+    GS_Friends_Delete, PUT(FriendsInfo), [](auto& ack) { friends->deleteFriendDetailById(ack.PlayerId); },
+    Event_FriendsReferesh)
 
 ON_ACK(GS_Friends_ActionGive, putOneFriend, Event_FriendsReferesh)
 ON_ACK(GS_Friends_ActionGain, PUT(FriendsInfo), putOneFriend, change, Event_FriendsReferesh)
@@ -38,8 +41,9 @@ ON_ACK(GS_Friends_ActionAll, PUT(FriendsInfo), putFriends, change, Event_Friends
 
 // ---- The duel
 
-ON_ACK(GS_Friends_FightPreview, PUT(EnemyTeam), [](auto& ack) { showEmbattleNormal(COMBAT_TYPE_FRIEND, ack.PlayerId); },
-       Event_FightPreview_Ack)
+ON_ACK(
+    GS_Friends_FightPreview, PUT(EnemyTeam), [](auto& ack) { showEmbattleNormal(COMBAT_TYPE_FRIEND, ack.PlayerId); },
+    Event_FightPreview_Ack)
 BATTLE_MODE(duel, {COMBAT_TYPE_FRIEND},
             {.fight = [](const Fight& fight) { send(GS_Friends_FightStart_Req{{fight.param1}}); }})
 ON_ACK(GS_Friends_FightStart, [](auto& ack) { enterBattle(ack, COMBAT_TYPE_FRIEND); })

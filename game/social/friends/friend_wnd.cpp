@@ -53,7 +53,8 @@ static void showFriend(Panel row, const FriendsDetail& one, int index) {
     showLastSeen(row, one.RoleStateInfo);
     const bool isGiven = one.ActionHim != EGiftState::None;
     row.show("collect", one.ActionMe != EGiftState::None);
-    showGift(row, "collect", one.ActionMe == EGiftState::Collected ? Done : ToCollect, one.ActionMe == EGiftState::Given);
+    showGift(row, "collect", one.ActionMe == EGiftState::Collected ? Done : ToCollect,
+             one.ActionMe == EGiftState::Given);
     showGift(row, "give", isGiven ? Done : ToGive, !isGiven);
     row.onTap("collect", [id = one.id()] { send(GS_Friends_ActionGain_Req{{id}}); });
     row.onTap("give", [id = one.id()] { send(GS_Friends_ActionGive_Req{{id}}); });
@@ -99,7 +100,8 @@ namespace {
 class tzFriendWnd : public qnBaseWnd {
 public:
     tzFriendWnd()
-        : qnBaseWnd("social/friend", {.full = true, .retain = Retain::Lv3, .outside = "", .newTag = ENewTagType::Friend}),
+        : qnBaseWnd("social/friend",
+                    {.full = true, .retain = Retain::Lv3, .outside = "", .newTag = ENewTagType::Friend}),
           money_(money({EMoneyType::Friendly, EMoneyType::BarSoldier, NotMoney})) {
         tabs({"friends", "find", "applies", "blocked"}, [this](int tab) { doSelectTab(EFriendTab(tab)); });
         for (auto id : {"friends", "giveAll"}) badge(id, [] { return friends->hasFriendsAction(); });
