@@ -65,7 +65,7 @@ static std::map<std::string, LinkTarget, std::less<>>& targets() {
     static std::map<std::string, LinkTarget, std::less<>> map;
     return map;
 }
-bool addLink(const char* name, LinkTarget target) { return targets().emplace(name, target).second; }
+LinkTarget& linkTarget(const char* name) { return targets()[name]; }
 
 bool isLink(std::string_view keyword) { return std::ranges::count(links, keyword, &LinkRow::keyword); }
 

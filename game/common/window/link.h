@@ -16,8 +16,8 @@ std::set<std::string> linksWithoutKeyword();  // and the other way round
 inline Opener<std::int64_t> showOpeningNotice{"showOpeningNotice"};  // of the home-land, which opens at that time
 
 using LinkTarget = void (*)(const std::string& page, int id);  // page: the tab or part that several links of it ask for
-bool addLink(const char* name, LinkTarget);
+LinkTarget& linkTarget(const char* name);                      // null until its LINK is read
 #define LINK(name)                                                                                 \
     static void link_##name(const std::string& page, int id);                                      \
-    [[maybe_unused]] static const bool linked_##name = addLink(#name, link_##name);                \
+    [[maybe_unused]] static const bool linked_##name = (linkTarget(#name) = link_##name);                \
     static void link_##name([[maybe_unused]] const std::string& page, [[maybe_unused]] int id)

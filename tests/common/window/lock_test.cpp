@@ -11,9 +11,7 @@
 #include "tests/game.h"
 
 static std::string g_went;  // where links led
-static bool leadsHere(const char* link) {
-    return addLink(link, [](const std::string& page, int id) { g_went += page + std::to_string(id) + " "; });
-}
+static void noteWhere(const std::string& page, int id) { g_went += page + std::to_string(id) + " "; }
 
 namespace {
 class LockTest : public testing::Test {
@@ -83,7 +81,8 @@ TEST_F(LockTest, PartsOfTheGuildOpenWithItsLevel) {
 }
 
 TEST_F(LockTest, LinksStopAtTheirLocks) {
-    static bool here [[maybe_unused]] = leadsHere("worldboss") && leadsHere("trial");
+    auto boss = std::exchange(linkTarget("worldboss"), noteWhere),
+         trial = std::exchange(linkTarget("trial"), noteWhere);
     execLink("worldboss");
     EXPECT_EQ(game.top(), "tzLockTipWnd");
     EXPECT_EQ(g_went, "");
@@ -95,6 +94,7 @@ TEST_F(LockTest, LinksStopAtTheirLocks) {
     execLink("trial_4");  // there is none
     execLink("");
     EXPECT_EQ(game.notice(), "");
+    linkTarget("worldboss") = boss, linkTarget("trial") = trial;
 }
 
 TEST_F(LockTest, SomeLinksTellWhyTheyLeadNowhere) {
