@@ -89,7 +89,11 @@ std::set<std::string> linksWithoutKeyword() {
 static bool refused(const LinkRow& row) {
     std::string_view keyword = row.keyword;
     double wait = double(row.opens) - g_Self::kTimeHandler->getServerTime();
-    if (row.opens && wait > 0) return showOpeningNotice(row.opens), true;
+    if (row.opens && wait > 0) {
+        if (keyword == "homeland") showOpeningNotice(row.opens);
+        else g_Bubble.bubbleInfo(getStringTable(10160) + TimeMainBtn(wait));  // "Starts in"
+        return true;
+    }
     if (int vip = kVipBaseTable->voucherShop.vipOpen; keyword == "vouchershop" && g_Self::getVipLevel() < vip)
         return g_Bubble.bubbleInfo(13039, vip), true;  // "Opens at VIP %d"
     if (keyword != "flag") return false;

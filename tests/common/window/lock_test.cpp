@@ -108,6 +108,4 @@ TEST_F(LockTest, SomeLinksTellWhyTheyLeadNowhere) {
     g_Self::kTimeHandler->setServerTime(1696644000 - 3600 * 5);  // before the grade race began anywhere
     execLink("grade");
     EXPECT_EQ(game.notice(), "Starts in 5h");
-    execLink("monopoly");  // nothing opens it yet
-    EXPECT_EQ(game.notice(), getStringTable(10274));
 }

@@ -11,12 +11,11 @@ namespace {
 std::vector<std::string> samplesOf(std::string pattern) {
     std::string folder = pattern.substr(0, pattern.find('/'));
     static const std::map<std::string, std::string> fitting{
-        {"item", "🗡️"},          {"glyph", "🗡️"},        {"round", "🗡️"},      {"square", "🗡️"},
-        {"land", "dusk"},        {"backdrop", "dusk"},   {"chest", "C94C4C"},  {"city", "C94C4C"},
-        {"wear", "C94C4C"},      {"creature", "C94C4C"}, {"goods", "C94C4C"},  {"sheet", "1001"},
-        {"who", "1001"},         {"portrait", "1001"},   {"beast", "90013"},   {"forge", "q5"},
-        {"soul", "C94C4C"},      {"bar", "q5"},          {"spire", "C94C4C"},  {"campaign", "day"},
-        {"landmark", "dye.red"}, {"skill", "1001"},      {"emblem", "dye.red"}};
+        {"item", "🗡️"},          {"glyph", "🗡️"},     {"round", "🗡️"},    {"square", "🗡️"},     {"land", "dusk"},
+        {"backdrop", "dusk"},    {"chest", "C94C4C"}, {"city", "C94C4C"}, {"wear", "C94C4C"},   {"creature", "C94C4C"},
+        {"goods", "C94C4C"},     {"sheet", "1001"},   {"who", "1001"},    {"portrait", "1001"}, {"beast", "90013"},
+        {"forge", "q5"},         {"soul", "C94C4C"},  {"bar", "q5"},      {"spire", "C94C4C"},  {"campaign", "day"},
+        {"landmark", "dye.red"}, {"skill", "1001"}};
     const std::string open = fitting.contains(folder) ? fitting.at(folder) : "3";
     pattern = replaceAll(pattern, "*", open);
     std::vector<std::string> names{""};
@@ -72,6 +71,12 @@ private:
     float x = 10, y = 10, row = 0;
 };
 
+// A drawing without a size that leaves a word open: it is tried by the pictures that use it.
+bool isOpenPart(const std::string& pattern, const std::string& name) {
+    auto recipe = findRecipe(name);
+    return pattern.find('*') != pattern.npos && recipe && recipe->size.empty();
+}
+
 void drawSmall(const std::string& name) {
     auto recipe = findRecipe(name);
     ASSERT_TRUE(recipe) << name;
@@ -85,6 +90,7 @@ TEST(PictureSheet, drawsEveryRecipe) {
     for (const std::string& pattern : recipePatterns())
         for (const std::string& name : samplesOf(pattern)) {
             SCOPED_TRACE(name);
+            if (isOpenPart(pattern, name)) continue;
             if (folder) sheets[pattern.substr(0, pattern.find('/'))].add(name);
             else drawSmall(name);
         }
