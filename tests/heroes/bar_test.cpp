@@ -137,7 +137,7 @@ TEST(Bar, ASeasonsDrawsBringScoreToSpend) {
     EXPECT_THAT(game.text("rare"), testing::HasSubstr("20"));
     game.press("btnScore");
     game.press("exchange");
-    game.press("confirm");
+    game.press("buy");
     EXPECT_EQ(owned(EMoneyType::SeasonHeroScore), score + 100 - 200);
     EXPECT_EQ(game.text("tzSeasonScoreWnd.stock"), "Left: 5/6");
 }

@@ -36,7 +36,7 @@ struct SeasonJourney : TaskJourney {
     Panel ware(int layer, int index) { return child(child(in("shelves"), "", 4 - layer), "offers", index); }
     void buy(Panel place, std::string_view button, std::string_view window) {
         press(place, button);
-        press("confirm");
+        press("buy");
         backTo(window);
     }
 };
@@ -72,6 +72,11 @@ TEST(Seasons, ANewcomerChoosesHisPoolAndBuysUpToTheBigGift) {
     game.shot("newer_shop");
     game.press("buyGift");
     EXPECT_EQ(game.notice(), getStringTable(11478));
+    game.press(game.ware(2, 0), "buy");
+    game.press("buy");
+    EXPECT_EQ(game.top(), "tzShopBuyConfirmWnd");
+    EXPECT_EQ(game.notice(), getStringTable(11478));
+    game.backTo("tzSeasonNewerWnd");
     EXPECT_EQ(refusal(game.player(), GS_SeasonNewer_ShopBuy_Req{201}), EErrorCode::Locked);
     for (auto& row : qnSeasonNewerShopTable) {
         if (row.goodsId) {

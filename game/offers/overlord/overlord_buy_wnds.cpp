@@ -2,7 +2,6 @@
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/progress_tables.h"
-#include "game/common/tables/vip_tables.h"
 #include "game/common/text/markup.h"
 #include "game/common/window/item.h"
 #include "game/common/window/message_box.h"

@@ -8,6 +8,7 @@
 #include "game/common/window/new_tag.h"
 #include "game/common/window/notices.h"
 #include "game/common/window/stroll.h"
+#include "game/offers/vip/vip_handler.h"
 
 static const std::vector<std::string> tabIds{"heroes", "task", "shop", "challenge"};
 
@@ -17,6 +18,7 @@ SeasonBaseWnd::SeasonBaseWnd(std::string_view title)
     tabs(tabIds, [this](int tab) { onTab(tab); }, [this](int tab) { return opens(tab); });
     onTap("rule", [] { showRuleWnd(RuleType_Recharge); });
     onEvent(Event_Update_Money, [this] { onDataUpdate(); });
+    onEvent(Event_Update_VipShopInfo, [this] { onDataUpdate(); });
 }
 
 void SeasonBaseWnd::refresh(const std::string& tab) {
