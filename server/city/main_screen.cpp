@@ -6,7 +6,6 @@
 #include "protocol/goods.h"
 #include "protocol/task.h"
 #include "protocol/vip.h"
-#include "protocol/world.h"
 #include "server/common/players.h"
 
 RICH_ROLE(mainScreen) {
@@ -14,7 +13,6 @@ RICH_ROLE(mainScreen) {
     auto now = std::int64_t(os_timenow());
     for (auto row : functionsBy(EUnlockType::MainLevel))  // the award of the last one waits
         if (row->id != EFuncType::Homeland) player[g_GameData::FuncAwardInfo].FuncList.push_back(row->id);
-    player[g_GameData::WorldInfo] = {.DungeonInfo = {1, 1003}, .IdleInfo = {.GainTm = now - 2 * Hour}};
     player[g_GameData::NoviceTask7Info].BaseInfo = {now - 2 * Day, now + 4 * Day + 7 * Hour, 3};
     if (auto& gifts = goodsOfType[EGoodsType::Gift]; !gifts.empty())
         player[g_GameData::VipShopInfo].GiftShop = {

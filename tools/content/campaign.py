@@ -226,15 +226,47 @@ def elite():
     table("forceElite/tz_forceEliteNpcCsv", "id,boss,diff,lv,p", fights)
 
 
+AREAS = [  # the light and the trees of each
+    "day/oak", "autumn/oak", "desert/palm", "jungle/palm", "dusk/cypress", "snow/fir", "night/cypress", "magic/fir"
+]
+
+
+def world_rules():
+    """The numbers of the idle gain, the resource nodes and the events."""
+    hour = 3600
+    settings(
+        "world/tz_worldBaseJson", {
+            "gainEvery": 600, "resEvery": 4 * hour, "findEvery": 2 * hour, "findGold": 5000, "findDiamonds": 10,
+            "firstGain": hour, "fastGain": 2 * hour, "fastCost": [0, 50, 100, 200], "fightCost": (MONEY, 4, 6),
+            "refreshCost": (MONEY, GOLD, 2000), "clearCost": (MONEY, DIAMOND, 20), "refreshCD": hour // 2
+        })
+    wheel = [((MONEY, DIAMOND, 200), 2), ((MONEY, GOLD, 10000), 24), ((BOX, 1001003, 1), 8),
+             ((MONEY, HERO_EXP, 2000), 20), ((MONEY, TICKET, 1), 6), ((ITEM, 30101, 20), 16),
+             ((MONEY, DIAMOND, 30), 12), ((ITEM, 31801, 5), 12)]
+    settings(
+        "world/tz_eventBaseJson", {
+            "lasts": 8 * hour, "prepares": 2 * hour, "freeThrows": 3, "throwCost": (MONEY, DIAMOND, 10),
+            "rolling": [[(MONEY, GOLD, 4000 * (lucky + 1)), (MONEY, DIAMOND, diamonds)]
+                        for lucky, diamonds in enumerate((2, 5, 10, 20, 40, 80))],
+            "box": [[(MONEY, GOLD, 15000), (ITEM, 30101, 10)], [(MONEY, DIAMOND, 30), (MONEY, HERO_EXP, 1500)],
+                    [(BOX, 1001003, 1), (MONEY, GOLD, 5000)]],
+            "fingerWin": [(MONEY, DIAMOND, 30), (MONEY, GOLD, 10000)], "fingerLose": [(MONEY, GOLD, 5000)],
+            "horse": [(MONEY, DIAMOND, 40), (MONEY, HERO_EXP, 3000), (ITEM, 31801, 3)],
+            "turntable": [{"award": award, "weight": weight} for award, weight in wheel]
+        })
+
+
 def world():
     """24 dungeons, three to an area. Their nodes wind up a map of 720 x 3900, between mines and places of events."""
     chapters, levels, fights = [], [], []
     for n in range(1, 25):
         country, level = ROAD[(n + 8) % 36], min(12 + 3 * n, 80)
+        land = AREAS[(n - 1) // 3]
         foes = people(country)[:4] + people(country, True)[:2]
         idle = [(MONEY, GOLD, 200 * n), (MONEY, HERO_EXP, 30 * n), (MONEY, 37, 2 * n), (MONEY, 35, n)]
         chapters.append([
-            n, level - 2, n, 1 + (n - 1) // 4, 100 * n * n, f"country/{country}",
+            n, level - 2, 1000 + 10 * n, 1 + (n - 1) // 4, 100 * n * n, f"country/{country}",
+            f"campaign/site/{country}/{land}", f"world/field/{land}",
             [(MONEY, DIAMOND, 50), (BOX, 4002011 + min(n // 6, 3), 1), (BOX, 1008001, n),
              (BOX, 1010001 + min(n // 8, 2), 1)], idle, [10000 + hero.id for hero in foes]
         ])
@@ -249,8 +281,8 @@ def world():
             fights.append(
                 [line, boss, level + 2 if boss else level, level, 1 + 0.05 * k,
                  line_up(6, country, n + k, boss)])
-    table("world/tz_dungeonChapterCsv", "id,roleLvl,bigMapId,quality,damageShow,icon,awardList,outRes,idleEnemy",
-          chapters)
+    table("world/tz_dungeonChapterCsv",
+          "id,roleLvl,bigMapId,quality,damageShow,icon,site,field,awardList,outRes,idleEnemy", chapters)
     table("world/tz_dungeonLevelCsv", "id,chapterId,index,sceneId,talkId,heroSet,awardList", levels)
     table("world/tz_dungeonNpcCsv", "id,boss,bossLvl,lv,diff,p", fights)
 
@@ -263,7 +295,8 @@ def world():
     table("world/tz_eventShopCsv", "index,off,award,cost,limit",
           [[n, badge(off), award, (MONEY, DIAMOND, price), limit] for n, (award, price, limit, off) in enumerate(goods, 1)])
 
-    table("world/tz_worldMapAreaCsv", "id,dungeonId", [[n + 1, 3 * n] for n in range(8)])
+    table("world/tz_worldMapAreaCsv", "id,dungeonId,top,land",
+          [[n, 3 * n - 3, 465 * n + 157 if n < 8 else 4100, f"world/land/{land}"] for n, land in enumerate(AREAS, 1)])
     nodes = []
     for n in range(1, 25):
         x, y = round(360 + 200 * math.sin(n * 1.15)), 60 + 155 * n
@@ -330,4 +363,5 @@ def make():
     stages()
     elite()
     world()
+    world_rules()
     scenes()

@@ -93,8 +93,6 @@ def common():
                 **servers, "holidayCsvId": id
             } for year in (2026, 2027, 2028) for id, start, end in feasts]
         })
-    settings("world/tz_eventBaseJson", {"desc": "World events are run by the server alone."})
-    settings("world/tz_worldBaseJson", {"desc": "The world map is run by the server alone."})
 
 
 def make():

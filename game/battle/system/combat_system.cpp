@@ -2,6 +2,7 @@
 
 #include "engine/base/device.h"
 #include "engine/base/settings.h"
+#include "game/battle/system/last_chance.h"
 #include "game/battle/system/quit.h"
 #include "game/battle/system/reporter.h"
 #include "game/battle/system/result_routes.h"
@@ -105,7 +106,7 @@ void qnCombatSystem::update(float dt) {
     followSpeed();
     if (delivery_) return delivery_->update(dt);
     if (reportTampering(*battle_)) return finish();
-    if (battle_->isFinished()) onBattleEnd();
+    if (battle_->isFinished() && !offersLastChance(getCombatType())) onBattleEnd();
 }
 
 // Everything on the stage moves as fast as the battle does.

@@ -8,11 +8,21 @@ struct WorldBossRow {
 };
 TABLE(WorldBossRow, qnWorldBossTable, "config/worldBoss/tz_worldBossCsv")
 
+struct WorldBossBase {
+    int buyCost = 0, buyLimit = 0, dailyCount = 0;
+    int showHour = 0, startHour = 0, endHour = 0;  // of the server's day
+    double diff = 1;                               // how strong he is for the player's level
+    std::int64_t bestHurt = 0;                     // of the strongest invented player
+    FIELDS(WorldBossBase, buyCost, buyLimit, dailyCount, showHour, startHour, endHour, diff, bestHurt)
+};
+SETTINGS(WorldBossBase, kWorldBossBaseTable, "config/worldBoss/tz_worldBossBaseJson")
+
 void poolObtainable(int wayType, int pid);  // whatever a random box shows
 
 struct WorldBossHurtAwardRow {
     int id = 0, pid = 0;
-    FIELDS(WorldBossHurtAwardRow, id, pid)
+    std::int64_t hurt = 0;  // the damage that drops it
+    FIELDS(WorldBossHurtAwardRow, id, pid, hurt)
     void ways() const { poolObtainable(EItemGetWayType::GetWay_WorldBoss, pid); }
 };
 TABLE(WorldBossHurtAwardRow, qnWorldBossHurtAwardTable, "config/worldBoss/tz_worldBossHurtAwardCsv")
@@ -121,7 +131,6 @@ struct CombatBase {
     std::string desc;
     FIELDS(CombatBase, combat, desc)
 };
-SETTINGS(BuyCost, kWorldBossBaseTable, "config/worldBoss/tz_worldBossBaseJson")
 SETTINGS(CombatBase, kPataBaseTable, "config/pata/tz_pataBaseJson")
 SETTINGS(CombatBase, kTrialBaseTable, "config/trial/tz_trialBaseJson")
 

@@ -50,6 +50,7 @@ static Rule eliteLevels(qnForceEliteLevelTable, [](auto& level, auto& row) {
 
 static Rule dungeons(qnDungeonChapterTable, [](auto& chapter, auto& row) {
     row.hasAll(qnHeroTable, chapter.idleEnemy);
+    row.has(qnWorldMapNodeTable, chapter.bigMapId);
     row.must(!chapter.idleEnemy.empty(), "has no enemies for idle heroes");
     row.must(levelsOfDungeon[chapter.id].size() == 5, "doesn't have five levels");
 });

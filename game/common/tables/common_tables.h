@@ -51,11 +51,3 @@ struct SubjectSettings {
 };
 SETTINGS(SubjectSettings, subjectTable, "config/tz_subjectJson")
 int getHolidayId(std::string_view time, int server);  // 1 when there is none
-
-// The server alone works with these.
-struct ServerSettings {
-    std::string desc;
-    FIELDS(ServerSettings, desc)
-};
-SETTINGS(ServerSettings, kEventBaseTable, "config/world/tz_eventBaseJson")
-SETTINGS(ServerSettings, kWorldBaseTable, "config/world/tz_worldBaseJson")

@@ -2,12 +2,42 @@
 #pragma once
 #include "game/common/tables/force_tables.h"
 
-struct DungeonChapterRow {
+struct WorldBase {
+    int gainEvery = 1, resEvery = 1;  // seconds in which a chapter, and a held node, yield what their rows say
+    int findEvery = 1, findGold = 0, findDiamonds = 0;  // seconds to a random find; of other things there is one
+    int firstGain = 0, fastGain = 0;                    // seconds that the first win, and a fast gain, are worth
+    std::vector<int> fastCost;                          // diamonds, for each fast gain of a day
+    AwardInfo fightCost, refreshCost, clearCost;        // of a resource node
+    int refreshCD = 0;
+    FIELDS(WorldBase, gainEvery, resEvery, findEvery, findGold, findDiamonds, firstGain, fastGain, fastCost, fightCost,
+           refreshCost, clearCost, refreshCD)
+};
+SETTINGS(WorldBase, kWorldBaseTable, "config/world/tz_worldBaseJson")
+
+struct WheelField {
+    AwardInfo award;
+    int weight = 0;
+    FIELDS(WheelField, award, weight)
+};
+struct EventBaseSettings {
+    int lasts = 0, prepares = 0;  // seconds
+    int freeThrows = 0;
+    AwardInfo throwCost;
+    std::vector<AwardList> rolling;  // by the number of lucky dice
+    std::vector<AwardList> box;      // one of them
+    AwardList fingerWin, fingerLose, horse;
+    std::vector<WheelField> turntable;
+    FIELDS(EventBaseSettings, lasts, prepares, freeThrows, throwCost, rolling, box, fingerWin, fingerLose, horse, turntable)
+};
+SETTINGS(EventBaseSettings, kEventBaseTable, "config/world/tz_eventBaseJson")
+
+struct DungeonChapterRow {  // bigMapId: its node on the world map
     int id = 0, roleLvl = 0, bigMapId = 0, quality = 0, damageShow = 0;  // damageShow: how hard idle heroes seem to hit
     PicturePath icon = "image/tz_icon/invalid/invald.png";
+    PicturePath site, field;      // how it looks on the map, and the ground of its idle battle
     AwardList awardList, outRes;  // once, and while idle
     std::vector<int> idleEnemy;
-    FIELDS(DungeonChapterRow, id, roleLvl, bigMapId, quality, damageShow, icon, awardList, outRes, idleEnemy)
+    FIELDS(DungeonChapterRow, id, roleLvl, bigMapId, quality, damageShow, icon, site, field, awardList, outRes, idleEnemy)
     void ways() const {
         obtainable(EItemGetWayType::GetWay_World, awardList);
         obtainable(EItemGetWayType::GetWay_World, outRes);
@@ -44,13 +74,18 @@ std::vector<const DungeonRandomRow*> getDungeonRandom(int id);  // the best firs
 
 struct WorldMapAreaRow {
     int id = 0, dungeonId = 0;  // the chapter that lifts its fog
-    FIELDS(WorldMapAreaRow, id, dungeonId)
+    int top = 0;                // up to where it reaches on the map
+    PicturePath land;
+    FIELDS(WorldMapAreaRow, id, dungeonId, top, land)
 };
 TABLE(WorldMapAreaRow, qnWorldMapAreaTable, "config/world/tz_worldMapAreaCsv")
 inline Steps worldMapAreas{qnWorldMapAreaTable, &WorldMapAreaRow::dungeonId};
 
 inline constexpr int EXTRA_WORLDMAP = 0;  // how far the map's picture starts above the lower edge
 
+struct EWorldNodeType {
+    static constexpr int Dungeon = 1, Resource = 2, Event = 3;
+};
 struct WorldMapNodeRow {
     int id = 0, aid = 0, type = -1;
     TextKey name;

@@ -1,0 +1,152 @@
+// The world boss in his lair, and the ranking of those who have fought him today.
+#include "game/battle/line_up/battle_modes.h"
+#include "game/battle/line_up/player_head.h"
+#include "game/common/foundation/message.h"
+#include "game/common/tables/challenge_tables.h"
+#include "game/common/window/backdrop.h"
+#include "game/common/window/base_wnd.h"
+#include "game/common/window/buy_combat.h"
+#include "game/common/window/hero_avatar.h"
+#include "game/common/window/item.h"
+#include "game/common/window/new_tag.h"
+#include "game/common/window/notices.h"
+#include "game/modes/world/boss_windows.h"
+#include "protocol/player_card.h"
+
+using g_Self::kWorldBossHandler;
+
+static const WorldBossInfo& boss() { return *g_GameData::WorldBossInfo; }
+
+int worldBossScene(int number) {
+    constexpr std::array Scenes{48, 51, 49};
+    return Scenes[std::clamp<int>(number, 1, Scenes.size()) - 1];
+}
+
+// Fills the labels "ownRank" and "ownHurt".
+static void showOwnRank(Panel window) {
+    auto [rank, hurt] = kWorldBossHandler->selfRankData;
+    window.text("ownRank", rank ? std::to_string(rank) : "-");
+    window.text("ownHurt", foramatCurrency(hurt));
+}
+
+static bool isInHisHours() {
+    if (kWorldBossHandler->isWorldBossTime()) return true;
+    g_Bubble.bubbleInfo(18040);  // "The boss can't be fought at this hour."
+    return false;
+}
+
+static void buyFights() {
+    if (!isInHisHours()) return;
+    showBuyCombatWnd({.price = kWorldBossBaseTable->buyCost,
+                      .bought = boss().BuyCombat,
+                      .allowed = kWorldBossBaseTable->buyLimit,
+                      .buy = [](int count) { send(GS_WorldBoss_BuyCombat_Req{count}); }});
+}
+
+// Without a fight left he is offered more.
+static bool mayFight() {
+    if (!isInHisHours()) return false;
+    if (!kWorldBossHandler->fightsLeft()) buyFights();
+    return kWorldBossHandler->fightsLeft();
+}
+
+static void sweep() {
+    if (!boss().BestHurt) g_Bubble.bubbleInfo(18041);  // "Fight him once today. A sweep repeats your best damage."
+    else if (mayFight()) send(GS_WorldBoss_SaoDang_Req{boss().Bid});
+}
+
+static void showBox(Panel cell, const HurtBox& box) {
+    cell.item("award").refreshAward(box.Award, {.name = false});
+    cell.text("hurt", formatBossHurt(double(box.Hurt)));
+    cell.state("", box.Hurt <= kWorldBossHandler->selfRankData.Hurt ? "reached" : "");
+}
+
+static void showRankRow(Panel cell, const BossRankRow& row) {
+    constexpr int Medals = 3;
+    int rank = row.RankData.Rank;
+    bool hasMedal = rank >= 1 && rank <= Medals;
+    cell.show("medal", hasMedal);
+    if (hasMedal) cell.picture("medal", format("rank/%d", rank));
+    cell.text("rank", hasMedal ? "" : std::to_string(rank));
+    showPlayer(cell, row.RoleBaseInfo);
+    cell.text("hurt", foramatCurrency(row.RankData.Hurt));
+    cell.state("", row.RoleBaseInfo.RoleId == g_GameData::RoleBaseInfo->RoleId ? "own" : "");
+    cell.onTap("card", [id = row.RoleBaseInfo.RoleId] { send(GS_Formation_TipsInfo_Req{.PlayerId = id}); });
+}
+
+static void showBracket(Panel cell, const RankBand& band) {
+    int rank = kWorldBossHandler->selfRankData.Rank;
+    cell.text("places", band.label);
+    cell.slots("awards").fill(band.row->awardList);
+    cell.state("", rank && &getWorldBossRankAward(boss().Bid, rank) == &band.row->awardList ? "own" : "");
+}
+
+namespace {
+class tzWorldBossWnd : public qnBaseWnd {
+public:
+    tzWorldBossWnd() : qnBaseWnd("modes/world_boss", {.full = true, .outside = "", .newTag = ENewTagType::WorldBoss}) {
+        money({EMoneyType::Diamond, EMoneyType::Gold});
+        onTap("btnClose", [this] { hide(); });
+        onTap("btnRule", [] { showRuleWnd(RuleType_WorldBoss); });
+        onTap("btnRank", [] { send(GS_WorldBoss_RankList_Req{boss().Bid}); });
+        onTap("btnRecord", [] { send(GS_WorldBoss_RecordList_Req{}); });
+        onTap("btnBuy", buyFights);
+        onTap("btnSweep", sweep);
+        onTap("btnFight", [] {
+            if (mayFight()) send(GS_WorldBoss_FightPreview_Req{boss().Bid});
+        });
+        everySecond("phase", [this] { showPhase(); });
+        onEvent(Event_Update_WorldBoss, [this] { refresh(); });
+        onEvent(Event_WorldBoss_SaoDong_Ack, [] { showWorldBossSweepWnd(); });
+        onEvent(Event_GS_WorldBoss_FightPreview_Ack, [this](int bossId) {
+            if (isShow()) showEmbattleNormal(COMBAT_TYPE_WORLDBOSS, bossId, bossId);
+        });
+    }
+
+    void refresh() {
+        shownRound_ = boss().StartTm;
+        int hero = qnWorldBossTable[boss().Bid].bossShow;
+        if (auto& lair = part<qnCombatScene>("lair"); lair.getSceneId() != worldBossScene(boss().Bid))
+            lair.load(worldBossScene(boss().Bid));
+        part<qnHeroAvatar>("boss").refresh(hero);
+        text("name", qnHeroTable[hero].name);
+        say("fights", 18042, kWorldBossHandler->fightsLeft(), boss().DailyCount);  // "Fights: %d/%d"
+        showOwnRank(*this);
+        int reached = kWorldBossHandler->getBoxCount(kWorldBossHandler->selfRankData.Hurt);
+        list("boxes").fill(kWorldBossHandler->worldBossDetail.HurtList, showBox).scrollTo(std::max(reached - 2, 0));
+        showPhase();
+    }
+
+private:
+    void showPhase() {
+        auto [left, words] = kWorldBossHandler->getWorldBossLeftTm();
+        text("phase", words + SprintfHHMMSSNo24(std::max(left, 0.0)));
+        bool isOpen = kWorldBossHandler->isWorldBossTime();
+        state("", !kWorldBossHandler->isWorldBossShowTime() ? "away" : isOpen ? "" : "waiting");
+        bool isNewDay = shownRound_ && std::exchange(shownRound_, boss().StartTm) != boss().StartTm;
+        if (isNewDay) send(GS_WorldBoss_Data_Req{});
+    }
+
+    std::int64_t shownRound_ = 0;
+};
+
+class tzWorldBossRankWnd : public qnBaseWnd {
+public:
+    tzWorldBossRankWnd() : qnBaseWnd("modes/world_boss_rank") {
+        tabs({"ranks", "brackets"}, [](int) {});
+    }
+
+    void refresh(const std::vector<BossRankRow>& rows) {
+        list("rows").fill(rows, showRankRow).scrollTo(0);
+        show("empty", rows.empty());
+        list("bands").fill(getWorldBossRanks(boss().Bid), showBracket);
+        showOwnRank(*this);
+        selectTab(0);
+    }
+};
+}
+
+void showWorldBossWnd() { openWnd<tzWorldBossWnd>(); }
+void showWorldBossRankWnd(const std::vector<BossRankRow>& rows) { openWnd<tzWorldBossRankWnd>(rows); }
+WINDOW(tzWorldBossWnd, [] { send(GS_WorldBoss_Data_Req{.openBoss = true}); })
+WINDOW(tzWorldBossRankWnd, [] { send(GS_WorldBoss_RankList_Req{boss().Bid}); })

@@ -1,0 +1,82 @@
+// The dungeon: the heroes fight on by themselves, and the player sends them against the next level or takes their gains.
+#include "game/battle/line_up/battle_modes.h"
+#include "game/common/foundation/message.h"
+#include "game/common/window/bubble.h"
+#include "game/modes/world/world_windows.h"
+
+using g_Self::kWorldHandler;
+
+// Why no level can be fought; empty if one can.
+static std::string hindrance() {
+    auto progress = kWorldHandler->progress();
+    if (progress.isAllPassed) return getStringTable(18005);  // "The whole world is yours!"
+    if (progress.isOpen) return "";
+    return getStringTable(18006, qnDungeonChapterTable[progress.chapterId + 1].roleLvl);  // "The way on opens at Lv.%d"
+}
+
+static void whenGaining(void (*open)()) {
+    if (g_GameData::WorldInfo->DungeonInfo.PassLevel) open();
+    else g_Bubble.bubbleInfo(18007);  // "Win the first level, and your heroes begin to gather."
+}
+
+namespace {
+class tzWorldDungeonWnd : public qnBaseWnd {
+public:
+    tzWorldDungeonWnd() : qnBaseWnd("modes/world_dungeon", {.full = true, .retain = Retain::Lv3, .outside = ""}) {
+        money({EMoneyType::Diamond, EMoneyType::Gold});
+        onTap("btnClose", [this] { hide(); });
+        onTap("btnFight", [] { onBoss(); });
+        onTap("btnSweep", [] { whenGaining(showWorldDungeonFastWnd); });
+        onTap("btnLevels", showWorldDungeonLevelWnd);
+        onTap("btnOutput", showWorldOutResWnd);
+        onTap("btnFinds", showWorldDungeonAwardWnd);
+        onTap("btnGain", [] { whenGaining(showWorldGainWnd); });
+        badge("btnSweep", [] { return kWorldHandler->hasDungeonFastGainNotify(); });
+        badge("btnGain", [] { return kWorldHandler->canGain(); });
+        everySecond("stored", [this] { showStoredTime(); });
+        onEvent(Event_Update_WorldInfo, [this] { showLevel(); });
+        onEvent(Event_Update_Idle, [this] { showStoredTime(); });
+        onEvent(Event_WorldDungeon_FightPreview_Ack, [this](int levelId) {
+            if (isShow()) showEmbattleNormal(COMBAT_TYPE_WORLDDUNGEON, levelId);
+        });
+    }
+
+    void refresh() { showLevel(); }
+    void onRestoreRender() override { showLevel(); }
+
+    static void onBoss() {
+        if (kWorldHandler->progress().canFight()) send(GS_WorldDungeon_FightPreview_Req{});
+        else g_Bubble.bubbleInfo(hindrance());
+    }
+
+    void showLevel() const {
+        auto progress = kWorldHandler->progress();
+        auto& level = qnDungeonLevelTable[progress.levelId];
+        int passed = g_GameData::WorldInfo->DungeonInfo.PassLevel;
+        text("chapter", chapterName(progress.chapterId));
+        text("level", "%d-%d", level.chapterId, level.index);
+        text("hindrance", hindrance());
+        state("fight", progress.canFight() ? "open" : "closed");
+        slots("steps").fill(levelsOfDungeon[progress.chapterId], [&](Panel step, const DungeonLevelRow* row) {
+            step.text("number", row->index);
+            step.state("", row->id <= passed ? "passed" : row->id == level.id ? "next" : "");
+        });
+    }
+
+private:
+    void showStoredTime() const {
+        text("stored", SprintfHHMMSSNo24(double(kWorldHandler->getIdleTime())));
+        state("btnGain", kWorldHandler->isFull() ? "full" : "");
+    }
+};
+}
+
+void showWorldDungeonWnd() { openWnd<tzWorldDungeonWnd>(); }
+WINDOW(tzWorldDungeonWnd, showWorldDungeonWnd)
+
+void refreshWorldDungeonWnd(bool fightsOn) {
+    auto* wnd = findWnd<tzWorldDungeonWnd>();
+    if (!wnd) return;
+    wnd->showLevel();
+    if (fightsOn) wnd->onBoss();
+}

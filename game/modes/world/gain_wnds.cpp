@@ -1,0 +1,96 @@
+// The heroes' gains: what they have stored while the player was away, and the fast gain, which brings hours at once.
+#include "game/common/foundation/message.h"
+#include "game/common/foundation/time_handler.h"
+#include "game/common/window/bubble.h"
+#include "game/modes/world/world_windows.h"
+
+using g_Self::kWorldHandler;
+
+constexpr int Hour = 3600, Minute = 60;
+
+static std::optional<int> nextCost() { return fastGainCost(g_GameData::WorldInfo->IdleInfo); }
+static AwardList nextFastYield() { return fastYield(*g_GameData::WorldInfo, kWorldHandler->getCurChapterId()); }
+
+// Fills a <buy id="btnUse"/> and the label "left".
+static void showFastOffer(Panel window) {
+    auto cost = nextCost();
+    int all = int(kWorldBaseTable->fastCost.size());
+    window.say("left", 18009, std::max(all - g_GameData::WorldInfo->IdleInfo.FastGain, 0), all);  // "Left today: %d/%d"
+    window.cost("btnUse", EMoneyType::Diamond, cost.value_or(0));
+    window.panel("btnUse").show("cost", cost > 0);
+    window.part("btnUse").grey = !cost;
+}
+
+static bool askFastGain(bool again) {
+    auto cost = nextCost();
+    if (!cost) g_Bubble.bubbleInfo(18010);  // "No more fast gains today."
+    if (!cost || (*cost && !afford(EMoneyType::Diamond, *cost))) return false;
+    send(GS_World_FastGain_Req{.fastGainAgain = again});
+    return true;
+}
+
+namespace {
+class tzWorldGainWnd : public qnBaseWnd {
+public:
+    tzWorldGainWnd() : qnBaseWnd("modes/world_gain") {
+        onTap("btnGet", [] { onGet(); });
+        everySecond("stored", [this] { refresh(); });
+        onEvent(Event_World_IdleGain_Ack, [this] { hide(); });
+    }
+
+    void refresh() {
+        std::int64_t stored = kWorldHandler->getIdleTime(), finds = stored / kWorldBaseTable->findEvery;
+        auto now = std::int64_t(g_Self::kTimeHandler->getServerTime());
+        text("time", "%s / %s", SprintfHHMMSSNo24(double(stored)), SprintfHHMMSSNo24(MostIdleTime));
+        bar("store", double(stored), MostIdleTime);
+        slots("awards").fill(idleYield(*g_GameData::WorldInfo, kWorldHandler->getCurChapterId(), stored, now));
+        say("finds", 18011, finds);  // "Random finds: %d"
+        show("finds", finds > 0);
+        part("btnGet").grey = !kWorldHandler->canGain();
+    }
+
+private:
+    static void onGet() {
+        if (kWorldHandler->canGain()) send(GS_World_IdleGain_Req{});
+        else g_Bubble.bubbleInfo(18012, LeastIdleTime / Minute);  // "Let your heroes gather for %d minutes first."
+    }
+};
+
+class tzWorldDungeonFastWnd : public qnBaseWnd {
+public:
+    tzWorldDungeonFastWnd() : qnBaseWnd("modes/world_dungeon_fast") {
+        onTap("btnUse", [this] {
+            if (askFastGain(false)) hide();
+        });
+        onEvent(Event_Update_WorldInfo, [this] { refresh(); });
+    }
+
+    void refresh() {
+        say("worth", 18013, kWorldBaseTable->fastGain / Hour);  // "The gain of %d hours at once, and a random find"
+        slots("awards").fill(nextFastYield());
+        showFastOffer(*this);
+        panel("btnUse").say("title", nextCost() == 0 ? 10245 : 18014);  // "Free", "Fast gain"
+    }
+};
+
+class tzWorldDungeonFastAwardWnd : public qnBaseWnd {
+public:
+    tzWorldDungeonFastAwardWnd() : qnBaseWnd("modes/world_dungeon_fastaward") {
+        onTap("btnUse", [] { askFastGain(true); });
+        onTap("done", [this] { hide(); });
+    }
+
+    void refresh(const AwardList& awards) {
+        slots("awards").fill(awards);
+        slots("awards").appear();
+        showFastOffer(*this);
+    }
+};
+}
+
+void showWorldGainWnd() { openWnd<tzWorldGainWnd>(); }
+void showWorldDungeonFastWnd() { openWnd<tzWorldDungeonFastWnd>(); }
+void showWorldDungeonFastAwardWnd(const AwardList& awards) { openWnd<tzWorldDungeonFastAwardWnd>(awards); }
+WINDOW(tzWorldGainWnd, showWorldGainWnd)
+WINDOW(tzWorldDungeonFastWnd, showWorldDungeonFastWnd)
+WINDOW(tzWorldDungeonFastAwardWnd, [] { showWorldDungeonFastAwardWnd(nextFastYield()); })

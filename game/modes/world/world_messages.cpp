@@ -1,0 +1,90 @@
+// What the server's answers do to the world map, its dungeon and its resource nodes, and how their battles run.
+#include "game/battle/line_up/battle_modes.h"
+#include "game/battle/system/result_routes.h"
+#include "game/common/foundation/audio.h"
+#include "game/common/foundation/sync.h"
+#include "game/common/window/link.h"
+#include "game/modes/world/world_windows.h"
+
+using g_Self::kWorldHandler;
+
+LINK(world) { send(GS_World_Data_Req{.openWorld = true}); }
+SYNC(GS_World_Data)
+
+ON_ACK(GS_World_Data, PUT(WorldInfo), Event_Update_WorldInfo, [](auto&, auto& req) {
+    if (!req.openWorld) return;
+    Windows::hideAll();
+    showWorldWnd();
+})
+ON_ACK(GS_World_OpenFog, PUT(WorldInfo), Event_World_OpenFog_Ack)
+
+// ---- Gains
+
+ON_ACK(GS_World_IdleGain, change, PUT_IN(WorldInfo, IdleInfo), Event_World_IdleGain_Ack, Event_Update_Idle)
+
+void showFastGainAwards(const AwardList& awards) {
+    showWorldDungeonFastAwardWnd(awards);
+    Event_Update_WorldInfo.send();
+}
+
+static void revealFastGain(const GS_World_FastGain_Ack& ack, const GS_World_FastGain_Req& req) {
+    AwardList awards = ack.AwardList.value_or(AwardList{});
+    if (!req.fastGainAgain) g_Audio->playSound("audio/sound/tz_ui_bigskill.mp3");
+    showFastGainAwards(awards);
+}
+ON_ACK(GS_World_FastGain, change, PUT_IN(WorldInfo, IdleInfo), revealFastGain, Event_World_FastGain_Ack)
+
+// ---- The dungeon
+
+ON_ACK(
+    GS_WorldDungeon_PlayerList, [](auto& ack) { kWorldHandler->PlayerList = std::move(ack.PlayerList); },
+    Event_WorldDungeon_PlayerList_Ack)
+ON_ACK(GS_WorldDungeon_FightPreview, PUT(EnemyTeam),
+       [](auto& ack) { Event_WorldDungeon_FightPreview_Ack.send(ack.LevelId); })
+ON_ACK(GS_WorldDungeon_FightStart, [](auto& ack) { enterBattle(ack, COMBAT_TYPE_WORLDDUNGEON); })
+ON_ACK(GS_WorldDungeon_FightResult, PUT_IN(WorldInfo, DungeonInfo), PUT_IN(WorldInfo, IdleInfo), change, balance,
+       Event_WorldDungeon_FightResult_Ack)
+
+static const ResultRoute dungeonRoute({COMBAT_TYPE_WORLDDUNGEON}, Event_WorldDungeon_FightResult_Ack, showBalance,
+                                      [](const GS_WorldDungeon_FightStart_Ack& start, const BattleResult& result) {
+                                          return GS_WorldDungeon_FightResult_Req{start.LevelId, result};
+                                      });
+
+static void startFight(const Fight&) { send(GS_WorldDungeon_FightStart_Req{}); }
+static int sceneOf(const Fight& fight) { return qnDungeonLevelTable[int(fight.param1)].sceneId; }
+static void goOn() {  // a new chapter is looked at first
+    refreshWorldDungeonWnd(kWorldHandler->getCurLevelIndex() != 1 && kWorldHandler->progress().canFight());
+}
+static void tryAgain() { refreshWorldDungeonWnd(true); }
+
+BATTLE_MODE(dungeon, {COMBAT_TYPE_WORLDDUNGEON},
+            {.fight = startFight, .baseScene = sceneOf, .next = goOn, .retry = tryAgain})
+
+// ---- Resource nodes
+
+static constexpr auto putNode = [](auto& ack) { kWorldHandler->updateWorldNodeRes(ack.NodeRes); };
+static constexpr auto showNode = [](auto& ack) {
+    if (kWorldHandler->getResInfoByNodeId(ack.NodeRes.NodeId)) showWorldResourceWnd(ack.NodeRes, ack.DefendList);
+    else warning("the world map has no resource node %d", ack.NodeRes.NodeId);
+};
+
+ON_ACK(GS_WorldRes_NodeData, putNode, showNode)
+ON_ACK(GS_WorldRes_Refresh, putNode, showNode, change)
+ON_ACK(GS_WorldRes_ClearRefreshCD, putNode, change)
+ON_ACK(GS_WorldRes_SloganId, putNode)
+
+ON_ACK(GS_WorldRes_FightStart, [](auto& ack) {
+    if (g_CombatSystem->isFighting()) return;
+    g_CombatSystem->startBattle(ack, COMBAT_TYPE_WORLDRES);
+    change(ack);
+    Event_CommFight_Ack.send();
+})
+ON_ACK(
+    GS_WorldRes_FightResult, putNode,
+    [](auto& ack) { g_CombatSystem->setBalanceAwards(ack.ResultInfo, ack.ResultInfo.Result, ack.AwardList); },
+    Event_WorldRes_FightResult_Ack)
+
+static const ResultRoute nodeRoute({COMBAT_TYPE_WORLDRES}, Event_WorldRes_FightResult_Ack, showBalance,
+                                   [](const GS_WorldRes_FightStart_Ack& start, const BattleResult& result) {
+                                       return GS_WorldRes_FightResult_Req{{{start.NodeId}, result}};
+                                   });

@@ -1,0 +1,199 @@
+// The world map: eight lands, one above the other, with a road from dungeon to dungeon and fog over what lies ahead.
+#include "engine/scene/layout/layout.h"
+#include "engine/scene/scroll.h"
+#include "engine/scene/sprite.h"
+#include "game/city/main_screen/main_wnd.h"
+#include "game/common/foundation/message.h"
+#include "game/common/window/bubble.h"
+#include "game/common/window/item_icon.h"
+#include "game/common/window/new_tag.h"
+#include "game/entry/tutorial/guide.h"
+#include "game/modes/world/world_windows.h"
+
+using g_Self::kWorldHandler;
+
+constexpr float MapWidth = 720, DotsApart = 34;
+constexpr float LandOverlap = 30;  // a land's uneven upper edge lies over the next one
+constexpr float FogOverlap = 70, FogLifts = 1.2f;
+constexpr int EventNames = 18020;  // + EWorldEventType: "Being prepared", "Dice" ...
+enum Depth { Lands, Road, Nodes, Fog };
+
+const DungeonChapterRow& currentChapter() { return qnDungeonChapterTable[kWorldHandler->getCurChapterId()]; }
+std::string chapterName(int chapterId) { return qnWorldMapNodeTable[qnDungeonChapterTable[chapterId].bigMapId].name; }
+
+static Point placeOf(int nodeId) {
+    auto [x, y] = qnWorldMapNodeTable[nodeId].position;
+    return {float(x), float(y)};
+}
+
+static void enterChapter(const DungeonChapterRow& chapter) {
+    int current = kWorldHandler->getCurChapterId();
+    if (chapter.id == current) showWorldDungeonWnd();
+    else if (chapter.id < current) g_Bubble.bubbleInfo(18001, chapterName(current));  // "Cleared. Your heroes are at %s."
+    else if (!kWorldHandler->getChapterIsOpen(chapter.id))
+        g_Bubble.bubbleInfo(18002, chapter.roleLvl);             // "Opens at Lv.%d"
+    else g_Bubble.bubbleInfo(18003, chapterName(chapter.id - 1));  // "Clear %s first"
+}
+
+static void showChapter(Panel node, const DungeonChapterRow& chapter) {
+    int current = kWorldHandler->getCurChapterId();
+    node.picture("site", chapter.site);
+    node.text("lbName", chapterName(chapter.id));
+    node.state("", chapter.id == current ? "current" : chapter.id < current ? "passed" : "locked");
+    node.onTap("go", [&chapter] { enterChapter(chapter); });
+}
+
+static void showResource(Panel node, int nodeId) {
+    const NodeRes* res = kWorldHandler->getResInfoByNodeId(nodeId);
+    node.show("", res);
+    if (!res) return;
+    auto& yield = qnWorldResTable[res->ResId].outRes;
+    node.picture("yield", getAwardIconPath(yield.Type, yield.Id));
+    node.plainText("lbName", res->Holder.RoleName);
+    node.state("", res->HoldTm ? "own" : "");
+    node.onTap("go", [nodeId] { send(GS_WorldRes_NodeData_Req{{nodeId}}); });
+}
+
+static void showSite(Panel node, int nodeId) {
+    auto event = kWorldHandler->getEventInfoByNodeId(nodeId);
+    node.show("", kWorldHandler->isAreaOpenById(qnWorldMapNodeTable[nodeId].aid));
+    auto [kind, end] = event.value_or(SiteEvent{});
+    node.picture("sign", format("world/event/%d", kind));
+    node.say("lbName", EventNames + kind);
+    node.state("", kind ? "running" : "");
+    node.countdown("time", double(end), {.over = [=] {
+                       if (kind) showSite(node, nodeId);
+                   }});
+    node.onTap("go", [=] {
+        if (kind) send(GS_WorldEvent_Open_Req{{nodeId}});
+        else g_Bubble.bubbleInfo(18004);  // "Something is being prepared here. Come back later."
+    });
+}
+
+namespace {
+class tzWorldWnd : public qnBaseWnd {
+public:
+    tzWorldWnd()
+        : qnBaseWnd("modes/world", {.full = true, .outside = "", .newTag = ENewTagType::World}), map_(part("map")) {
+        float bottom = 0;
+        for (auto& area : qnWorldMapAreaTable) addArea(area, std::exchange(bottom, float(area.top)));
+        for (auto& node : qnWorldMapNodeTable) addNode(node);
+        for (auto& chapter : qnDungeonChapterTable) addRoadTo(chapter);
+        money({EMoneyType::Diamond, EMoneyType::Gold});
+        onTap("btnClose", [this] { onBackspace(); });
+        onTap("toDungeon", showWorldDungeonWnd);
+        badge("toDungeon", [] { return kWorldHandler->hasRedPoint(); });
+        for (auto* event : {&Event_Update_WorldInfo, &Event_Update_WorldRes, &Event_Update_WorldEventInfo})
+            onEvent(*event, [this] { showNodes(); });
+        onEvent(Event_World_OpenFog_Ack, [this] { update(); });
+    }
+
+    void refresh() {
+        for (auto& area : qnWorldMapAreaTable) showFog(area, 0);
+        update();
+        lookAtChapter();
+        g_Guide->execGuide(GUIDE_STEP_IDLE);
+    }
+
+    void onRestoreRender() override {
+        update();
+        if (chapterInView_ != currentChapter().id) lookAtChapter();
+    }
+
+    void onBackspace() override {
+        hide();
+        showMain();
+    }
+
+private:
+    static std::string nodeName(int nodeId) { return format("node%d", nodeId); }
+    static std::string fogName(int areaId) { return format("fog%d", areaId); }
+
+    // The map's containers would move what a layout has made, so each part stands on a peg.
+    Panel place(std::string_view layout, std::string name, Point at, Depth depth) {
+        Node& peg = map_.adopt(std::make_unique<Node>(), depth);
+        peg.position = at;
+        Node& made = peg.adopt(loadLayout(layout));
+        made.id = std::move(name);
+        return Panel(made);
+    }
+
+    void addArea(const WorldMapAreaRow& area, float bottom) {
+        float top = float(area.top), middle = (bottom + top) / 2;
+        auto& land = map_.adopt(std::make_unique<Sprite>(area.land), Lands - area.id);
+        land.setSize({land.size().width, top - bottom + 2 * LandOverlap});
+        land.position = {MapWidth / 2, middle};
+        Panel fog = place("modes/tb_world_fog", fogName(area.id), {MapWidth / 2, middle}, Fog);
+        setLayout(fog.part("clouds"), "height", std::to_string(top - bottom + 2 * FogOverlap));
+        setLayout(fog.part("touch"), "height", std::to_string(top - bottom));
+        fog.onTap("touch", [&area] {
+            if (area.dungeonId) g_Bubble.bubbleInfo(fogReason(area));
+        });
+    }
+
+    void addNode(const WorldMapNodeRow& node) {
+        const char* layout = node.type == EWorldNodeType::Dungeon    ? "modes/tb_world_dungeon"
+                             : node.type == EWorldNodeType::Resource ? "modes/tb_world_resource"
+                                                                     : "modes/tb_world_event";
+        place(layout, nodeName(node.id), placeOf(node.id), Nodes);
+    }
+
+    void addRoadTo(const DungeonChapterRow& chapter) {
+        auto before = qnDungeonChapterTable.getRecord(chapter.id - 1);
+        if (!before) return;
+        Point from = placeOf(before->bigMapId), way = placeOf(chapter.bigMapId) - from;
+        int dots = int(std::hypot(way.x, way.y) / DotsApart);
+        for (int dot = 1; dot < dots; ++dot)
+            map_.adopt(std::make_unique<Sprite>("campaign/dot"), Road).position = from + way * (float(dot) / float(dots));
+    }
+
+    // After its chapter, an area still waits for the role level of the next one.
+    static std::string fogReason(const WorldMapAreaRow& area) {
+        if (!kWorldHandler->isChapterPass(area.dungeonId))
+            return getStringTable(18003, chapterName(area.dungeonId));                   // "Clear %s first"
+        return getStringTable(18002, qnDungeonChapterTable[area.dungeonId + 1].roleLvl);  // "Opens at Lv.%d"
+    }
+
+    void showFog(const WorldMapAreaRow& area, float liftsIn) const {
+        Panel fog = panel(fogName(area.id));
+        bool isOpen = kWorldHandler->isAreaOpenById(area.id);
+        bool isNext = area.dungeonId <= kWorldHandler->getNextOpenNeedDungeonId();
+        fog.show("hint", !isOpen && isNext && !kWorldHandler->progress().liftsFogOf(area));
+        fog.text("reason", fogReason(area));
+        fog.show("touch", !isOpen);
+        if (!isOpen || !liftsIn) return fog.show("", !isOpen);
+        if (fog.root().visible && !fog.root().acting())
+            fog.root().run(sequence(together(fadeTo(liftsIn, 0), scaleTo(liftsIn, {1.6f, 1.1f})), ::show(false)));
+    }
+
+    void showNodes() const {
+        for (auto& node : qnWorldMapNodeTable) {
+            if (node.type == EWorldNodeType::Resource) showResource(panel(nodeName(node.id)), node.id);
+            if (node.type == EWorldNodeType::Event) showSite(panel(nodeName(node.id)), node.id);
+        }
+        for (auto& chapter : qnDungeonChapterTable) showChapter(panel(nodeName(chapter.bigMapId)), chapter);
+    }
+
+    void update() const {
+        showNodes();
+        for (auto& area : qnWorldMapAreaTable) showFog(area, FogLifts);
+        if (auto due = kWorldHandler->isNeedOpenFog()) send(GS_World_OpenFog_Req{due->id});
+    }
+
+    // Once the view knows its size.
+    void lookAtChapter() {
+        chapterInView_ = currentChapter().id;
+        run("view").wait(0).then([this] {
+            auto& view = part<ScrollView>("view");
+            float fromTop = map_.size().height - placeOf(currentChapter().bigMapId).y;
+            view.scrollTo({0, fromTop - view.size().height / 2}, 0);
+        });
+    }
+
+    Node& map_;
+    int chapterInView_ = 0;
+};
+}
+
+void showWorldWnd() { openWnd<tzWorldWnd>(); }
+WINDOW(tzWorldWnd, showWorldWnd)

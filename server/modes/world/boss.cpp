@@ -1,0 +1,243 @@
+// The world boss: each day another one, as strong as the player's level. The best fight of a day counts for its ranking.
+#include "game/common/tables/challenge_tables.h"
+#include "protocol/world_boss.h"
+#include "server/battle/line_up.h"
+#include "server/common/battles.h"
+#include "server/common/calendar.h"
+#include "server/common/function.h"
+#include "server/common/lottery.h"
+#include "server/common/mail.h"
+#include "server/common/players.h"
+#include "server/common/population.h"
+#include "server/common/tasks.h"
+
+namespace {
+struct Score {
+    std::int64_t roleId = 0, hurt = 0;
+    FIELDS(Score, roleId, hurt)
+};
+struct BossDay {                // of one player
+    std::vector<HurtBox> boxes;  // drawn for the day
+    std::string fight;           // the UUID of his last one
+    bool revived = false, ranked = false;
+    FIELDS(BossDay, boxes, fight, revived, ranked)
+};
+}
+static const Kept<BossDay> bossDay{"WorldBossDay"};
+static const Kept<std::vector<Score>> scores{"WorldBossScores"};  // of the real players, by the start of a round
+static const Kept<std::vector<BossRecord>> records{"WorldBossRecords"};
+
+constexpr int RanksShown = 50, RecordsShown = 20, InventedRecords = 8;
+constexpr int BossSlot = 2;
+
+// ---- Ranks
+
+// It falls from each place to the next.
+static std::int64_t hurtAtPlace(int place) {
+    double level = double(levelAtPlace(place)) / levelAtPlace(1), within = 1 - 0.4 * std::sqrt(double(place - 1) / InventedPlayers);
+    return std::int64_t(double(kWorldBossBaseTable->bestHurt) * std::pow(level, 2.5) * within) + InventedPlayers - place;
+}
+
+INVENTED_ROLE(worldBoss) { player[g_GameData::WorldBossInfo].TopHurt = hurtAtPlace(placeOf(player.id())); }
+
+static BossRankData rankOf(Player& player) {
+    auto& boss = player.read(g_GameData::WorldBossInfo);
+    if (!boss.BestHurt) return {};
+    auto isBetter = [&](std::int64_t hurt) { return hurt > boss.BestHurt; };
+    int rank = 1 + int(std::ranges::count_if(player.world().read(scores(boss.StartTm)), isBetter, &Score::hurt));
+    for (int place = 1; place <= InventedPlayers && isBetter(hurtAtPlace(place)); ++place) ++rank;
+    return {rank, boss.BestHurt};
+}
+
+static void mailRankAward(Player& player) {
+    player[bossDay].ranked = true;
+    auto [rank, hurt] = rankOf(player);
+    auto& awards = getWorldBossRankAward(player.read(g_GameData::WorldBossInfo).Bid, rank);
+    if (!awards.empty())
+        sendMail(player, {EMailTemplate::WorldBossRank, {std::to_string(hurt), std::to_string(rank)}, awards});
+}
+
+static bool awaitsRankAward(const Player& player) {
+    return player.read(g_GameData::WorldBossInfo).BestHurt && !player.read(bossDay).ranked;
+}
+
+// A fight that began in the last minute may still end.
+TIME_PASSES(worldBossRank) {
+    constexpr std::int64_t LongestFight = 10 * Minute;
+    if (awaitsRankAward(player) && serverTime() >= player.read(g_GameData::WorldBossInfo).EndTm + LongestFight)
+        mailRankAward(player);
+}
+
+// ---- His day
+
+NEW_DAY(worldBoss) {
+    if (awaitsRankAward(player)) mailRankAward(player);
+    auto& base = *kWorldBossBaseTable;
+    auto& boss = player[g_GameData::WorldBossInfo];
+    Period day = today();
+    boss = {.Bid = day.number % int(qnWorldBossTable.size()) + 1,
+            .ShowStart = day.start + base.showHour * Hour,
+            .ShowEnd = day.end,
+            .StartTm = day.start + base.startHour * Hour,
+            .EndTm = day.start + base.endHour * Hour,
+            .DailyCount = base.dailyCount,
+            .TopHurt = boss.TopHurt};
+    player[bossDay] = {};
+}
+
+static WorldBossDetail detailOf(Player& player) {
+    auto& boxes = player[bossDay].boxes;
+    if (boxes.empty())
+        for (auto& row : qnWorldBossHurtAwardTable) {
+            auto pool = getRandBoxPool(row.pid);
+            auto* lot = drawLot(pool, &RandBoxRow::weight);
+            boxes.push_back({row.hurt, {lot->type, lot->id, lot->count}});
+        }
+    return {boxes};
+}
+
+static void tellState(Player& player, auto& ack) {
+    ack.WorldBossInfo = player.read(g_GameData::WorldBossInfo);
+    ack.SelfRankData = rankOf(player);
+    ack.WorldBossDetail = detailOf(player);
+}
+
+SERVE(GS_WorldBoss_Data) { tellState(player, ack); }
+
+// ---- Fights
+
+static WorldBossInfo& bossInHisHours(Player& player) {
+    needFunction(player, EFuncType::WorldBoss);
+    auto& boss = player[g_GameData::WorldBossInfo];
+    need(Period{boss.StartTm, boss.EndTm}.isOpen(), EErrorCode::NotInOpenTime);
+    return boss;
+}
+
+static WorldBossInfo& bossToFight(Player& player, int bossId) {
+    auto& boss = bossInHisHours(player);
+    need(bossId == boss.Bid, EErrorCode::DataChanged);
+    need(boss.CombatCount < boss.DailyCount, EErrorCode::NoAttempts);
+    return boss;
+}
+
+static BattleTeam bossTeam(int bossId, int level) {
+    LineUpRow row{.boss = BossSlot, .lv = level, .diff = kWorldBossBaseTable->diff};
+    row.p[BossSlot - 1] = qnWorldBossTable[bossId].bossShow;
+    return enemyTeam(row);
+}
+
+SERVE(GS_WorldBoss_FightPreview) { ack = {req.Bid, bossTeam(bossToFight(player, req.Bid).Bid, player.level())}; }
+
+SERVE(GS_WorldBoss_FightStart) {
+    ++bossToFight(player, req.Bid).CombatCount;
+    ack.Bid = req.Bid;
+    ack.WorldBossDetail = detailOf(player);
+    ack.BattleInfo = openBattle(player, {.type = EFuncType::WorldBoss, .enemy = {bossTeam(req.Bid, player.level())}});
+    auto& day = player[bossDay];
+    day.fight = ack.BattleInfo.UUID;
+    day.revived = false;
+}
+
+SERVE(GS_WorldBoss_FightReborn) {
+    auto& day = player[bossDay];
+    need(!day.fight.empty() && req.UUID == day.fight, EErrorCode::FightRefused);
+    need(!std::exchange(day.revived, true), EErrorCode::LimitReached);
+    ack = {day.fight, ECommonState::YES};
+}
+
+static void payHurt(Player& player, std::int64_t hurt) {
+    AwardList awards;
+    for (auto& box : detailOf(player).HurtList)
+        if (box.Hurt <= hurt) awards.push_back(box.Award);
+    player.give(awards);
+    did(player, ETaskType::WorldBoss);
+    if (hurt) did(player, ETaskType::WorldBossHurt, hurt);
+}
+
+static void noteBest(Player& player, std::int64_t hurt) {
+    auto& boss = player[g_GameData::WorldBossInfo];
+    if (hurt <= boss.BestHurt) return;
+    boss.BestHurt = hurt;
+    boss.TopHurt = std::max(boss.TopHurt, hurt);
+    auto& all = player.world()[scores(boss.StartTm)];
+    std::erase_if(all, [&](const Score& score) { return score.roleId == player.id(); });
+    all.push_back({player.id(), hurt});
+}
+
+// The damage that the request names isn't signed, so it counts only as far as the result bears it out.
+SERVE_RESULT(GS_WorldBoss_FightResult, EFuncType::WorldBoss) {
+    std::int64_t taken = 0;
+    for (auto& wave : ack.ResultInfo.Enemy)
+        for (auto& enemy : wave.HeroList) taken += enemy.HurtData.Behit;
+    std::int64_t hurt = std::clamp<std::int64_t>(req.Hurt, 0, taken);
+    player[bossDay].fight.clear();
+    payHurt(player, hurt);
+    noteBest(player, hurt);
+    auto& latest = player.world()[records];
+    latest.insert(latest.begin(), {player.read(g_GameData::RoleBaseInfo), hurt, serverTime(), ack.ResultInfo});
+    if (latest.size() > RecordsShown) latest.pop_back();
+    tellState(player, ack);
+}
+
+SERVE(GS_WorldBoss_SaoDang) {
+    auto& boss = bossToFight(player, req.Bid);
+    need(boss.BestHurt > 0, EErrorCode::NotCleared);
+    ++boss.CombatCount;
+    payHurt(player, boss.BestHurt);
+    tellState(player, ack);
+}
+
+SERVE(GS_WorldBoss_BuyCombat) {
+    auto& boss = bossInHisHours(player);
+    need(boss.BuyCombat + req.Count <= kWorldBossBaseTable->buyLimit, EErrorCode::LimitReached);
+    player.pay(EMoneyType::Diamond, kWorldBossBaseTable->buyCost * req.Count);
+    boss.BuyCombat += req.Count;
+    boss.DailyCount += req.Count;
+    ack.WorldBossInfo = boss;
+}
+
+// ---- Lists
+
+SERVE(GS_WorldBoss_RankList) {
+    auto& boss = player.read(g_GameData::WorldBossInfo);
+    if (serverTime() < boss.StartTm) return;
+    auto best = player.world().read(scores(boss.StartTm));
+    for (int place = 1; place <= RanksShown; ++place) best.push_back({inventedId(place), hurtAtPlace(place)});
+    std::ranges::stable_sort(best, std::greater(), &Score::hurt);
+    best.resize(RanksShown);
+    for (int rank = 0; auto [roleId, hurt] : best)
+        ack.RankList.push_back({need(player.world().find(roleId)).read(g_GameData::RoleBaseInfo), {++rank, hurt}});
+}
+
+// His heroes share the damage by their power, and have all fallen.
+static BossRecord inventRecord(const Player& fighter, int bossId, std::int64_t time) {
+    std::int64_t hurt = hurtAtPlace(placeOf(fighter.id())), power = 0;
+    TipsInfo team = lineUpOf(fighter);
+    for (auto& hero : team.HeroList) power += hero.FV;
+    BattleTeam boss = bossTeam(bossId, fighter.level());
+    ResultTeam own{team.RoleBaseInfo}, enemy{boss.RoleBaseInfo, {{boss.HeroList.front(), {.Behit = hurt}}}};
+    auto& [bossDetail, bossFigures] = enemy.HeroList.front();
+    for (auto& attribute : bossDetail.AttrList) attribute.Value /= boss.Factor;
+    for (auto& hero : team.HeroList) {
+        own.HeroList.push_back({hero, {.Damage = hurt * hero.FV / power, .Behit = hero.FV, .IsDie = ECommonState::YES}});
+        bossFigures.Damage += hero.FV;
+    }
+    std::ranges::max_element(own.HeroList, {}, [](auto& hero) { return hero.HurtData.Damage; })->HurtData.IsBest =
+        ECommonState::YES;
+    return {team.RoleBaseInfo, hurt, time,
+            {.UUID = format("0:0:%d", time), .BattleType = EFuncType::WorldBoss, .Self = {own}, .Enemy = {enemy}}};
+}
+
+// Every seven minutes of his hours an invented player has fought him.
+SERVE(GS_WorldBoss_RecordList) {
+    constexpr std::int64_t Every = 7 * Minute, Stride = 397;
+    auto& boss = player.read(g_GameData::WorldBossInfo);
+    ack.RecordList = player.world().read(records);
+    std::int64_t turn = std::min(serverTime(), boss.EndTm) / Every;
+    for (int made = 0; made < InventedRecords && turn * Every >= boss.StartTm; ++made, --turn) {
+        const Player& fighter = need(player.world().find(inventedId(int(turn * Stride % (InventedPlayers / 2)) + 1)));
+        ack.RecordList.push_back(inventRecord(fighter, boss.Bid, turn * Every));
+    }
+    std::ranges::stable_sort(ack.RecordList, std::greater(), &BossRecord::Time);
+    if (ack.RecordList.size() > RecordsShown) ack.RecordList.resize(RecordsShown);
+}
