@@ -1,6 +1,7 @@
 // The world boss, whom everybody fights in his daily hours for the most damage.
 #pragma once
 #include "protocol/combat.h"
+#include "protocol/rank.h"
 
 struct WorldBossInfo {
     int Bid = 0;                              // today's row of qnWorldBossTable
@@ -8,20 +9,11 @@ struct WorldBossInfo {
     std::int64_t StartTm = 0, EndTm = 0;      // and when he can be fought
     int CombatCount = 0, DailyCount = 0, BuyCombat = 0;
     std::int64_t BestHurt = 0, TopHurt = 0;  // the most damage of one fight: today, and ever
-    FIELDS(WorldBossInfo, Bid, ShowStart, ShowEnd, StartTm, EndTm, CombatCount, DailyCount, BuyCombat, BestHurt, TopHurt)
+    FIELDS(WorldBossInfo, Bid, ShowStart, ShowEnd, StartTm, EndTm, CombatCount, DailyCount, BuyCombat, BestHurt,
+           TopHurt)
 };
 SECTION(::WorldBossInfo, WorldBossInfo)
 
-struct BossRankData {
-    int Rank = 0;  // 0: he hasn't fought today
-    std::int64_t Hurt = 0;
-    FIELDS(BossRankData, Rank, Hurt)
-};
-struct BossRankRow {
-    ::RoleBaseInfo RoleBaseInfo;
-    BossRankData RankData;
-    FIELDS(BossRankRow, RoleBaseInfo, RankData)
-};
 struct HurtBox {
     std::int64_t Hurt = 0;
     AwardInfo Award;
@@ -45,7 +37,7 @@ struct GS_WorldBoss_Data_Req {
 };
 struct GS_WorldBoss_Data_Ack {
     ::WorldBossInfo WorldBossInfo;
-    std::optional<BossRankData> SelfRankData;
+    std::optional<RankData> SelfRankData;
     std::optional<::WorldBossDetail> WorldBossDetail;
     FIELDS(GS_WorldBoss_Data_Ack, WorldBossInfo, SelfRankData, WorldBossDetail)
 };
@@ -93,7 +85,7 @@ struct GS_WorldBoss_FightResult_Req {
 };
 struct GS_WorldBoss_FightResult_Ack : BattleBalance {
     ::WorldBossInfo WorldBossInfo;
-    std::optional<BossRankData> SelfRankData;
+    std::optional<RankData> SelfRankData;
     std::optional<::WorldBossDetail> WorldBossDetail;
     FIELDS_OF(BattleBalance, GS_WorldBoss_FightResult_Ack, WorldBossInfo, SelfRankData, WorldBossDetail)
 };
@@ -104,7 +96,7 @@ struct GS_WorldBoss_SaoDang_Req {  // today's best fight once more, without figh
 };
 struct GS_WorldBoss_SaoDang_Ack : Changed {
     ::WorldBossInfo WorldBossInfo;
-    std::optional<BossRankData> SelfRankData;
+    std::optional<RankData> SelfRankData;
     std::optional<::WorldBossDetail> WorldBossDetail;
     FIELDS_OF(Changed, GS_WorldBoss_SaoDang_Ack, WorldBossInfo, SelfRankData, WorldBossDetail)
 };
@@ -123,7 +115,7 @@ struct GS_WorldBoss_RankList_Req {
     FIELDS(GS_WorldBoss_RankList_Req, Bid)
 };
 struct GS_WorldBoss_RankList_Ack {
-    std::vector<BossRankRow> RankList;
+    std::vector<RankDetail> RankList;
     FIELDS(GS_WorldBoss_RankList_Ack, RankList)
 };
 

@@ -302,7 +302,7 @@ def world():
         x, y = round(360 + 200 * math.sin(n * 1.15)), 60 + 155 * n
         nodes.append([1000 + 10 * n, (n + 2) // 3, 1, [x, y]])
         side = x - 260 if x > 360 else x + 260
-        kind = [(2070, 2), (2020, 3), (2110, 2), (2030, 3)][n % 4]
+        kind = [(2070, 2), (2020, 3), (2070, 2), (2030, 3)][n % 4]
         nodes.append([
             2000 + 10 * n, (n + 2) // 3, kind[1], [side, y + 40],
             f"language.worldMapNode.name.{kind[0] if n % 7 else 3010}"

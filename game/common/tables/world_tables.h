@@ -27,17 +27,19 @@ struct EventBaseSettings {
     std::vector<AwardList> box;      // one of them
     AwardList fingerWin, fingerLose, horse;
     std::vector<WheelField> turntable;
-    FIELDS(EventBaseSettings, lasts, prepares, freeThrows, throwCost, rolling, box, fingerWin, fingerLose, horse, turntable)
+    FIELDS(EventBaseSettings, lasts, prepares, freeThrows, throwCost, rolling, box, fingerWin, fingerLose, horse,
+           turntable)
 };
 SETTINGS(EventBaseSettings, kEventBaseTable, "config/world/tz_eventBaseJson")
 
-struct DungeonChapterRow {  // bigMapId: its node on the world map
+struct DungeonChapterRow {                                               // bigMapId: its node on the world map
     int id = 0, roleLvl = 0, bigMapId = 0, quality = 0, damageShow = 0;  // damageShow: how hard idle heroes seem to hit
     PicturePath icon = "image/tz_icon/invalid/invald.png";
     PicturePath site, field;      // how it looks on the map, and the ground of its idle battle
     AwardList awardList, outRes;  // once, and while idle
     std::vector<int> idleEnemy;
-    FIELDS(DungeonChapterRow, id, roleLvl, bigMapId, quality, damageShow, icon, site, field, awardList, outRes, idleEnemy)
+    FIELDS(DungeonChapterRow, id, roleLvl, bigMapId, quality, damageShow, icon, site, field, awardList, outRes,
+           idleEnemy)
     void ways() const {
         obtainable(EItemGetWayType::GetWay_World, awardList);
         obtainable(EItemGetWayType::GetWay_World, outRes);

@@ -28,7 +28,7 @@ static void showRecord(Panel cell, const BossRecord& record) {
     showPlayer(cell, record.RoleBaseInfo.value_or(RoleBaseInfo{}));
     cell.text("hurt", record.Hurt);
     cell.text("time", getPassTimeShort(std::max(g_Self::kTimeHandler->getServerTime() - double(record.Time), 0.0)));
-    cell.onTap("", [result = record.ResultInfo] { showComBalanceDataWnd(result); });
+    cell.onTap("row", [result = record.ResultInfo] { showComBalanceDataWnd(result); });
 }
 
 namespace {
@@ -92,7 +92,7 @@ public:
     void refresh(bool isLegionBoss) {
         AwardList awards = mergeAwards(kWorldBossHandler->sweepAwardList);
         show("damage", !isLegionBoss);
-        text("hurt", foramatCurrency(kWorldBossHandler->selfRankData.Hurt));
+        text("hurt", foramatCurrency(kWorldBossHandler->selfRankData.Value));
         show("empty", awards.empty());
         slots("awards").fill(awards);
         slots("awards").appear();

@@ -34,12 +34,13 @@ bool qnWorldBossHandler::hasRedPoint() const {
 }
 RED_POINT(WorldBoss) { return g_Self::kWorldBossHandler->hasRedPoint(); }
 
-void qnWorldBossHandler::updateRankListData(const std::vector<BossRankRow>& rows) {
-    auto own = std::ranges::find(rows, g_GameData::RoleBaseInfo->RoleId, [](auto& row) { return row.RoleBaseInfo.RoleId; });
+void qnWorldBossHandler::updateRankListData(const std::vector<RankDetail>& rows) {
+    auto own =
+        std::ranges::find(rows, g_GameData::RoleBaseInfo->RoleId, [](auto& row) { return row.RoleBaseInfo.RoleId; });
     if (own != rows.end()) updateSelfRankData(own->RankData);
 }
 
-void qnWorldBossHandler::updateSelfRankData(const std::optional<BossRankData>& rank) {
+void qnWorldBossHandler::updateSelfRankData(const std::optional<RankData>& rank) {
     if (!rank) return warning("invalid selfRankData");
     selfRankData = *rank;
     Event_Update_WorldBoss.send();

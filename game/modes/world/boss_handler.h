@@ -23,16 +23,16 @@ public:
     int fightsLeft() const;
     bool hasRedPoint() const;
 
-    void updateRankListData(const std::vector<BossRankRow>& rows);
-    void updateSelfRankData(const std::optional<BossRankData>& rank);
+    void updateRankListData(const std::vector<RankDetail>& rows);
+    void updateSelfRankData(const std::optional<RankData>& rank);
     void updateWorldBossDetail(const std::optional<WorldBossDetail>& detail);
     int getBoxCount(std::int64_t hurt) const;  // that so much damage drops
 
-    BossRankData selfRankData;
+    RankData selfRankData;
     WorldBossDetail worldBossDetail;
     std::int64_t worldbossHurt = 0;  // of the last result that was sent
     AwardList sweepAwardList;        // of the last sweep, of a guild's boss too
     int reborn = ECommonState::NO;   // in the running fight
     bool isRebornOffered = false;
 };
-HANDLER(56, kWorldBossHandler, qnWorldBossHandler)
+HANDLER(55, kWorldBossHandler, qnWorldBossHandler)

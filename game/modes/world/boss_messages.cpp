@@ -80,6 +80,7 @@ static GS_WorldBoss_FightResult_Req resultOf(const GS_WorldBoss_FightStart_Ack& 
     return {start.Bid, kWorldBossHandler->worldbossHurt, std::exchange(kWorldBossHandler->reborn, ECommonState::NO),
             result};
 }
-static const ResultRoute route({COMBAT_TYPE_WORLDBOSS}, Event_WorldBoss_FightResult_Ack, showWorldBossBalance, resultOf);
+static const ResultRoute route({COMBAT_TYPE_WORLDBOSS}, Event_WorldBoss_FightResult_Ack, showWorldBossBalance,
+                               resultOf);
 
 ON_ACK(GS_WorldBoss_FightResult, putState, change, balance, Event_WorldBoss_FightResult_Ack)

@@ -3,10 +3,10 @@
 #include "game/modes/world/boss_handler.h"
 
 void showWorldBossWnd();
-void showWorldBossRankWnd(const std::vector<BossRankRow>& rows);
+void showWorldBossRankWnd(const std::vector<RankDetail>& rows);
 void showWorldBossRebornWnd();
 
-void showWorldBossBalance();                           // of the battle just fought: the window of a ResultRoute
+void showWorldBossBalance();                            // of the battle just fought: the window of a ResultRoute
 void showWorldBossSweepWnd(bool isLegionBoss = false);  // shows kWorldBossHandler->sweepAwardList
 void showBossRecordWnd(const std::vector<BossRecord>& records);
 

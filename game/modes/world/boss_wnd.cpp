@@ -1,6 +1,5 @@
 // The world boss in his lair, and the ranking of those who have fought him today.
 #include "game/battle/line_up/battle_modes.h"
-#include "game/battle/line_up/player_head.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/challenge_tables.h"
 #include "game/common/window/backdrop.h"
@@ -11,7 +10,7 @@
 #include "game/common/window/new_tag.h"
 #include "game/common/window/notices.h"
 #include "game/modes/world/boss_windows.h"
-#include "protocol/player_card.h"
+#include "game/social/ranks/rank_row.h"
 
 using g_Self::kWorldBossHandler;
 
@@ -20,13 +19,6 @@ static const WorldBossInfo& boss() { return *g_GameData::WorldBossInfo; }
 int worldBossScene(int number) {
     constexpr std::array Scenes{48, 51, 49};
     return Scenes[std::clamp<int>(number, 1, Scenes.size()) - 1];
-}
-
-// Fills the labels "ownRank" and "ownHurt".
-static void showOwnRank(Panel window) {
-    auto [rank, hurt] = kWorldBossHandler->selfRankData;
-    window.text("ownRank", rank ? std::to_string(rank) : "-");
-    window.text("ownHurt", foramatCurrency(hurt));
 }
 
 static bool isInHisHours() {
@@ -58,20 +50,11 @@ static void sweep() {
 static void showBox(Panel cell, const HurtBox& box) {
     cell.item("award").refreshAward(box.Award, {.name = false});
     cell.text("hurt", formatBossHurt(double(box.Hurt)));
-    cell.state("", box.Hurt <= kWorldBossHandler->selfRankData.Hurt ? "reached" : "");
+    cell.state("", box.Hurt <= kWorldBossHandler->selfRankData.Value ? "reached" : "");
 }
 
-static void showRankRow(Panel cell, const BossRankRow& row) {
-    constexpr int Medals = 3;
-    int rank = row.RankData.Rank;
-    bool hasMedal = rank >= 1 && rank <= Medals;
-    cell.show("medal", hasMedal);
-    if (hasMedal) cell.picture("medal", format("rank/%d", rank));
-    cell.text("rank", hasMedal ? "" : std::to_string(rank));
-    showPlayer(cell, row.RoleBaseInfo);
-    cell.text("hurt", foramatCurrency(row.RankData.Hurt));
-    cell.state("", row.RoleBaseInfo.RoleId == g_GameData::RoleBaseInfo->RoleId ? "own" : "");
-    cell.onTap("card", [id = row.RoleBaseInfo.RoleId] { send(GS_Formation_TipsInfo_Req{.PlayerId = id}); });
+static void showPlace(Panel row, const RankDetail& entry) {
+    showRankRow(row, entry, foramatCurrency(entry.RankData.Value));
 }
 
 static void showBracket(Panel cell, const RankBand& band) {
@@ -111,8 +94,10 @@ public:
         part<qnHeroAvatar>("boss").refresh(hero);
         text("name", qnHeroTable[hero].name);
         say("fights", 18042, kWorldBossHandler->fightsLeft(), boss().DailyCount);  // "Fights: %d/%d"
-        showOwnRank(*this);
-        int reached = kWorldBossHandler->getBoxCount(kWorldBossHandler->selfRankData.Hurt);
+        const RankData& own = kWorldBossHandler->selfRankData;
+        text("ownRank", own.Rank ? std::to_string(own.Rank) : "-");
+        text("ownHurt", foramatCurrency(own.Value));
+        int reached = kWorldBossHandler->getBoxCount(own.Value);
         list("boxes").fill(kWorldBossHandler->worldBossDetail.HurtList, showBox).scrollTo(std::max(reached - 2, 0));
         showPhase();
     }
@@ -136,17 +121,18 @@ public:
         tabs({"ranks", "brackets"}, [](int) {});
     }
 
-    void refresh(const std::vector<BossRankRow>& rows) {
-        list("rows").fill(rows, showRankRow).scrollTo(0);
+    void refresh(const std::vector<RankDetail>& rows) {
+        list("rows").fill(rows, showPlace).scrollTo(0);
         show("empty", rows.empty());
         list("bands").fill(getWorldBossRanks(boss().Bid), showBracket);
-        showOwnRank(*this);
+        const RankData& own = kWorldBossHandler->selfRankData;
+        showOwnRankRow(panel("own"), own.Rank ? std::optional(own) : std::nullopt, foramatCurrency(own.Value));
         selectTab(0);
     }
 };
 }
 
 void showWorldBossWnd() { openWnd<tzWorldBossWnd>(); }
-void showWorldBossRankWnd(const std::vector<BossRankRow>& rows) { openWnd<tzWorldBossRankWnd>(rows); }
+void showWorldBossRankWnd(const std::vector<RankDetail>& rows) { openWnd<tzWorldBossRankWnd>(rows); }
 WINDOW(tzWorldBossWnd, [] { send(GS_WorldBoss_Data_Req{.openBoss = true}); })
 WINDOW(tzWorldBossRankWnd, [] { send(GS_WorldBoss_RankList_Req{boss().Bid}); })

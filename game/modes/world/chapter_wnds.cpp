@@ -4,7 +4,7 @@
 #include "game/common/window/item.h"
 #include "game/common/window/item_icon.h"
 #include "game/modes/world/world_windows.h"
-#include "protocol/player_card.h"
+#include "game/social/friends/friend_handler.h"
 
 using g_Self::kWorldHandler;
 
@@ -27,7 +27,7 @@ static void showPlayersOn(Panel cell, int levelId) {
     if (players.size() > Places) players.erase(players.begin(), players.end() - Places);  // the player himself stays
     cell.slots("players").fill(players, [](Panel place, const DungeonPlayer& player) {
         showPlayer(place, player.RoleBaseInfo);
-        place.onTap("", [id = player.RoleBaseInfo.RoleId] { send(GS_Formation_TipsInfo_Req{.PlayerId = id}); });
+        place.onTap("", [id = player.RoleBaseInfo.RoleId] { showPlayerCard(id); });
     });
 }
 
@@ -71,7 +71,8 @@ public:
     tzWorldOutResWnd() : qnBaseWnd("modes/world_outres") {}
     void refresh() {
         auto& chapter = currentChapter();
-        auto better = std::ranges::find_if(qnDungeonChapterTable, [&](auto& row) { return row.quality > chapter.quality; });
+        auto better =
+            std::ranges::find_if(qnDungeonChapterTable, [&](auto& row) { return row.quality > chapter.quality; });
         bool hasBetter = better != qnDungeonChapterTable.end();
         showOutput(panel("now"), chapter);
         if (hasBetter) showOutput(panel("better"), *better);

@@ -60,7 +60,8 @@ private:
             if (face == RollingEvent::Lucky) return;
             Node& cube = die.part("face");
             auto anyFace = [die] { die.picture("face", diePicture(random(1, RollingEvent::Lucky - 1))); };
-            cube.run(together(jumpTo(Tumble, cube.position, Hop + float(random(0, 30)), 2), rotateBy(Tumble, 720, Ease::Out),
+            cube.run(together(jumpTo(Tumble, cube.position, Hop + float(random(0, 30)), 2),
+                              rotateBy(Tumble, 720, Ease::Out),
                               repeat(sequence(call(anyFace), delay(Tumble / (Faces + 1))), Faces)));
         });
         run().wait(Tumble).then([this] {

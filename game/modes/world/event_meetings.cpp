@@ -1,5 +1,6 @@
 // The world events in which the player comes upon something: a box, a rider who bars the way, a pedlar.
 #include "game/battle/line_up/player_head.h"
+#include "game/common/foundation/holdings.h"
 #include "game/common/window/count_dialog.h"
 #include "game/common/window/hero_avatar.h"
 #include "game/common/window/item.h"
@@ -71,7 +72,8 @@ private:
         if (!shop) return;
         std::vector<const EventShopRow*> stock;
         for (auto& goods : qnEventShopTable) stock.push_back(&goods);
-        slots("goods").fill(stock, [&](Panel cell, auto* goods) { showGoods(cell, *goods, shop->boughtOf(goods->index)); });
+        slots("goods").fill(stock,
+                            [&](Panel cell, auto* goods) { showGoods(cell, *goods, shop->boughtOf(goods->index)); });
     }
 
     void showGoods(Panel cell, const EventShopRow& goods, int bought) const {
@@ -86,7 +88,17 @@ private:
     }
 
     static void buy(AtNode at, const EventShopRow& goods, int bought) {
-        BUYDIALOG
+        auto price = [&goods](int count) {
+            return AwardInfo{goods.cost.Type, goods.cost.Id, goods.cost.Count * count};
+        };
+        auto most = getResourceByType(goods.cost.Type, goods.cost.Id) / std::max<std::int64_t>(goods.cost.Count, 1);
+        if (goods.limit) most = std::min<std::int64_t>(most, goods.limit - bought);
+        showItemBatchWnd(
+            {.most = std::max(int(most), 1),
+             .awards = {goods.award},
+             .grows = true,
+             .price = price,
+             .confirm = [at, &goods](int count) { send(GS_WorldEvent_ShopBuy_Req{at, goods.index, count}); }});
     }
 };
 }

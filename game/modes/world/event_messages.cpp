@@ -11,9 +11,8 @@ using g_Self::kWorldHandler;
 static void openEvent(const GS_WorldEvent_Open_Ack&, const GS_WorldEvent_Open_Req& req) {
     using Kind = EWorldEventType;
     static const std::map<int, void (*)(int)> windows{
-        {Kind::Rolling, showWorldRollingWnd}, {Kind::Box, showWorldBoxWnd},
-        {Kind::Finger, showWorldFingerWnd},   {Kind::Horse, showWorldHorseWnd},
-        {Kind::Shop, showWorldShopWnd},       {Kind::Turntable, showWorldTurntableWnd}};
+        {Kind::Rolling, showWorldRollingWnd}, {Kind::Box, showWorldBoxWnd},   {Kind::Finger, showWorldFingerWnd},
+        {Kind::Horse, showWorldHorseWnd},     {Kind::Shop, showWorldShopWnd}, {Kind::Turntable, showWorldTurntableWnd}};
     auto event = kWorldHandler->getEventInfoByNodeId(req.NodeId);
     if (qnWorldMapNodeTable.getRecord(req.NodeId) && event && event->kind != Kind::Prepare)
         windows.at(event->kind)(req.NodeId);

@@ -9,7 +9,9 @@ static int passLevel() { return g_GameData::WorldInfo->DungeonInfo.PassLevel; }
 static double now() { return g_Self::kTimeHandler->getServerTime(); }
 static bool gains() { return !isLockNoTip(EFuncType::World) && passLevel() > 0; }
 
-DungeonProgress qnWorldHandler::progress() const { return dungeonProgress(g_GameData::WorldInfo->DungeonInfo, g_Self::getLevel()); }
+DungeonProgress qnWorldHandler::progress() const {
+    return dungeonProgress(g_GameData::WorldInfo->DungeonInfo, g_Self::getLevel());
+}
 
 bool qnWorldHandler::getCurLevelIsMax() const {
     return passLevel() && passLevel() == getMaxDungeonLevelId(qnDungeonLevelTable[passLevel()].chapterId);
@@ -34,7 +36,9 @@ std::vector<DungeonPlayer> qnWorldHandler::getDungeonPlayers(int levelId) const 
     return players;
 }
 
-bool qnWorldHandler::isAreaOpenById(int areaId) const { return std::ranges::count(g_GameData::WorldInfo->AreaList, areaId); }
+bool qnWorldHandler::isAreaOpenById(int areaId) const {
+    return std::ranges::count(g_GameData::WorldInfo->AreaList, areaId);
+}
 
 int qnWorldHandler::getNextOpenNeedDungeonId() const {
     int next = NoChapter;
@@ -50,7 +54,9 @@ const WorldMapAreaRow* qnWorldHandler::isNeedOpenFog() const {
 }
 
 std::int64_t qnWorldHandler::getIdleTime() const {
-    return gains() ? std::clamp<std::int64_t>(std::int64_t(now()) - g_GameData::WorldInfo->IdleInfo.GainTm, 0, MostIdleTime) : 0;
+    return gains()
+               ? std::clamp<std::int64_t>(std::int64_t(now()) - g_GameData::WorldInfo->IdleInfo.GainTm, 0, MostIdleTime)
+               : 0;
 }
 bool qnWorldHandler::canGain() const { return getIdleTime() > LeastIdleTime; }
 bool qnWorldHandler::hasDungeonFastGainNotify() const { return gains() && !g_GameData::WorldInfo->IdleInfo.FastGain; }

@@ -2,6 +2,7 @@
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/scroll.h"
 #include "engine/scene/sprite.h"
+#include "game/city/main_screen/main_menu.h"
 #include "game/city/main_screen/main_wnd.h"
 #include "game/common/foundation/message.h"
 #include "game/common/window/bubble.h"
@@ -14,9 +15,12 @@ using g_Self::kWorldHandler;
 
 constexpr float MapWidth = 720, DotsApart = 34;
 constexpr float LandOverlap = 30;  // a land's uneven upper edge lies over the next one
-constexpr float FogOverlap = 70, FogLifts = 1.2f;
+constexpr float FogHeight = 460;   // as its layout has it
+constexpr float FogLifts = 1.2f;
 constexpr int EventNames = 18020;  // + EWorldEventType: "Being prepared", "Dice" ...
+namespace {
 enum Depth { Lands, Road, Nodes, Fog };
+}
 
 const DungeonChapterRow& currentChapter() { return qnDungeonChapterTable[kWorldHandler->getCurChapterId()]; }
 std::string chapterName(int chapterId) { return qnWorldMapNodeTable[qnDungeonChapterTable[chapterId].bigMapId].name; }
@@ -29,9 +33,10 @@ static Point placeOf(int nodeId) {
 static void enterChapter(const DungeonChapterRow& chapter) {
     int current = kWorldHandler->getCurChapterId();
     if (chapter.id == current) showWorldDungeonWnd();
-    else if (chapter.id < current) g_Bubble.bubbleInfo(18001, chapterName(current));  // "Cleared. Your heroes are at %s."
+    else if (chapter.id < current)
+        g_Bubble.bubbleInfo(18001, chapterName(current));  // "Cleared. Your heroes are at %s."
     else if (!kWorldHandler->getChapterIsOpen(chapter.id))
-        g_Bubble.bubbleInfo(18002, chapter.roleLvl);             // "Opens at Lv.%d"
+        g_Bubble.bubbleInfo(18002, chapter.roleLvl);               // "Opens at Lv.%d"
     else g_Bubble.bubbleInfo(18003, chapterName(chapter.id - 1));  // "Clear %s first"
 }
 
@@ -80,7 +85,7 @@ public:
         for (auto& node : qnWorldMapNodeTable) addNode(node);
         for (auto& chapter : qnDungeonChapterTable) addRoadTo(chapter);
         money({EMoneyType::Diamond, EMoneyType::Gold});
-        onTap("btnClose", [this] { onBackspace(); });
+        showMainMenu(panel("menuPanel"), EMainMenuTab::World);
         onTap("toDungeon", showWorldDungeonWnd);
         badge("toDungeon", [] { return kWorldHandler->hasRedPoint(); });
         for (auto* event : {&Event_Update_WorldInfo, &Event_Update_WorldRes, &Event_Update_WorldEventInfo})
@@ -91,12 +96,12 @@ public:
     void refresh() {
         for (auto& area : qnWorldMapAreaTable) showFog(area, 0);
         update();
-        lookAtChapter();
+        chapterInView_ = 0;
         g_Guide->execGuide(GUIDE_STEP_IDLE);
     }
 
-    void onRestoreRender() override {
-        update();
+    void onRestoreRender() override { update(); }
+    void onFrameUpdate(float) override {
         if (chapterInView_ != currentChapter().id) lookAtChapter();
     }
 
@@ -124,8 +129,7 @@ private:
         land.setSize({land.size().width, top - bottom + 2 * LandOverlap});
         land.position = {MapWidth / 2, middle};
         Panel fog = place("modes/tb_world_fog", fogName(area.id), {MapWidth / 2, middle}, Fog);
-        setLayout(fog.part("clouds"), "height", std::to_string(top - bottom + 2 * FogOverlap));
-        setLayout(fog.part("touch"), "height", std::to_string(top - bottom));
+        fog.part("clouds").scale.y = fog.part("touch").scale.y = (top - bottom) / FogHeight;
         fog.onTap("touch", [&area] {
             if (area.dungeonId) g_Bubble.bubbleInfo(fogReason(area));
         });
@@ -144,13 +148,14 @@ private:
         Point from = placeOf(before->bigMapId), way = placeOf(chapter.bigMapId) - from;
         int dots = int(std::hypot(way.x, way.y) / DotsApart);
         for (int dot = 1; dot < dots; ++dot)
-            map_.adopt(std::make_unique<Sprite>("campaign/dot"), Road).position = from + way * (float(dot) / float(dots));
+            map_.adopt(std::make_unique<Sprite>("campaign/dot"), Road).position =
+                from + way * (float(dot) / float(dots));
     }
 
     // After its chapter, an area still waits for the role level of the next one.
     static std::string fogReason(const WorldMapAreaRow& area) {
         if (!kWorldHandler->isChapterPass(area.dungeonId))
-            return getStringTable(18003, chapterName(area.dungeonId));                   // "Clear %s first"
+            return getStringTable(18003, chapterName(area.dungeonId));                    // "Clear %s first"
         return getStringTable(18002, qnDungeonChapterTable[area.dungeonId + 1].roleLvl);  // "Opens at Lv.%d"
     }
 
@@ -180,14 +185,12 @@ private:
         if (auto due = kWorldHandler->isNeedOpenFog()) send(GS_World_OpenFog_Req{due->id});
     }
 
-    // Once the view knows its size.
     void lookAtChapter() {
+        auto& view = part<ScrollView>("view");
+        if (view.size().height <= 0) return;  // not laid out yet
         chapterInView_ = currentChapter().id;
-        run("view").wait(0).then([this] {
-            auto& view = part<ScrollView>("view");
-            float fromTop = map_.size().height - placeOf(currentChapter().bigMapId).y;
-            view.scrollTo({0, fromTop - view.size().height / 2}, 0);
-        });
+        float fromTop = map_.size().height - placeOf(currentChapter().bigMapId).y;
+        view.scrollTo({0, fromTop - view.size().height / 2}, 0);
     }
 
     Node& map_;

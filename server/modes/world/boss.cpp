@@ -10,13 +10,14 @@
 #include "server/common/players.h"
 #include "server/common/population.h"
 #include "server/common/tasks.h"
+#include "server/social/ranks.h"
 
 namespace {
 struct Score {
     std::int64_t roleId = 0, hurt = 0;
     FIELDS(Score, roleId, hurt)
 };
-struct BossDay {                // of one player
+struct BossDay {                 // of one player
     std::vector<HurtBox> boxes;  // drawn for the day
     std::string fight;           // the UUID of his last one
     bool revived = false, ranked = false;
@@ -34,13 +35,17 @@ constexpr int BossSlot = 2;
 
 // It falls from each place to the next.
 static std::int64_t hurtAtPlace(int place) {
-    double level = double(levelAtPlace(place)) / levelAtPlace(1), within = 1 - 0.4 * std::sqrt(double(place - 1) / InventedPlayers);
-    return std::int64_t(double(kWorldBossBaseTable->bestHurt) * std::pow(level, 2.5) * within) + InventedPlayers - place;
+    double level = double(levelAtPlace(place)) / levelAtPlace(1),
+           within = 1 - 0.4 * std::sqrt(double(place - 1) / InventedPlayers);
+    return std::int64_t(double(kWorldBossBaseTable->bestHurt) * std::pow(level, 2.5) * within) + InventedPlayers -
+           place;
 }
 
 INVENTED_ROLE(worldBoss) { player[g_GameData::WorldBossInfo].TopHurt = hurtAtPlace(placeOf(player.id())); }
 
-static BossRankData rankOf(Player& player) {
+RANKING(WorldBoss, {.valueOf = [](const Player& player) { return player.read(g_GameData::WorldBossInfo).TopHurt; }})
+
+static RankData rankOf(Player& player) {
     auto& boss = player.read(g_GameData::WorldBossInfo);
     if (!boss.BestHurt) return {};
     auto isBetter = [&](std::int64_t hurt) { return hurt > boss.BestHurt; };
@@ -51,10 +56,10 @@ static BossRankData rankOf(Player& player) {
 
 static void mailRankAward(Player& player) {
     player[bossDay].ranked = true;
-    auto [rank, hurt] = rankOf(player);
-    auto& awards = getWorldBossRankAward(player.read(g_GameData::WorldBossInfo).Bid, rank);
+    RankData own = rankOf(player);
+    auto& awards = getWorldBossRankAward(player.read(g_GameData::WorldBossInfo).Bid, own.Rank);
     if (!awards.empty())
-        sendMail(player, {EMailTemplate::WorldBossRank, {std::to_string(hurt), std::to_string(rank)}, awards});
+        sendMail(player, {EMailTemplate::WorldBossRank, {std::to_string(own.Value), std::to_string(own.Rank)}, awards});
 }
 
 static bool awaitsRankAward(const Player& player) {
@@ -219,12 +224,15 @@ static BossRecord inventRecord(const Player& fighter, int bossId, std::int64_t t
     auto& [bossDetail, bossFigures] = enemy.HeroList.front();
     for (auto& attribute : bossDetail.AttrList) attribute.Value /= boss.Factor;
     for (auto& hero : team.HeroList) {
-        own.HeroList.push_back({hero, {.Damage = hurt * hero.FV / power, .Behit = hero.FV, .IsDie = ECommonState::YES}});
+        own.HeroList.push_back(
+            {hero, {.Damage = hurt * hero.FV / power, .Behit = hero.FV, .IsDie = ECommonState::YES}});
         bossFigures.Damage += hero.FV;
     }
     std::ranges::max_element(own.HeroList, {}, [](auto& hero) { return hero.HurtData.Damage; })->HurtData.IsBest =
         ECommonState::YES;
-    return {team.RoleBaseInfo, hurt, time,
+    return {team.RoleBaseInfo,
+            hurt,
+            time,
             {.UUID = format("0:0:%d", time), .BattleType = EFuncType::WorldBoss, .Self = {own}, .Enemy = {enemy}}};
 }
 

@@ -6,6 +6,7 @@
 #include "server/common/lottery.h"
 #include "server/common/players.h"
 #include "server/common/tasks.h"
+#include "server/common/world.h"
 #include "server/modes/world/world.h"
 
 namespace {

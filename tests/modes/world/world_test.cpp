@@ -1,0 +1,154 @@
+// The world map, its dungeon, its gains and its resource nodes.
+#include "game/battle/line_up/battle_modes.h"
+#include "game/common/foundation/time_handler.h"
+#include "game/entry/tutorial/guide.h"
+#include "server/common/calendar.h"
+#include "server/common/tasks.h"
+#include "tests/modes/world/world_game.h"
+#include "tests/server/ask.h"
+
+using g_Self::kWorldHandler;
+
+TEST(WorldMap, ProgressFollowsThePassedLevelAndTheRoleLevel) {
+    struct Case {
+        int passed, roleLevel, levelId, chapterId;
+        bool isOpen, isAllPassed;
+    };
+    int needed = qnDungeonChapterTable[2].roleLvl;
+    for (Case is : {Case{0, 1, 1001, 1, true, false},
+                    {1002, 1, 1003, 1, true, false},
+                    {1005, needed - 1, 2001, 1, false, false},
+                    {1005, needed, 2001, 2, true, false},
+                    {24005, 99, 24005, 24, true, true}}) {
+        auto got = dungeonProgress({0, is.passed}, is.roleLevel);
+        EXPECT_EQ(std::tie(got.levelId, got.chapterId, got.isOpen, got.isAllPassed),
+                  std::tie(is.levelId, is.chapterId, is.isOpen, is.isAllPassed))
+            << is.passed;
+    }
+    expectWarning("no level 777");
+    EXPECT_FALSE(dungeonProgress({1, 777}, 50).canFight());
+}
+
+TEST(WorldMap, TheGainIsReadyAfterTwelveMinutesAndFullAfterTwelveHours) {
+    WorldGame game;
+    auto& idle = g_GameData::WorldInfo.edit().IdleInfo;
+    idle.FastGain = 1;
+    for (auto [seconds, ready, full] :
+         {std::tuple{720, false, false}, {721, true, false}, {43199, true, false}, {50000, true, true}}) {
+        idle.GainTm = std::int64_t(g_Self::kTimeHandler->getServerTime()) - seconds;
+        EXPECT_EQ(kWorldHandler->canGain(), ready) << seconds;
+        EXPECT_EQ(kWorldHandler->hasRedPoint(), full) << seconds;
+        EXPECT_EQ(kWorldHandler->getIdleTime(), std::min(seconds, 43200));
+    }
+}
+
+TEST(WorldMap, DueFogLiftsAndALevelLeadsToTheNext) {
+    WorldGame game;
+    EXPECT_FALSE(kWorldHandler->isAreaOpenById(5));
+    game.openMap();
+    EXPECT_FALSE(game.shown("fog5"));
+    EXPECT_TRUE(game.shown("fog6"));
+    game.shot("world_map");
+    game.visit(1140);
+    EXPECT_EQ(game.notice(), "Clear Silent Marsh first");
+
+    game.visit(1130);
+    game.press("btnLevels");
+    EXPECT_GT(kWorldHandler->PlayerList.size(), 2u);
+    EXPECT_EQ(kWorldHandler->getDungeonPlayers(13002).back().RoleBaseInfo.RoleId, game.player().id());
+    game.press("close");
+
+    game.press("btnFight");
+    ASSERT_TRUE(game.fightUntil("tzBalanceWinWnd"));
+    EXPECT_EQ(counted(game.player(), ETaskType::WorldDungeon), 1);
+    game.press("btnNext");
+    ASSERT_TRUE(game.reaches("tzEmbattleWnd"));
+    EXPECT_EQ(lastFight().param1, 13004);
+}
+
+TEST(WorldMap, BothGainsPayWhatTheyShow) {
+    WorldGame game;
+    game.openDungeon();
+    auto goldOf = [](std::int64_t seconds) { return chapterYield(13, seconds).front().Count; };
+    auto gold = game.gold(), stored = kWorldHandler->getIdleTime();
+    game.press("btnGain");
+    game.press("btnGet");
+    EXPECT_GE(game.gold() - gold, goldOf(stored));
+    EXPECT_FALSE(kWorldHandler->canGain());
+    ASSERT_TRUE(game.reaches("tzWorldDungeonWnd"));
+
+    gold = game.gold();
+    game.press("btnSweep");
+    game.press("btnUse");
+    ASSERT_TRUE(game.reaches("tzWorldDungeonFastAwardWnd"));
+    EXPECT_GE(game.gold() - gold, goldOf(2 * Hour));
+    EXPECT_EQ(counted(game.player(), ETaskType::CostDiamond), 0);
+    for (int again = 0; again < 4; ++again) game.press("btnUse");
+    EXPECT_EQ(counted(game.player(), ETaskType::CostDiamond), 50 + 100 + 200);
+    EXPECT_EQ(game.text("left"), "Left today: 0/4");
+    EXPECT_EQ(game.notice(), "No more fast gains today.");
+}
+
+TEST(WorldMap, ANodeIsTakenGivenASloganAndRefreshed) {
+    constexpr int Node = 2020;
+    WorldGame game;
+    game.openMap();
+    game.visit(Node);
+    auto before = fastYield(*g_GameData::WorldInfo, 13);
+    game.press("btnFight");
+    ASSERT_TRUE(game.watchUntil([&] { return game.top() == "tzBalanceWinWnd"; }));
+    game.run(1);
+    game.press("btnNext");
+    ASSERT_TRUE(game.reaches("tzWorldResourceWnd"));
+    EXPECT_EQ(game.text("name"), g_GameData::RoleBaseInfo->RoleName);
+    EXPECT_NE(toJson(fastYield(*g_GameData::WorldInfo, 13)), toJson(before));
+
+    int slogan = kWorldHandler->getResInfoByNodeId(Node)->SloganId;
+    game.press("btnSlogan");
+    game.tap(game.middle("slogans"));
+    game.back();
+    game.run(0.5);
+    EXPECT_NE(kWorldHandler->getResInfoByNodeId(Node)->SloganId, slogan);
+    EXPECT_EQ(g_GameData::RoleBaseInfo->SloganId, slogan);
+
+    game.press("btnRefresh");
+    game.press("yellow");
+    EXPECT_TRUE(game.shown("btnFight"));
+    EXPECT_EQ(refusal(game.player(), GS_WorldRes_Refresh_Req{{Node}}), EErrorCode::Cooling);
+    game.press("btnClear");
+    EXPECT_TRUE(game.shown("btnRefresh"));
+}
+
+TEST(WorldMap, TheServerKeepsItsLocksAndItsCap) {
+    TestClock clock;
+    TestPlayer player(Rich);
+    EXPECT_EQ(refusal(player, GS_World_OpenFog_Req{6}), EErrorCode::NotCleared);
+    EXPECT_EQ(refusal(player, GS_WorldRes_SloganId_Req{{2020}, 2}), EErrorCode::NotOwned);
+    clock.advance(3 * Day);
+    auto gain = ask<GS_World_IdleGain_Ack>(player, GS_World_IdleGain_Req{});
+    EXPECT_EQ(std::ranges::find(*gain.AwardList, EMoneyType::HeroExp, &AwardInfo::Id)->Count,
+              chapterYield(13, 12 * Hour)[1].Count);
+    EXPECT_EQ(refusal(player, GS_World_IdleGain_Req{}), EErrorCode::Cooling);
+
+    player[g_GameData::WorldInfo].DungeonInfo = {13, 13005};
+    player.role().Level = qnDungeonChapterTable[14].roleLvl - 1;
+    EXPECT_EQ(refusal(player, GS_WorldDungeon_FightStart_Req{}), EErrorCode::LevelTooLow);
+}
+
+TEST(WorldMap, TheGuideLeadsThroughTheFirstLevelAndBothGains) {
+    WorldGame game;
+    game.player()[g_GameData::WorldInfo] = {};
+    game.standAfter(0);
+    game.press("menuPanel", "world");
+    ASSERT_EQ(g_Guide->guideId(), GUIDE_STEP_IDLE);
+    for (int second = 0; second < 400 && g_Guide->isGuiding(); ++second) {
+        Button::forgetLastTap();
+        if (game.top() == "tzGuideTipWnd") game.tap(Point{360, 700});
+        else if (game.top() == "tzGuideWnd" && game.shown("finger")) game.tap(game.middle("finger"));
+        else if (game.top() == "qnCombatWnd") g_CombatSystem->setAutoCombat(true);
+        game.run(1);
+    }
+    EXPECT_TRUE(game.reaches("tzWorldDungeonFastAwardWnd"));
+    EXPECT_EQ(g_GameData::WorldInfo->DungeonInfo.PassLevel, 1001);
+    EXPECT_FALSE(kWorldHandler->canGain());
+}
