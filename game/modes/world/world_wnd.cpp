@@ -45,6 +45,7 @@ static void showChapter(Panel node, const DungeonChapterRow& chapter) {
     node.picture("site", chapter.site);
     node.text("lbName", chapterName(chapter.id));
     node.state("", chapter.id == current ? "current" : chapter.id < current ? "passed" : "locked");
+    node.badge("go", [&chapter] { return &chapter == &currentChapter() && kWorldHandler->hasRedPoint(); });
     node.onTap("go", [&chapter] { enterChapter(chapter); });
 }
 
@@ -86,8 +87,6 @@ public:
         for (auto& chapter : qnDungeonChapterTable) addRoadTo(chapter);
         money({EMoneyType::Diamond, EMoneyType::Gold});
         showMainMenu(panel("menuPanel"), EMainMenuTab::World);
-        onTap("toDungeon", showWorldDungeonWnd);
-        badge("toDungeon", [] { return kWorldHandler->hasRedPoint(); });
         for (auto* event : {&Event_Update_WorldInfo, &Event_Update_WorldRes, &Event_Update_WorldEventInfo})
             onEvent(*event, [this] { showNodes(); });
         onEvent(Event_World_OpenFog_Ack, [this] { update(); });
