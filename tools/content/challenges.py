@@ -83,11 +83,11 @@ def bosses():
     settings(
         "worldBoss/tz_worldBossBaseJson", {
             "buyCost": 50, "buyLimit": 3, "dailyCount": 2, "showHour": 2, "startHour": 4, "endHour": 23, "diff": 2.5,
-            "bestHurt": 1500000
+            "bestHurt": 3000000
         })
     table("worldBoss/tz_worldBossCsv", "id,bossShow", [[n, 90000 + n] for n in (1, 2, 3)])
     table("worldBoss/tz_worldBossHurtAwardCsv", "id,pid,hurt",
-          [[n, 200 + n, 1000 * hurt] for n, hurt in enumerate((2, 5, 10, 25, 50, 100, 200, 400, 700, 1200), 1)])
+          [[n, 200 + n, 1000 * hurt] for n, hurt in enumerate((2, 5, 10, 25, 50, 100, 250, 500, 1000, 2000), 1)])
     table("worldBoss/tz_worldBossRankAwardCsv", "bossid,rank,awardList",
           [[boss, rank, [money(DIAMOND, count),
                          money(HERO_SOUL, 2 * count), (ITEM, 30101, count // 5)]] for boss in (1, 2, 3)

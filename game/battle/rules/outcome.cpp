@@ -30,7 +30,9 @@ static HeroFightRow rowOf(const qnHero& hero) {
     for (auto& skill : hero.skillList)
         if (!skill->isNormalAttack() && row.SkillList.size() < ReportedSkills)
             row.SkillList.push_back({skill->skillId, skill->callNumber});
-    for (int type = EAttrType::MinNum; type <= EAttrType::MaxNum; ++type) row.AttrList[type - 1] = hero.attr(type);
+    // In hundredths: a number of seventeen digits isn't read back exactly, and the result's signature would break.
+    for (int type = EAttrType::MinNum; type <= EAttrType::MaxNum; ++type)
+        row.AttrList[type - 1] = std::round(hero.attr(type) * 100) / 100;
     return row;
 }
 

@@ -42,6 +42,7 @@ static void enterChapter(const DungeonChapterRow& chapter) {
 
 static void showChapter(Panel node, const DungeonChapterRow& chapter) {
     int current = kWorldHandler->getCurChapterId();
+    node.show("", kWorldHandler->isAreaOpenById(qnWorldMapNodeTable[chapter.bigMapId].aid));
     node.picture("site", chapter.site);
     node.text("lbName", chapterName(chapter.id));
     node.state("", chapter.id == current ? "current" : chapter.id < current ? "passed" : "locked");

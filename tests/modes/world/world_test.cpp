@@ -105,8 +105,9 @@ TEST(WorldMap, ANodeIsTakenGivenASloganAndRefreshed) {
 
     int slogan = kWorldHandler->getResInfoByNodeId(Node)->SloganId;
     game.press("btnSlogan");
+    game.run(0.5);
     game.tap(game.middle("slogans"));
-    game.back();
+    game.press("close");
     game.run(0.5);
     EXPECT_NE(kWorldHandler->getResInfoByNodeId(Node)->SloganId, slogan);
     EXPECT_EQ(g_GameData::RoleBaseInfo->SloganId, slogan);
