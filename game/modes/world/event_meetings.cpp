@@ -1,11 +1,10 @@
 // The world events in which the player comes upon something: a box, a rider who bars the way, a pedlar.
 #include "game/battle/line_up/player_head.h"
-#include "game/common/foundation/holdings.h"
-#include "game/common/window/count_dialog.h"
 #include "game/common/window/hero_avatar.h"
 #include "game/common/window/item.h"
 #include "game/common/window/message_box.h"
 #include "game/modes/world/event_wnd.h"
+#include "game/offers/shops/buy_confirm.h"
 
 using g_Self::kWorldHandler;
 
@@ -88,17 +87,15 @@ private:
     }
 
     static void buy(AtNode at, const EventShopRow& goods, int bought) {
-        auto price = [&goods](int count) {
-            return AwardInfo{goods.cost.Type, goods.cost.Id, goods.cost.Count * count};
-        };
-        auto most = getResourceByType(goods.cost.Type, goods.cost.Id) / std::max<std::int64_t>(goods.cost.Count, 1);
-        if (goods.limit) most = std::min<std::int64_t>(most, goods.limit - bought);
-        showItemBatchWnd(
-            {.most = std::max(int(most), 1),
-             .awards = {goods.award},
-             .grows = true,
-             .price = price,
-             .confirm = [at, &goods](int count) { send(GS_WorldEvent_ShopBuy_Req{at, goods.index, count}); }});
+        showShopBuyConfirm(
+            {.type = EBuyConfirmType::WorldShop,
+             .goods = goods.award,
+             .moneyType = goods.cost.Id,
+             .price = goods.cost.Count,
+             .limit = goods.limit,
+             .bought = bought,
+             .answered = &Event_WorldEvent_ShopBuy_Ack,
+             .buy = [at, &goods](int count) { send(GS_WorldEvent_ShopBuy_Req{at, goods.index, count}); }});
     }
 };
 }
