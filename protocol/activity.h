@@ -123,11 +123,6 @@ struct ActivityInfo {
            RebateAward, Turntable)
 };
 
-struct BloodyBaseInfo {  // the contest
-    std::int64_t StartTm = 0, EndTm = 0, SettleTm = 0;
-    FIELDS(BloodyBaseInfo, StartTm, EndTm, SettleTm)
-};
-
 struct OpsRankBasic {
     std::int64_t SettleTm = 0;
     FIELDS(OpsRankBasic, SettleTm)
@@ -144,7 +139,6 @@ struct OpenServerInfo {  // rankings of a server's first days
 };
 
 SECTION(::ActivityInfo, ActivityInfo)
-SECTION(::BloodyBaseInfo, BloodyBaseInfo)
 SECTION(::OpenServerInfo, OpenServerInfo)
 
 struct GS_OpenServer_RankHeirloom_Req {

@@ -5,19 +5,12 @@
 #include "server/common/function.h"
 #include "server/common/players.h"
 
-constexpr std::int64_t Thursday = 3 * Day, Saturday = 5 * Day;
+constexpr std::int64_t Thursday = 3 * Day;
 constexpr Cycle MirageRounds{.every = Week, .begins = Thursday};
-constexpr Cycle BloodyRounds{.every = Week, .begins = Saturday};
 
 ENTERS(mirageRound) {
     if (!hasFunction(player, EFuncType::Mirage)) return;
     MirageBaseInfo& mirage = player[g_GameData::MirageBaseInfo];
     if (mirage.RestTm && mirage.RestTm <= serverTime()) mirage = {};
     mirage.RestTm = MirageRounds.current().end;
-}
-
-ENTERS(bloodyRound) {
-    if (!hasFunction(player, EFuncType::Bloody)) return;
-    Period round = BloodyRounds.current();
-    player[g_GameData::BloodyBaseInfo] = {.StartTm = round.start, .EndTm = round.end, .SettleTm = round.end - Day};
 }

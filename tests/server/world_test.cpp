@@ -6,6 +6,7 @@
 #include "game/common/window/function_lock.h"
 #include "protocol/activity.h"
 #include "protocol/arena.h"
+#include "protocol/bloody.h"
 #include "protocol/challenge.h"
 #include "protocol/channel.h"
 #include "protocol/exchange.h"

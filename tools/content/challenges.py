@@ -157,7 +157,7 @@ def blood_contest():
     settings(
         "bloody/tz_bloodyBaseJson", {
             "attack": {"buyCost": 10, "foodRetain": 10, "initNum": 30, "maxNum": 30, "recover": 3600}, "shop": {
-                "heroFood": [60, 80, 100, 120], "abilityFood": [20, 20, 30, 40, 60, 80, 100, 120],
+                "heroFood": [50, 50, 60, 80], "abilityFood": [20, 20, 30, 40, 60, 80, 100, 120],
                 "refeshFood": [10, 10, 10, 20, 20, 20, 50, 50, 50, 100, 100, 100, 200, 200, 200, 500],
                 "slot": [{"activeCost": cost, "activeWin": win, "type": 1 if n < 5 else 2}
                          for n, (cost, win) in enumerate(slots)]

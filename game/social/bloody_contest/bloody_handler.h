@@ -1,14 +1,36 @@
-// The contest, season after season.
+// The bloody contest, season after season: the run as the server has last told it.
 #pragma once
+#include "game/common/foundation/event.h"
+#include "game/common/foundation/handler.h"
 #include "game/common/window/new_tag.h"
-#include "protocol/activity.h"
+#include "protocol/bloody.h"
+
+EVENT(Event_BloodyData_Ack)
+EVENT(Event_BloodyLevelStart_Ack)
+EVENT(Event_BloodyMain__Ack)  // attacks, shop or team
+EVENT(Event_BloodyShopItemLock__Ack)
+EVENT(Event_Bloody_FightLayout_Ack)
+EVENT(Event_BloodyFightResult_Ack)
+EVENT(Event_BloodyPassLevelAward_Ack)
 
 class qnBloodyHandler : public Handler {
 public:
     void onAfterEnterGame() override { read.load(); }
+    void updateBloodyInfoData(const std::optional<BloodyInfo>& info);
+    void exchange(int from, int to) const;  // asks the server to let two places of the team trade their heroes
+
     bool isBloodyShow() const;  // it runs, and the player may take part
     bool hasBloodyNewTag() const { return isBloodyShow() && read.hasUnread(); }
+    bool hasRedPoint() const;
 
+    ::BloodyTeamInfo BloodyTeamInfo, EnemyTeamInfo;
+    ::BloodyShopInfo BloodyShopInfo;
+    std::optional<RankData> SelfRank;
+    std::vector<RankDetail> RankList;
+    int SettleFood = 0, lastShiel = 0;  // what the last fight has brought, and the shields before it
+    bool haveRedPoint = true;           // until he has looked in, after each login
     ReadList read{"_bloodyUUIDList", [] { return std::vector{std::to_string(g_GameData::BloodyBaseInfo->StartTm)}; }};
 };
 HANDLER(49, kBloodyHandler, qnBloodyHandler)
+
+inline const BloodyBaseInfo& bloodyContest() { return *g_GameData::BloodyBaseInfo; }

@@ -1,0 +1,145 @@
+// The way into the contest: its five levels with their awards, and the attacks that the player has left.
+#include "game/battle/system/combat_system.h"
+#include "game/common/foundation/message.h"
+#include "game/common/foundation/time_handler.h"
+#include "game/common/tables/contest_tables.h"
+#include "game/common/window/buy_combat.h"
+#include "game/common/window/item.h"
+#include "game/common/window/message_box.h"
+#include "game/common/window/money.h"
+#include "game/social/bloody_contest/bloody_handler.h"
+#include "game/social/bloody_contest/bloody_windows.h"
+
+using g_Self::kBloodyHandler;
+
+constexpr int SeasonIsOver = 10240, AttacksAreFull = 11713;  // texts
+
+static double secondsUntil(std::int64_t time) { return double(time) - g_Self::kTimeHandler->getServerTime(); }
+
+// ---- What the main window has, too
+
+std::string getBloodyWinsText(int wins) {
+    const int level = bloodyContest().currentLevel();
+    return level == BloodyTopLevel ? std::to_string(wins) : format("%d/%d", wins, bloodyLevels[level].win);
+}
+
+void showBloodyFood(Panel window) {
+    window.money({EMoneyType::Diamond, NotMoney})
+        .refreshOtherItem(1, "image/tz_bloody/food.png", formatMoney(bloodyContest().Food));
+}
+
+void buyBloodyAttacks() {
+    auto& contest = bloodyContest();
+    if (contest.AttackNum >= contest.AttackMax) return g_Bubble.bubbleInfo(AttacksAreFull);
+    showBuyCombatWnd({.price = kBloodyBaseTable->attack.buyCost,
+                      .bought = contest.AttackNum,
+                      .allowed = contest.AttackMax,
+                      .buy = [](int count) { send(GS_Bloody_AttackBuy_Req{count}); }});
+}
+
+void bindBloodyAttacks(Panel window) {
+    window.onTap("buyAttacks", buyBloodyAttacks);
+    window.onTap("attackCounter", [] {
+        const double wait = secondsUntil(bloodyContest().AttackRecover);
+        if (wait <= 0) g_Bubble.bubbleInfo(AttacksAreFull);
+        else g_Bubble.bubbleInfo(11712, SprintfMMSSHave60(wait));  // "Next attempt in %s"
+    });
+}
+
+void showBloodyAttacks(Panel window) {
+    const double period = kBloodyBaseTable->attack.recover;
+    window.text("attacks", "%d/%d", bloodyContest().AttackNum, bloodyContest().AttackMax);
+    window.bar("recovery", period - std::clamp(secondsUntil(bloodyContest().AttackRecover), 0., period), period);
+}
+
+// ---- A level's card
+
+static void onRunButton(Panel card, std::string_view id, void (*action)()) {
+    card.onTap(id, [action] {
+        if (secondsUntil(bloodyContest().SettleTm) <= 0) g_Bubble.bubbleInfo(SeasonIsOver);
+        else action();
+    });
+}
+
+static void showPassAwards(Panel card, const BloodyLevelRow& level) {
+    const bool taken = bloodyContest().isTaken(level.id), passed = level.id <= bloodyContest().PassLevelId;
+    auto claim = [id = level.id] { send(GS_Bloody_PassLevelAward_Req{id}); };
+    card.show("claim", passed && !taken);
+    card.onTap("claim", claim);
+    card.show("stamp", taken && level.id < BloodyTopLevel);
+    card.slots("awards").fill(level.awardList, [&](Panel place, const AwardInfo& award) {
+        place.state("", taken ? "taken" : passed ? "waits" : "locked");
+        place.item("award").refreshAward(award, {.name = false});
+        place.item("award").onTap = passed && !taken ? claim : Do();  // else it explains itself
+    });
+}
+
+static void hideEnterWnd();
+
+static void showRun(Panel card) {
+    card.state("run", bloodyContest().AttackLevelId ? "underWay" : "new");
+    card.text("wins", getBloodyWinsText(bloodyContest().WinCount));
+    onRunButton(card, "start", [] { send(GS_Bloody_LevelStart_Req{}); });
+    // "Start again from the beginning? Your progress will be lost."
+    onRunButton(card, "restart", [] { showMessageBoxWnd(getStringTable(11561), showBloodyRestartWnd); });
+    onRunButton(card, "continue", [] {
+        showBloodyMainWnd();
+        hideEnterWnd();
+    });
+}
+
+static void showLevel(Panel card, const BloodyLevelRow& level) {
+    const int current = bloodyContest().currentLevel();
+    auto& ownRank = kBloodyHandler->SelfRank;
+    card.root().id = format("level%d", level.id);
+    card.picture("place", format("image/tz_bloody/level%d.png", level.id));
+    card.say("name", 11591, level.id);  // "Floor %d"
+    showPassAwards(card, level);
+
+    card.show("lock", level.id > current);
+    card.onTap("lock", [] { g_Bubble.bubbleInfo(11592); });  // "Clear the stages before this one first."
+    card.show("run", level.id == current);
+    if (level.id == current) showRun(card);
+
+    card.show("rank", level.id == BloodyTopLevel && current == BloodyTopLevel);
+    card.text("ownRank", ownRank ? std::to_string(ownRank->Rank) : "> 50");
+    card.onTap("rank", [] { send(GS_Bloody_RankList_Req{}); });
+}
+
+namespace {
+class tzBloodyEnterWnd : public qnBaseWnd {
+public:
+    tzBloodyEnterWnd() : qnBaseWnd("social/bloody_enter", {.full = true, .retain = Retain::Lv3, .outside = ""}) {
+        onTap("rule", showBloodyRuleWnd);
+        bindBloodyAttacks(*this);
+        everySecond("time", [this] { refreshTime(); });
+        for (auto* left : {&Event_CommFight_Ack, &Event_BloodyLevelStart_Ack}) onEvent(*left, [this] { hide(); });
+        for (auto* changed : {&Event_BloodyMain__Ack, &Event_BloodyPassLevelAward_Ack})
+            onEvent(*changed, [this] { refresh(); });
+    }
+
+    void refresh() {
+        if (!bloodyContest().StartTm) return hide();
+        showBloodyFood(*this);
+        refreshTime();
+        slots("levels").fill(bloodyLevels.records(), showLevel);
+    }
+
+    void onShow() override {
+        kBloodyHandler->read.setRead(std::to_string(bloodyContest().StartTm));
+        kBloodyHandler->haveRedPoint = false;
+    }
+
+private:
+    void refreshTime() const {
+        const double left = secondsUntil(bloodyContest().SettleTm);
+        text("time", kBloodyHandler->isBloodyShow() && left >= 0 ? getPassTime1(left) : getStringTable(SeasonIsOver));
+        showBloodyAttacks(*this);
+    }
+};
+}
+
+static void hideEnterWnd() { hideWnd<tzBloodyEnterWnd>(); }
+void showBloodyEnterWnd() { openWnd<tzBloodyEnterWnd>(); }
+
+WINDOW(tzBloodyEnterWnd, [] { send(GS_Bloody_Data_Req{}); })
