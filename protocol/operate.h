@@ -217,14 +217,14 @@ struct PrayLanternEvent : OperateEvent {
     FIELDS_OF(OperateEvent, PrayLanternEvent, DailyFree, UnlockList, TargetList, Ultimate)
 };
 
-struct FusionBoard {
+struct FusionBase {
     int Score = 0, BestScore = 0, HistoryScore = 0, ActScore = 0;
     int Clean = 0;  // clears left
     std::vector<OperateTarget> TargetList;
-    FIELDS(FusionBoard, Score, BestScore, HistoryScore, ActScore, Clean, TargetList)
+    FIELDS(FusionBase, Score, BestScore, HistoryScore, ActScore, Clean, TargetList)
 };
 struct FusionEvent : OperateEvent {  // the merge board
-    FusionBoard FusionBase;
+    ::FusionBase FusionBase;
     FIELDS_OF(OperateEvent, FusionEvent, FusionBase)
 };
 

@@ -25,7 +25,8 @@ std::vector<int> pickContestHeroes(int count) {
 
 static int copiesBoughtBy(const BloodyLevelRow& level, int wins) {
     constexpr double FoodForCopy = 90;  // with what goes into refreshes and abilities, or spoils
-    double food = level.initFood;
+    constexpr double FirstFood = 100;   // on every level, while the player gets less on the higher ones
+    double food = FirstFood;
     for (int won = 0; won < wins; ++won) food += settleOf(won).food;
     return std::max(int(food * level.revise / FoodForCopy), 1);
 }

@@ -186,7 +186,7 @@ RICH_ROLE(bloodyContest) {
     contest.Food = Food;
     contest.Shiel = Shields;
     player[bloodyRun].team = inventContestTeam(BloodyTopLevel, Wins);
-    player[bloodyRun].team.HeroList.pop_back();
+    player[bloodyRun].team.HeroList.pop_back();  // a place to buy for
     player[bloodyRun].enemy = inventContestTeam(BloodyTopLevel, Wins);
     restockShop(player);
     keepTopRun(player);

@@ -52,7 +52,7 @@ int getSSRBoxScore() {
 
 // The colour of a neighbour comes more often. Only one of three places counts: the first with a piece of a usual
 // colour.
-FusionPiece randomCurItem(int topLevel, int column, int row, const FusionBoard& board, std::int64_t score) {
+FusionPiece randomCurItem(int topLevel, int column, int row, const FusionCells& board, std::int64_t score) {
     int levels = 1;
     for (auto& level : qnFusionTable) {
         if (level.filltime > topLevel) break;

@@ -154,13 +154,14 @@ inline Steps fusionByExp{qnFusionTable, &FusionLevelRow::exp};
 
 struct FusionPiece {
     int curLevel = 0, curColor = 0;  // 0: an empty place
+    int curExp = 0;
 };
-using FusionBoard = std::array<std::array<FusionPiece, 5>, 5>;  // column, row
-FusionPiece randomCurItem(int topLevel, int column, int row, const FusionBoard& board, std::int64_t score);
+using FusionCells = std::array<std::array<FusionPiece, 5>, 5>;  // column, row
+FusionPiece randomCurItem(int topLevel, int column, int row, const FusionCells& board, std::int64_t score);
 
-struct FusionBase {
+struct FusionSettings {
     int cleanBase = 0, easy = 0, whiteScore = 0;
     std::vector<std::int64_t> cleanScore;
-    FIELDS(FusionBase, cleanBase, easy, whiteScore, cleanScore)
+    FIELDS(FusionSettings, cleanBase, easy, whiteScore, cleanScore)
 };
-SETTINGS(FusionBase, kFusionBaseTable, "config/fusion/tz_fusionBaseJson")
+SETTINGS(FusionSettings, kFusionBaseTable, "config/fusion/tz_fusionBaseJson")

@@ -32,7 +32,7 @@ static const LinkRow links[] = {
     {"trial_5", F::TrialGoldFarming, "trial", "goldFarming", F::TrialImageFight},
     {"worldboss", F::WorldBoss}, {"world_boss", F::WorldBoss, "worldboss"},
     {"grade", F::CrossGradeRace, "", "", 0, 1696644000},
-    {"bloody", F::Bloody}, {"mirage", F::Mirage}, {"monopoly", F::Monopoly},
+    {"bloody", F::Bloody}, {"fusion"}, {"mirage", F::Mirage}, {"monopoly", F::Monopoly},
     // The guild and other players
     {"legion", F::Legion}, {"legion_donate", F::Legion},
     {"legion_task", F::Legion, "legion", "task"}, {"legion_dinner", F::Legion, "legion", "dinner"},

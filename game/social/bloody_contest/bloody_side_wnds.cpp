@@ -63,7 +63,7 @@ public:
     tzBloodyRuleWnd() : qnBaseWnd("social/bloody_rule") {
         onTap("left", [this] { turnTo((page_ + Pages - 1) % Pages); });
         onTap("right", [this] { turnTo((page_ + 1) % Pages); });
-        say("allRules", FirstText + Pages - 1);
+        say("allRules", 11746);  // "1. Every run starts with the same food for everybody..."
         setRuleDatas();
     }
 

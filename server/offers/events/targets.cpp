@@ -111,6 +111,11 @@ void giveHeadStart(Player& player) {
                 event.TargetList[1].State = State::YES;
             }
     });
+    if (auto& merge = player[g_GameData::OperateInfo].FusionInfo; merge && !merge->FusionBase.TargetList.empty()) {
+        FusionBase& counters = merge->FusionBase;
+        counters.ActScore = counters.HistoryScore = int(counters.TargetList.front().Target);
+        reachTargets(counters.TargetList, counters.ActScore);
+    }
 }
 
 // --- Claims

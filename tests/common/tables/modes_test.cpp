@@ -68,7 +68,7 @@ TEST_F(Modes, CopiesBecomeStars) {
 }
 
 TEST_F(Modes, NewPiecesFollowTheBoard) {
-    FusionBoard board{};
+    FusionCells board{};
     for (int i = 0; i < 200; ++i) {
         auto piece = randomCurItem(0, 2, 2, board, 0);
         EXPECT_TRUE(piece.curLevel >= 1 && piece.curLevel <= 2 && piece.curColor >= 1 && piece.curColor <= 3);

@@ -1,0 +1,45 @@
+// The merge event's record, and its messages.
+#include "game/offers/merge_board/fusion_handler.h"
+
+#include "engine/base/log.h"
+#include "game/common/foundation/message.h"
+#include "game/common/window/link.h"
+
+using g_Self::kFusionHandler;
+
+const FusionEvent& fusionEvent() {
+    static const FusionEvent none;
+    auto& event = g_GameData::OperateInfo->FusionInfo;
+    return event ? *event : none;
+}
+
+FusionBase& editFusionCounters() {
+    auto& event = g_GameData::OperateInfo.edit().FusionInfo;
+    return (event ? *event : event.emplace()).FusionBase;
+}
+
+void sendFusionBoard() {
+    auto& counters = fusionEvent().FusionBase;
+    send(GS_Operate_FusionUpdate_Req{counters.BestScore, counters.Score, counters.Clean, kFusionHandler->fusionData},
+         Quiet{});
+}
+
+LINK(fusion) {
+    if (g_GameData::OperateInfo->FusionInfo) send(GS_Operate_FusionData_Req{});
+}
+
+constexpr auto putEvent = [](auto& ack) {
+    if (ack.FusionInfo) g_GameData::OperateInfo.edit().FusionInfo = ack.FusionInfo;
+    else warning("invalid FusionInfo");
+};
+
+static void loadBoard(const GS_Operate_FusionData_Ack& ack) {
+    if (!kFusionHandler->fusionData.empty()) return;
+    putEvent(ack);
+    kFusionHandler->fusionData = ack.Data;
+}
+
+ON_ACK(GS_Operate_FusionData, loadBoard, showFusionEnterWnd)
+ON_ACK(GS_Operate_FusionUpdate, putEvent, Event_Update_FusionAwardList)  // a saved score may have reached a target
+ON_ACK(GS_Operate_FusionAward, putEvent, change, Event_Update_FusionAwardList)
+ON_ACK(GS_Operate_FusionFriendsRank, [](auto& ack) { showFusionRankWnd(ack.RankList); })

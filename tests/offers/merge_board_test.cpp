@@ -1,0 +1,173 @@
+// The merge board: its rules, what the server accepts, and a game from the first tap to its end.
+#include "game/common/window/link.h"
+#include "game/offers/merge_board/fusion_board.h"
+#include "game/offers/merge_board/fusion_handler.h"
+#include "tests/battle/line_up_game.h"
+#include "tests/server/ask.h"
+
+// A chequerboard of campfires, on which nothing merges but the pieces given.
+static FusionData boardWith(const FusionData& pieces) {
+    FusionData board;
+    for (auto [x, y] : allFusionCells()) board.push_back({x + 1, y + 1, 10, 1, 1 + (x + y) % 2});
+    for (auto& piece : pieces) board[(piece.Column - 1) * FusionSize + piece.Row - 1] = piece;
+    return board;
+}
+
+TEST(MergeBoard, AGroupBecomesOnePiece) {
+    struct Case {
+        const char* what;
+        FusionData pieces;  // the one in the lower left corner is tapped
+        int exp, level, color;
+    };
+    for (auto& c : {
+             Case{"a chain, but not across a corner",
+                  {{1, 1, 10, 1, 3}, {2, 1, 10, 1, 3}, {2, 2, 10, 1, 3}, {3, 3, 10, 1, 3}},
+                  30,
+                  3,
+                  3},
+             Case{"what is left over stays", {{1, 1, 30, 3, 3}, {1, 2, 10, 1, 3}}, 40, 3, 3},
+             Case{"no further than great", {{1, 1, 550, 9, 4}, {2, 1, 550, 9, 4}}, 890, 10, 5},
+             Case{"great ones", {{1, 1, 890, 10, 5}, {2, 1, 890, 10, 5}, {3, 1, 890, 10, 5}}, 2670, 12, 6},
+         }) {
+        FusionBoard board;
+        ASSERT_TRUE(board.restore(boardWith(c.pieces)) && board.canMerge({0, 0})) << c.what;
+        board.merge({0, 0}, 0);
+        auto piece = board.at({0, 0});
+        EXPECT_EQ(std::tuple(piece.curExp, piece.curLevel, piece.curColor), std::tuple(c.exp, c.level, c.color))
+            << c.what;
+    }
+    FusionBoard giants;
+    ASSERT_TRUE(giants.restore(boardWith({{1, 1, 1780, 11, 6}, {2, 1, 1780, 11, 6}})));
+    EXPECT_FALSE(giants.hasMove());
+}
+
+TEST(MergeBoard, TheMergedPieceFallsAndNewOnesAreDrawnForTheBoardBeforeTheMove) {
+    for (int round = 0; round < 30; ++round) {
+        FusionBoard board;
+        ASSERT_TRUE(board.restore(boardWith({{1, 1, 30, 3, 3}, {1, 2, 30, 3, 3}, {1, 3, 30, 3, 3}, {1, 4, 20, 2, 4}})));
+        const FusionMove move = board.merge({0, 2}, 0);
+        ASSERT_EQ(move.merged, (FusionCell{0, 0}));
+        EXPECT_EQ(std::pair(board.at({0, 0}).curLevel, board.at({0, 1}).curColor), std::pair(5, 4));
+        ASSERT_EQ(move.fresh, (std::vector<FusionCell>{{0, 3}, {0, 4}}));
+        for (auto cell : move.fresh) EXPECT_TRUE(board.at(cell).curLevel <= 2 && board.at(cell).curColor <= 3);
+    }
+}
+
+TEST(MergeBoard, EachThresholdEarnsOneCleanInAGame) {
+    FusionBase counters;
+    beginFusionGame(counters);
+    for (auto [score, cleans] : {std::pair(900, 2), {60000, 4}, {40000, 4}, {70000, 4}}) {
+        countFusionScore(counters, score);
+        EXPECT_EQ(counters.Clean, cleans) << score;
+    }
+    beginFusionGame(counters);
+    EXPECT_EQ(counters.HistoryScore, 70000);
+}
+
+TEST(MergeBoard, TheServerKeepsOnlyWhatAGameCanLeadTo) {
+    TestPlayer player(Rich);
+    const GS_Operate_FusionUpdate_Req sound{.BestScore = 1200, .Score = 250, .Clean = 3, .Data = boardWith({})};
+    using Spoil = void (*)(GS_Operate_FusionUpdate_Req&);
+    for (int i = 0;
+         Spoil spoil : std::initializer_list<Spoil>{
+             [](auto& r) { r.Data.pop_back(); }, [](auto& r) { r.Data[3] = r.Data[4]; },
+             [](auto& r) { r.Data[3].Row = 6; }, [](auto& r) { r.Data[3].Color = 5; },
+             [](auto& r) { r.Data[3].Exp = 20; }, [](auto& r) { r.Score = 260; }, [](auto& r) { r.Clean = 4; }}) {
+        auto request = sound;
+        spoil(request);
+        EXPECT_EQ(refusal(player, request), EErrorCode::ParamError) << i++;
+    }
+    EXPECT_EQ(ask<GS_Operate_FusionUpdate_Ack>(player, sound).FusionInfo->FusionBase.ActScore, 1200);
+    EXPECT_EQ(toJson(ask<GS_Operate_FusionData_Ack>(player, GS_Operate_FusionData_Req{}).Data), toJson(sound.Data));
+}
+
+namespace {
+class MergeEventTest : public testing::Test {
+protected:
+    MergeEventTest() {
+        execLink("fusion");
+        game.run(0.5);
+    }
+    void continueWith(const FusionData& pieces, int cleans) {
+        g_Self::kFusionHandler->fusionData = boardWith(pieces);
+        editFusionCounters().Clean = cleans;
+        showFusionEnterWnd();
+        game.run(0.1);
+        game.press("continue");
+        game.run(0.3);
+    }
+    FusionData serversBoard() {
+        game.run(0.5);
+        return ask<GS_Operate_FusionData_Ack>(game.player(), GS_Operate_FusionData_Req{}).Data;
+    }
+    LineUpGame game;
+};
+}
+
+TEST_F(MergeEventTest, ABoardIsPlayedLeftByTheBackKeyAndContinued) {
+    continueWith({{1, 1, 130, 6, 3},
+                  {2, 1, 130, 6, 3},
+                  {5, 1, 10, 1, 4},
+                  {5, 2, 10, 1, 4},
+                  {3, 1, 890, 10, 5},
+                  {4, 1, 10, 1, 3},
+                  {4, 2, 10, 1, 3}},
+                 1);
+    EXPECT_EQ(game.text("cleans"), "2") << "the first thousand points have earned one";
+    game.tap("cell11");
+    game.tap("cell52");  // while the first move's pieces still fall
+    game.run(1);
+    game.press("cell31");
+    game.press("confirm");
+    game.run(0.5);
+    const std::string score = game.text("score");
+    game.back();
+
+    const FusionData saved = serversBoard();
+    ASSERT_EQ(saved.size(), 25u);
+    EXPECT_EQ(std::tuple(saved[0].Level, saved[10].Level, saved[20].Level), std::tuple(7, 1, 2));
+    g_Self::kFusionHandler->fusionData.clear();  // as after a new login
+    execLink("fusion");
+    game.run(0.5);
+    game.press("continue");
+    game.run(0.3);
+    EXPECT_EQ(game.text("score"), score);
+    EXPECT_EQ(game.text("cleans"), "1");
+}
+
+TEST_F(MergeEventTest, ANewGameIsSavedAtOnceAndEveryMinute) {
+    Sent<GS_Operate_FusionUpdate_Req> saves;
+    game.press("start");
+    game.run(58);
+    EXPECT_EQ(saves.size(), 1u);
+    game.run(3);
+    EXPECT_EQ(saves.size(), 2u);
+}
+
+TEST_F(MergeEventTest, AFinishedGameIsGivenUpAndItsScoreClaimedAndRanked) {
+    editFusionCounters().BestScore = 2000;
+    continueWith({{1, 1, 130, 6, 3}}, 0);
+    ASSERT_EQ(game.text("text"), "No move is left. Your score: 1240");
+    game.press("red");
+    ASSERT_EQ(game.top(), "tzFusionEnterWnd");
+    EXPECT_TRUE(serversBoard().empty() && game.shown("start"));
+
+    const auto diamonds = getResourceMoneyByType(EMoneyType::Diamond);
+    EXPECT_EQ(game.text("reach"), "2000/1000");
+    game.press("claim");
+    EXPECT_GT(getResourceMoneyByType(EMoneyType::Diamond), diamonds);
+    ASSERT_TRUE(game.until([&] { return game.top() == "tzFusionEnterWnd"; }));
+    EXPECT_EQ(game.text("reach"), "2000/5000");
+    game.press("rank");
+    EXPECT_EQ(game.textIn("own", "value"), "2000");
+}
+
+TEST_F(MergeEventTest, ANewGameAfterTheEndKeepsTheOldScore) {
+    editFusionCounters().BestScore = 9000;
+    continueWith({}, 0);
+    game.press("yellow");
+    game.run(1);
+    EXPECT_EQ(fusionEvent().FusionBase.ActScore, 9000);
+    EXPECT_EQ(game.text("best"), "9000");
+    EXPECT_LT(fusionEvent().FusionBase.BestScore, 2000);
+}
