@@ -4,6 +4,7 @@
 #include "game/social/arena/arena_handler.h"
 #include "protocol/mail.h"
 #include "server/common/calendar.h"
+#include "server/common/mail.h"
 #include "server/social/arena_ladder.h"
 #include "tests/server/ask.h"
 #include "tests/server/battle_result.h"
@@ -50,14 +51,13 @@ TEST(ArenaLadder, ANewDayBringsAttemptsAndMailAndKeepsTheRank) {
     EXPECT_EQ(refusal(player, GS_Arena_SaoDang_Req{}), EErrorCode::NoAttempts);
     EXPECT_EQ(refusal(player, GS_Arena_BuyCombat_Req{1000}), EErrorCode::LimitReached);
 
-    auto awardMails = [&] {
-        return std::ranges::count_if(player.read(g_GameData::MailList),
-                                     [](auto& mail) { return toJson(mail).find("\"1200\"") != std::string::npos; });
-    };
     clock.advance(2 * Day);
     enterGame(player);
     passTime(player);
-    EXPECT_EQ(awardMails(), 2);
+    auto isArenaAward = [&](const MailInfo& mail) {
+        return toJson(mailBody(player, mail.MailId)).find("\"1200\"") != std::string::npos;
+    };
+    EXPECT_EQ(std::ranges::count_if(player.read(g_GameData::MailList), isArenaAward), 2);
     EXPECT_EQ(player.read(g_GameData::ArenaInfo).Rank, 1200);
     EXPECT_EQ(refusal(player, GS_Arena_SaoDang_Req{}), 0);
 }
