@@ -39,6 +39,13 @@ TEST_F(HomeMap, IsEnteredThroughTheCloudsAndCelebratesItsTowerOnce) {
     EXPECT_FALSE(Windows::find("tzShowHomeLevelUpWnd")->isShow());
 }
 
+TEST_F(HomeMap, ItsOpeningNoticeCountsDownAndLeadsIn) {
+    showOpeningNotice(homeNow() + 3);
+    game.run(1);
+    EXPECT_EQ(game.top(), "tzHomeLandSubjectWnd");
+    EXPECT_TRUE(game.until([&] { return game.top() == "tzHomeLandModelWnd"; }, 4));
+}
+
 TEST_F(HomeMap, AMenuOpensWhenTheGlideHasArrivedWithTheOthersOfItsKind) {
     beBeginner();
     enter();

@@ -153,7 +153,7 @@ def scenery():
 
 # What each place of the wild shows on its banner: the land and its light, a drawing, and who or what is found there.
 WILD_PLACES = {
-    2: ("forest_day", (bush("red"), "🫐"), (logs(2), "🍄"), (fire(), "🎒"), (rock("#B9AE9C"), "🦊"), (well(), "🐸"),
+    2: ("field_day", (bush("red"), "🫐"), (logs(2), "🍄"), (fire(), "🎒"), (rock("#B9AE9C"), "🦊"), (well(), "🐸"),
         (tree("#7CC242"), "🍎"), (cart("#EBC585"), "🛞"), (pond(40), "🦫"), (rock("#A9A8B4"), "🎶"), (tree("#E8A23A"), "🍯")),
     3: ("field_autumn", (building(15, 1), "🐓"), (pond(40), "🪙"), (keep(2, 60, "door"), "🦉"), (shed(1, "straw"), "🐑"),
         (bed(2, 2, "pink"), "🦋"), (fence(4, "u", "brown"), "🪢"), (wagon(), "🐪"), (cave(), "🕯️"), (pond(66), "🧂"), (grove(0), "🐿️")),
@@ -174,7 +174,7 @@ def banner(name, land, *layers):
 
 
 def banners():
-    lines = banner("homeland/camp", "forest_dusk", fitted(lookout(50, "slate"), 110, 116, 130, 180),
+    lines = banner("homeland/camp", "field_dusk", fitted(lookout(50, "slate"), 110, 116, 130, 180),
                    fitted(tent("slate"), 440, 96, 170, 130), fitted(fire(), 350, 44, 60, 60),
                    "    part name=who/2/whole at=250,22 zoom=0.72")
     for quality, (land, *places) in WILD_PLACES.items():
