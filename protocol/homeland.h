@@ -28,7 +28,7 @@ HOME_ACK(GS_Homeland_MoneyOutput, Changed)
 
 struct GS_Homeland_BuildCreate_Req {
     int Type = 0;
-    HomeXY XY{};
+    HomeCell XY{};
     int UseDiamond = 0;
     FIELDS(GS_Homeland_BuildCreate_Req, Type, XY, UseDiamond)
 };
@@ -62,7 +62,7 @@ struct GS_Homeland_BuildDestroy_Ack : HomelandAnswer {
 };
 struct GS_Homeland_BuildMove_Req {
     int BuildId = 0;
-    HomeXY XY{};
+    HomeCell XY{};
     FIELDS(GS_Homeland_BuildMove_Req, BuildId, XY)
 };
 struct GS_Homeland_BuildMove_Ack {

@@ -8,7 +8,7 @@ struct EHomeBuildType {
                          RelayStation = 21, WarFortress = 22;
 };
 
-using HomeXY = std::array<int, 2>;  // x and y on the land's grid
+using HomeCell = std::array<int, 2>;  // x and y on the land's grid
 
 struct HomeBaseInfo {
     int HomeScore = 0, BuildQueue = 1, TechQueue = 1, BuyBuildQueue = 0;
@@ -19,7 +19,7 @@ struct HomeBaseInfo {
 
 struct HomeBuild {
     int BuildId = 0, Type = 0, Level = 1;
-    HomeXY XY{};             // the lowest cell of its footprint
+    HomeCell XY{};             // the lowest cell of its footprint
     std::int64_t EndTm = 0;  // above 0: it is on its way to the next level
     FIELDS(HomeBuild, BuildId, Type, Level, XY, EndTm)
 };

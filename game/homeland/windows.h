@@ -4,7 +4,7 @@
 
 enum class HomeWork { Build = 1, Tech };
 
-void showHomeLandBuildCreateWnd(int type, HomeXY cell);
+void showHomeLandBuildCreateWnd(int type, HomeCell cell);
 void showHomeLandBuildWnd(int buildId);
 void showHomeLandTipWnd(int buildId);  // how its figure is made up
 void showHomeLandBuildUpgradeWnd(int buildId);

@@ -16,11 +16,11 @@ static Land beginnersLand() {
 }
 
 // The free plot that is nearest to a cell.
-static std::optional<HomeXY> plotNear(const HomelandInfo& land, int type, HomeXY near) {
-    std::multimap<double, HomeXY> plots;
+static std::optional<HomeCell> plotNear(const HomelandInfo& land, int type, HomeCell near) {
+    std::multimap<double, HomeCell> plots;
     for (int x = -PlotsFromTower; x <= PlotsFromTower; ++x)
         for (int y = -PlotsFromTower; y <= PlotsFromTower; ++y) {
-            HomeXY plot{kMainTowerGround.at[0] + x * PlotSide, kMainTowerGround.at[1] + y * PlotSide};
+            HomeCell plot{kMainTowerGround.at[0] + x * PlotSide, kMainTowerGround.at[1] + y * PlotSide};
             double fromTower = std::hypot(x, y) * PlotSide;
             plots.emplace(std::hypot(plot[0] - near[0], plot[1] - near[1]) + fromTower / 2, plot);
         }
@@ -30,7 +30,7 @@ static std::optional<HomeXY> plotNear(const HomelandInfo& land, int type, HomeXY
 }
 
 // Those of a kind stand together, and boosters beside what they help. A new quarter begins anywhere round the tower.
-static HomeXY quarterOf(const HomelandInfo& land, const HomeBuildRow& kind, RandomStream& chance) {
+static HomeCell quarterOf(const HomelandInfo& land, const HomeBuildRow& kind, RandomStream& chance) {
     constexpr int Around = 25;
     if (auto* like = entryOf(land.MapInfo.BuildList, &HomeBuild::Type, kind.addType ? kind.addType : kind.type))
         return like->XY;

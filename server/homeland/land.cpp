@@ -13,7 +13,7 @@ HomeBuild& needBuild(HomelandInfo& land, int buildId) {
     return need(entryOf(land.MapInfo.BuildList, &HomeBuild::BuildId, buildId));
 }
 
-HomeBuild& addBuild(Land& land, int type, HomeXY cell) {
+HomeBuild& addBuild(Land& land, int type, HomeCell cell) {
     return land.info.MapInfo.BuildList.emplace_back(HomeBuild{.BuildId = ++land.lastBuildId, .Type = type, .XY = cell});
 }
 

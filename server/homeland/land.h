@@ -31,7 +31,7 @@ void closeLand(Player& player);  // that, and the output is paid
 void deriveLand(HomelandInfo& land);  // the part of `recount` that needs no player
 Footprint footprintOf(const HomeBuild& build);
 bool fitsOnLand(const HomelandInfo& land, const HomeBuild& build);
-HomeBuild& addBuild(Land& land, int type, HomeXY cell);
+HomeBuild& addBuild(Land& land, int type, HomeCell cell);
 HomeBuild& needBuild(HomelandInfo& land, int buildId);
 int towerLevel(const HomelandInfo& land);
 bool isInvasionDue(const HomeForceInfo& last);

@@ -21,7 +21,8 @@ protected:
         showMain();
         game.run(0.3);
         tap("homeland");
-        game.run(3);
+        game.until([] { return Windows::top() && Windows::top()->winName() == "tzHomeLandModelWnd"; });
+        game.run(2.2);
         leaveWindows();
     }
     void leaveWindows() {

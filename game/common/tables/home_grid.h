@@ -4,11 +4,10 @@
 // A step in x goes right and up, a step in y left and up. A cell's own place is its lowest corner.
 #pragma once
 #include "engine/scene/geometry.h"
+#include "protocol/homeland_info.h"
 
 constexpr float grid_x = 40, grid_y = 23;  // how wide and how high a cell is
 constexpr float kHomeMapSide = 4096;
-
-using HomeCell = std::array<int, 2>;  // x and y
 
 // The square of cells that a building covers, from its lowest one.
 struct Footprint {

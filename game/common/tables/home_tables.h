@@ -127,7 +127,7 @@ TABLE(BlessFavorRow, blessFavorRecords, "config/homeland/tz_blessFavorCsv")
 struct HomeBase {
     struct FirstBuilding {
         int type = 0;
-        HomeXY position{};
+        HomeCell position{};
         FIELDS(FirstBuilding, type, position)
     };
     struct InitMap {

@@ -18,7 +18,7 @@ public:
         onEvent(Event_Update_Money, [this] { showCost(); });
     }
 
-    void refresh(int buildType, HomeXY place) {
+    void refresh(int buildType, HomeCell place) {
         type = buildType;
         cell = place;
         text("title", homeBuildRecords[type].name);
@@ -49,10 +49,10 @@ private:
     }
 
     int type = 0;
-    HomeXY cell{};
+    HomeCell cell{};
 };
 }
 
-void showHomeLandBuildCreateWnd(int type, HomeXY cell) { openWnd<tzHomeLandBuildCreateWnd>(type, cell); }
+void showHomeLandBuildCreateWnd(int type, HomeCell cell) { openWnd<tzHomeLandBuildCreateWnd>(type, cell); }
 
 WINDOW(tzHomeLandBuildCreateWnd, [] { showHomeLandBuildCreateWnd(EHomeBuildType::MagicHut, {100, 10}); })

@@ -31,7 +31,10 @@ TEST(GetWay, EverythingCanBeGot) {
     expectWays(qnItemTable, EResourceType::Item, [](auto& item) {
         return item.id != 4010401 && (item.type < EItemType::HomeBuildSpeed || item.type > EItemType::HomeSpeed);
     });
-    expectWays(qnBoxTable, EResourceType::Box, [](auto& box) { return box.id < 4002040; });
+    expectWays(qnBoxTable, EResourceType::Box, [](auto& box) {
+        bool fromVillages = box.id == 1012002 || box.id == 1012003;
+        return box.id < 4002040 && !fromVillages;
+    });
 }
 
 TEST(GetWay, OffersTheBestPlaceFirst) {
