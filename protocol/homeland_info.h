@@ -19,7 +19,7 @@ struct HomeBaseInfo {
 
 struct HomeBuild {
     int BuildId = 0, Type = 0, Level = 1;
-    HomeCell XY{};             // the lowest cell of its footprint
+    HomeCell XY{};           // the lowest cell of its footprint
     std::int64_t EndTm = 0;  // above 0: it is on its way to the next level
     FIELDS(HomeBuild, BuildId, Type, Level, XY, EndTm)
 };

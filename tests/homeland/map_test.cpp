@@ -248,9 +248,11 @@ TEST_F(HomeMap, TheLightDrivesTheDarknessBack) {
     EXPECT_EQ(allShown(building(Tower), "lit").size(), 2u);
 }
 
-TEST_F(HomeMap, AFriendsLandIsVisitedAndLeft) {
+TEST_F(HomeMap, AStrangersLandIsVisitedAndLeft) {
     enter();
     tap("visit");
+    g_GameData::FriendsRecommendList.edit().clear();
+    tap("anybody");
     tap(*allShown(game.part("players"), "go").front());
     game.run(2);
     ASSERT_EQ(game.top(), "tzHomeLandVisitWnd");

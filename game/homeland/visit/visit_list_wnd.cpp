@@ -33,7 +33,8 @@ class tzHomeLandVisitListWnd : public qnBaseWnd {
 public:
     tzHomeLandVisitListWnd() : qnBaseWnd("homeland/visit_list", {.retain = Retain::Lv3, .outside = ""}) {
         tabs({"friends", "guild", "visitors", "anybody"}, [this](int tab) { onTabButtons(tab); });
-        for (auto* event : {&Event_FriendsReferesh, &Event_GuildNeighbours, &Event_Homeland_VisitorList_Ack})
+        for (auto* event :
+             {&Event_FriendsReferesh, &Event_GuildNeighbours, &Event_Homeland_VisitorList_Ack, &Event_FriendRecommend})
             onEvent(*event, [this] { refreshSelect(); });
     }
 
@@ -56,6 +57,7 @@ private:
         if (tab == EHomeVisitTab::Legion) return guildNeighbours.ask();
         if (tab == EHomeVisitTab::Friend) send(GS_Friends_List_Req{});
         else if (tab == EHomeVisitTab::Visitor) send(GS_HomelandVisit_VisitorList_Req{});
+        else send(GS_Friends_Recommend_Req{});
         return true;
     }
 
