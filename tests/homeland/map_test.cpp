@@ -170,11 +170,11 @@ TEST_F(HomeMap, HeroesWalkAroundTheBuildingsAndOneIsFollowed) {
     for (Node* node : walking) heroes.insert(static_cast<tzHomeHero*>(node)->heroId);
     EXPECT_EQ(heroes.size(), 10u);
 
-    for (Node* node : walking) {  // one of them stands in the open
-        if (!game.shown("menu") && !game.shown("bottomBar")) break;
-        leaveWindows();
-        map().closeMenu(true);
+    for (Node* node : walking) {  // until one is found who stands in the open
         tap(lookAt(node->position + Point{0, 20}));
+        leaveWindows();
+        if (!game.shown("menu") && !game.shown("bottomBar")) break;
+        map().closeMenu(true);
     }
     game.run(3);
     ASSERT_FALSE(game.shown("bottomBar"));
