@@ -45,6 +45,7 @@ protected:
     Point lookAt(const StandingBuild& node) { return lookAt(middleOf(node.ground())); }
 
     void tap(Point screen) {
+        Button::forgetLastTap();
         game.tap(screen);
         game.run(0.8);
     }

@@ -49,6 +49,7 @@ TEST_F(HomeMap, ItsOpeningNoticeCountsDownAndLeadsIn) {
 TEST_F(HomeMap, AMenuOpensWhenTheGlideHasArrivedWithTheOthersOfItsKind) {
     beBeginner();
     enter();
+    Button::forgetLastTap();
     game.tap(lookAt(building(House)));
     game.run(0.2);
     EXPECT_FALSE(game.shown("menu"));
