@@ -249,6 +249,7 @@ int bench(const Options& options) {
         benchSavedRequests();
         benchNewWorld();
         benchBattle();
+        benchIdleBattle(client);  // last: it moves the clock
     }
     return 0;
 }

@@ -22,6 +22,7 @@ double workOfFrame(Client& client, const std::function<void()>& input);  // befo
 void benchBag(Client& client);
 void benchHomeland(Client& client);
 void benchChat(Client& client);
+void benchIdleBattle(Client& client);
 void benchBattle();
 void benchOpenings(Client& client);
 void benchTables();

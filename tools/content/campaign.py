@@ -267,6 +267,7 @@ def world():
         chapters.append([
             n, level - 2, 1000 + 10 * n, 1 + (n - 1) // 4, 100 * n * n, f"country/{country}",
             f"campaign/site/{country}/{land}", f"world/field/{land}",
+            "campaign/tree/{1}/{0}".format(*land.split("/")),
             [(MONEY, DIAMOND, 50), (BOX, 4002011 + min(n // 6, 3), 1), (BOX, 1008001, n),
              (BOX, 1010001 + min(n // 8, 2), 1)], idle, [10000 + hero.id for hero in foes]
         ])
@@ -282,7 +283,7 @@ def world():
                 [line, boss, level + 2 if boss else level, level, 1 + 0.05 * k,
                  line_up(6, country, n + k, boss)])
     table("world/tz_dungeonChapterCsv",
-          "id,roleLvl,bigMapId,quality,damageShow,icon,site,field,awardList,outRes,idleEnemy", chapters)
+          "id,roleLvl,bigMapId,quality,damageShow,icon,site,field,tree,awardList,outRes,idleEnemy", chapters)
     table("world/tz_dungeonLevelCsv", "id,chapterId,index,sceneId,talkId,heroSet,awardList", levels)
     table("world/tz_dungeonNpcCsv", "id,boss,bossLvl,lv,diff,p", fights)
 

@@ -17,6 +17,7 @@ rows, words, effects = [], {}, []
 
 # Where a hero's skills depart from what his line in heroes.txt says. By skill.
 DASHES = (13010, 13011, 18021)  # run up to the enemy, although the hero fights from afar
+IDLE_SHOTS = (18010,)  # a spell in battle, a missile in the idle battle
 SECOND_RISE = (11011, 12041, 13010, 18911, 19031, 21011)  # show another effect in the middle of the action
 OVER_A_SIDE = {  # the skills whose target effect covers all three rows
     12011: "eruption", 12101: "eruption", 13021: "eruption", 12931: "barrage", 16031: "barrage", 17011: "barrage", 22011: "barrage",
@@ -58,19 +59,20 @@ def normal_attacks():
         words[f"name.{id}"], words[f"descShort.{id}"] = name, "Hits one enemy."
         words[f"descBase.{id}"] = "A normal attack for %d%% damage."
         skill(id, tag=[MAGIC if id == 10003 else PHYSICAL, reach, ACTIVE], hitEffectId=2002, flyEffectId=fly,
-              targetEffectId=2004 if id == 10003 else 0, idleEffectId=2002)
+              targetEffectId=2004 if id == 10003 else 0, idleEffectId=0 if fly else 2002)
 
 
 def hero_skills(hero):
     id, element = hero.id * 10, ELEMENT_NAMES[hero.element]
     kind, shape = {"near": (10001, blow_shape(hero)), "far": (10002, "burst"), "cast": (10003, "glow")}[hero.attack]
+    shoots = hero.attack == "far" or id in IDLE_SHOTS
     both = {
         "element": hero.element, "quality": min(hero.rarity + 2, 5), "heroType": [hero.type],
         "attackSound": "audio/sound/tz_attack_lxh_rx.mp3" if hero.near else f"audio/sound/tz_attack_{element}.mp3",
         "hitEffectId": effect(id * 10 + 2, shape, element),
         "flyEffectId": effect(id * 10 + 5, "arrow" if LOOKS[hero.id].pieces & {"bow", "recurve", "yumi", "crossbow", "spear"} else "missile", element)
-        if hero.attack == "far" else 0,
-        "idleRiseEffectId": effect(id * 10 + 91, "glow", element), "idleEffectId": effect(id * 10 + 92, shape, element)
+        if shoots else 0,
+        "idleRiseEffectId": effect(id * 10 + 91, "glow", element), "idleEffectId": 0 if shoots else effect(id * 10 + 92, shape, element)
     }
 
     def tags(skill):

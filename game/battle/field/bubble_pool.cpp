@@ -219,12 +219,6 @@ void qnBubblePool::showIdleViolentBubble(Point from, ECombatBubble kind, std::in
     fly(bubble, scattered(from - Point{0, 30}, 10), pop());
 }
 
-void qnBubblePool::showIdleSweepBubble(Point from, std::int64_t value) {
-    Bubble& bubble = take(IdleSweep);
-    bubble.write(std::to_string(value), IdleSize, LABEL_COLOR_RED);
-    fly(bubble, scattered(from - Point{0, 30}, 10), rise(0));
-}
-
 // Quick numbers of one fighter would cover each other: each pushes the earlier ones up, a line apart.
 void qnBubblePool::arrange() {
     std::vector<Bubble*> numbers;

@@ -20,14 +20,13 @@ public:
 
     void showIdleNumBubble(Point from, ECombatBubble kind, std::int64_t value);
     void showIdleViolentBubble(Point from, ECombatBubble kind, std::int64_t value);
-    void showIdleSweepBubble(Point from, std::int64_t value);
 
     void arrange() override;
     void updateBubbleTimeScale();  // so that they can be read at every battle speed
     float width = 0;               // of what can be seen: no text hangs over its edges. 0: it has none
 
 private:
-    enum Class { Number, Violent, Text, Energy, Died, Revive, IdleNumber, IdleViolent, IdleSweep, Classes };
+    enum Class { Number, Violent, Text, Energy, Died, Revive, IdleNumber, IdleViolent, Classes };
     struct Bubble;
 
     Bubble& take(Class, const Node* hero = nullptr);

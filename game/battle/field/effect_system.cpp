@@ -14,7 +14,7 @@ float getDegree(Point from, Point to) {
     return dx == 0 ? 180 : -std::atan(dy / dx) * Degrees;
 }
 
-static std::unique_ptr<Skeleton> makeEffect(int effectId, const char* use) {
+std::unique_ptr<Skeleton> makeEffect(int effectId, const char* use) {
     const HeroEffectRow* row = qnHeroEffectTable.getRecord(effectId);
     if (!row) return warning("invalid %s, can not find effectId=%d", use, effectId), nullptr;
     if (row->effectFile.empty()) return warning("invalid %s: empty json", use), nullptr;
@@ -25,8 +25,7 @@ static std::unique_ptr<Skeleton> makeEffect(int effectId, const char* use) {
     return effect;
 }
 
-// It plays after its wait, and goes when it is over; one that loops stays.
-static void play(Skeleton& effect, const HeroEffectRow& row, std::string_view other, float wait) {
+void playEffect(Skeleton& effect, const HeroEffectRow& row, std::string_view other, float wait) {
     std::string name(other.empty() ? row.sequenceName : other);
     float pace = row.timeScale > 0 ? float(row.timeScale) : 1, length = effect.duration(name) / pace;
     auto start = [&effect, name, pace, loop = row.isLoop] {
@@ -56,7 +55,7 @@ void qnEffectSystem::createInstantEffect(HeroView& view, const cue::Effect& cue)
 
     Node& parent = rides ? view : ground_;
     Skeleton& effect = parent.adopt(std::move(made), row.heroBehide ? Depth::BehindFighters : Depth::Effects);
-    play(effect, row, cue.sequence, cue.delay);
+    playEffect(effect, row, cue.sequence, cue.delay);
     std::erase_if(effectList, [](const Worn& worn) { return !worn.node; });
     effectList.push_back({&view.hero, cue.effectId, &effect});
 }
@@ -67,7 +66,8 @@ void qnEffectSystem::createBombEffect(const cue::Bomb& bomb) {
     const HeroEffectRow& row = qnHeroEffectTable[bomb.effectId];
     made->position = seenAt(bomb.place);
     made->mirrored = (bomb.side == ForceType::Left) != row.rotateY;
-    play(ground_.adopt(std::move(made), row.heroBehide ? Depth::BehindFighters : Depth::Effects), row, {}, bomb.delay);
+    playEffect(ground_.adopt(std::move(made), row.heroBehide ? Depth::BehindFighters : Depth::Effects), row, {},
+               bomb.delay);
 }
 
 void qnEffectSystem::removeIf(const std::function<bool(const Worn&)>& goes) {

@@ -9,6 +9,10 @@ struct HeroEffectRow;
 // The rotation that turns a picture towards `to`: one that looks to the right if that lies to the right, else to the left.
 float getDegree(Point from, Point to);
 
+std::unique_ptr<Skeleton> makeEffect(int effectId, const char* use);  // null: a warning has named the `use`
+// It plays after its wait, and goes when it is over; one that loops stays. `other`: in place of the row's sequence.
+void playEffect(Skeleton& effect, const HeroEffectRow& row, std::string_view other, float wait);
+
 class qnEffectSystem {
 public:
     explicit qnEffectSystem(Node& ground) : ground_(ground) {}

@@ -52,6 +52,7 @@ void qnHeroAnimation::react(std::string_view name, std::string_view next) {
 }
 
 void qnHeroAnimation::playAnimSound(std::string_view name) {
+    if (silent) return;
     stop("sound");
     const HeroAvatarSoundRow& row = getAvatarSound(avatarId_, name);
     if (name == ANIMATION_SEQUENCE_RUN || row.sound.empty()) return;

@@ -14,12 +14,15 @@ public:
     // Being hit: an attack that is under way goes on afterwards.
     void react(std::string_view name, std::string_view next);
 
+    bool isAttacking() const { return attacking_; }
+    float followThrough(std::string_view swing) const { return skeleton.duration(swing) - windUp(swing); }  // seconds
+
     Point bone(std::string_view name) const;  // from his feet, in the field's units
     void onTick(float dt) override;
 
     Skeleton& skeleton;
     std::string curSequenceName;
-    bool moving = false;
+    bool moving = false, silent = false;
 
 private:
     void start(std::string_view name, bool loop);

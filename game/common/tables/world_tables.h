@@ -35,10 +35,10 @@ SETTINGS(EventBaseSettings, kEventBaseTable, "config/world/tz_eventBaseJson")
 struct DungeonChapterRow {                                               // bigMapId: its node on the world map
     int id = 0, roleLvl = 0, bigMapId = 0, quality = 0, damageShow = 0;  // damageShow: how hard idle heroes seem to hit
     PicturePath icon = "image/tz_icon/invalid/invald.png";
-    PicturePath site, field;      // how it looks on the map, and the ground of its idle battle
-    AwardList awardList, outRes;  // once, and while idle
+    PicturePath site, field, tree;  // how it looks on the map; the ground and the woods of its idle battle
+    AwardList awardList, outRes;    // once, and while idle
     std::vector<int> idleEnemy;
-    FIELDS(DungeonChapterRow, id, roleLvl, bigMapId, quality, damageShow, icon, site, field, awardList, outRes,
+    FIELDS(DungeonChapterRow, id, roleLvl, bigMapId, quality, damageShow, icon, site, field, tree, awardList, outRes,
            idleEnemy)
     void ways() const {
         obtainable(EItemGetWayType::GetWay_World, awardList);

@@ -1,4 +1,5 @@
 // The dungeon: the heroes fight on by themselves, and the player sends them against the next level or takes their gains.
+#include "game/battle/idle/idle_system.h"
 #include "game/battle/line_up/battle_modes.h"
 #include "game/common/foundation/message.h"
 #include "game/common/window/bubble.h"
@@ -41,8 +42,23 @@ public:
         });
     }
 
-    void refresh() { showLevel(); }
+    void refresh() {
+        showLevel();
+        startIdleBattle();
+    }
     void onRestoreRender() override { showLevel(); }
+    void onHide() override {
+        if (g_GuajiSystem) g_GuajiSystem->endSweep();
+    }
+
+    void onFrameUpdate(float) override {
+        auto& idle = *g_GuajiSystem;
+        idle.isInSight = !root().parent()->skipped;
+        idle.isWatched = Windows::top() == this;
+        if (!idle.isInSight || idle.isSweeping()) return;
+        if (!showsChapter()) showLevel();
+        if (!showsChapter() || !idle.leftPlayer.isLineUpShown()) startIdleBattle();
+    }
 
     static void onBoss() {
         if (kWorldHandler->progress().canFight()) send(GS_WorldDungeon_FightPreview_Req{});
@@ -64,10 +80,24 @@ public:
     }
 
 private:
+    bool showsChapter() const { return chapterId_ == kWorldHandler->getCurChapterId(); }
+
+    void startIdleBattle() {
+        if (!showsChapter()) {
+            if (g_GuajiSystem) g_GuajiSystem->endSweep();
+            chapterId_ = kWorldHandler->getCurChapterId();
+            part("field").clear();
+            g_GuajiSystem = &part("field").add<tzGuajiSystem>(*chapterId_);
+        }
+        g_GuajiSystem->start();
+    }
+
     void showStoredTime() const {
         text("stored", SprintfHHMMSSNo24(double(kWorldHandler->getIdleTime())));
         state("btnGain", kWorldHandler->isFull() ? "full" : "");
     }
+
+    std::optional<int> chapterId_;  // of the idle battle
 };
 }
 

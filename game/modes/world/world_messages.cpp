@@ -1,4 +1,5 @@
 // What the server's answers do to the world map, its dungeon and its resource nodes, and how their battles run.
+#include "game/battle/idle/idle_system.h"
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/system/result_routes.h"
 #include "game/common/foundation/audio.h"
@@ -22,15 +23,14 @@ ON_ACK(GS_World_OpenFog, PUT(WorldInfo), Event_World_OpenFog_Ack)
 
 ON_ACK(GS_World_IdleGain, change, PUT_IN(WorldInfo, IdleInfo), Event_World_IdleGain_Ack, Event_Update_Idle)
 
-void showFastGainAwards(const AwardList& awards) {
-    showWorldDungeonFastAwardWnd(awards);
-    Event_Update_WorldInfo.send();
-}
-
+// Where no sweep can play, the awards are shown at once.
 static void revealFastGain(const GS_World_FastGain_Ack& ack, const GS_World_FastGain_Req& req) {
-    AwardList awards = ack.AwardList.value_or(AwardList{});
-    if (!req.fastGainAgain) g_Audio->playSound("audio/sound/tz_ui_bigskill.mp3");
-    showFastGainAwards(awards);
+    auto reveal = [awards = ack.AwardList.value_or(AwardList{})] {
+        showWorldDungeonFastAwardWnd(awards);
+        Event_Update_WorldInfo.send();
+    };
+    if (req.fastGainAgain || !g_GuajiSystem || !g_GuajiSystem->sweep(reveal)) reveal();
+    else g_Audio->playSound("audio/sound/tz_ui_bigskill.mp3");
 }
 ON_ACK(GS_World_FastGain, change, PUT_IN(WorldInfo, IdleInfo), revealFastGain, Event_World_FastGain_Ack)
 

@@ -15,7 +15,6 @@ void showWorldDungeonAwardWnd();
 void showWorldGainWnd();
 void showWorldDungeonFastWnd();
 void showWorldDungeonFastAwardWnd(const AwardList& awards);
-void showFastGainAwards(const AwardList& awards);  // and tells the windows that the world has changed
 
 void showWorldResourceWnd(const NodeRes& node, const std::vector<BattleHeroDetail>& defenders);
 

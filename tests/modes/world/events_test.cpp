@@ -86,7 +86,7 @@ TEST_F(WorldEvents, ThePedlarSellsUpToHisLimitsAndLeavesInTime) {
     meet(Kind::Shop, "tzWorldShopWnd");
     auto before = diamonds();
     press("buy");
-    press("confirm");
+    press("buy");  // of the dialog
     EXPECT_EQ(before - diamonds(), qnEventShopTable[1].cost.Count);
     EXPECT_EQ(text("tzWorldShopWnd.limit"), "Left: 4/5");
     EXPECT_EQ(refusal(player(), GS_WorldEvent_ShopBuy_Req{{node}, 1, 5}), EErrorCode::SoldOut);

@@ -1,0 +1,167 @@
+// The idle battle in the dungeon's window.
+#include "game/battle/idle/idle_skills.h"
+#include "game/battle/idle/idle_system.h"
+#include "tests/modes/world/world_game.h"
+
+namespace {
+struct IdleBattle : testing::Test, WorldGame {
+    IdleBattle() { openDungeon(); }
+    static tzGuajiSystem& idle() { return *g_GuajiSystem; }
+    static std::vector<tzGuajiHero*>& heroes() { return idle().leftPlayer.heros; }
+    static bool fights() { return !heroes().empty() && heroes()[0]->state.current() == GuajiHeroState::Fight; }
+
+    void playAs(int hero) {
+        player().give(EResourceType::Hero, hero, 1);
+        run(1.2);
+        lineUp({hero});
+        run(1.2);
+    }
+    // When, in thirtieths of a second from now, the hero's target is hurt. No monster falls meanwhile.
+    std::vector<int> hitsWithin(double seconds) {
+        std::vector<int> times;
+        tzMonster& target = *heroes()[0]->attackTarget;
+        for (double start = getGlobalTime(); getGlobalTime() - start < seconds;) {
+            double before = target.curHp;
+            clock.advance(1. / 120);
+            client.frame();
+            if (target.curHp < before) times.push_back(int(std::lround((getGlobalTime() - start) * 30)));
+        }
+        return times;
+    }
+    void toughenMonsters() {
+        for (auto& pack : idle().listMonsterTeam)
+            for (auto* monster : pack.heros) monster->curHp = monster->maxHp = 1e12;
+    }
+};
+}
+
+TEST(IdleState, ARequestWaitsAndOneForTheCurrentStateIsIgnored) {
+    PendingState<GuajiState> state;
+    state.request(GuajiState::Ready);
+    EXPECT_EQ(state.current(), GuajiState::Invalid);
+    EXPECT_EQ(state.change(), GuajiState::Invalid);
+    state.request(GuajiState::Fight);
+    state.request(GuajiState::Sweep);
+    state.request(GuajiState::Ready);
+    EXPECT_EQ(state.change(), GuajiState::Ready);
+    EXPECT_EQ(state.current(), GuajiState::Sweep);
+    EXPECT_FALSE(state.change());
+}
+
+TEST_F(IdleBattle, GoesOnForTenMinutesWithoutGrowing) {
+    ASSERT_TRUE(until(fights));
+    run(3);
+    shot("idle_fight");
+    std::vector<int> fewestNodes;
+    for (int minute = 0; minute < 10; ++minute) {
+        int fewest = Node::living + 1000, returns = 0;
+        std::array<bool, 3> wasBeaten{};
+        for (int second = 0; second < 60; ++second) {
+            run(1);
+            fewest = std::min(fewest, Node::living);
+            for (int index = 0; auto& pack : idle().listMonsterTeam)
+                returns += std::exchange(wasBeaten[index++], pack.isAllRealDied()) && !pack.isAllRealDied();
+        }
+        EXPECT_GT(returns, 1) << "minute " << minute;
+        fewestNodes.push_back(fewest);
+    }
+    EXPECT_LT(fewestNodes.back(), fewestNodes[3] + 60);  // coins and numbers are pooled at their peak
+    shot("idle_later");
+    for (auto* hero : heroes()) EXPECT_GT(hero->curHp, hero->maxHp / 2);
+    EXPECT_LT(std::abs(idle().dummyMapLayer.screenPoint(idle().camera).x - 360), 40);
+}
+
+TEST_F(IdleBattle, SkillsHitAtTheirOwnTimes) {
+    struct Case {
+        int hero;
+        std::vector<int> normal, big;  // the first hits
+    };
+    for (auto [hero, normal, big] : {Case{1001, {10, 53, 128}, {71}},
+                                     {1211, {10, 53, 126}, {48, 55, 64, 72, 85, 107}},
+                                     {1010, {10, 53, 131}, {31, 35, 39, 42, 46, 59}},
+                                     {1293, {15, 63, 121}, {15}}}) {
+        playAs(hero);
+        toughenMonsters();
+        ASSERT_TRUE(until(fights));
+        run(0.5);
+        idle().leftPlayer.state = {};  // it fires no big skill in between
+        startNormalAttack(*heroes()[0]);
+        EXPECT_EQ(hitsWithin((normal.back() + 3) / 30.), normal) << hero;
+        startBigSkill(*heroes()[0]);
+        EXPECT_EQ(hitsWithin((big.back() + 3) / 30.), big) << hero;
+        EXPECT_FALSE(hitsWithin(2).empty()) << "the normal attack follows";
+    }
+}
+
+TEST_F(IdleBattle, EveryBigSkillButTwoHurtsItsTarget) {
+    int tried = 0;
+    for (auto& row : qnHeroTable) {
+        if (row.id >= 10000 || !qnIdleSkillTable.getRecord(row.skillId[1])) continue;
+        ++tried;
+        auto& hero = idle().dummyMapLayer.add<tzGuajiHero>(idle().leftPlayer, row, row.avatarId, 0);
+        idle().leftPlayer.state = {};
+        for (auto* other : heroes()) other->state = {}, other->stopActions();
+        toughenMonsters();
+        hero.attackTarget = idle().listMonsterTeam[0].heros[0];
+        double before = hero.attackTarget->curHp;
+        startBigSkill(hero);
+        bool isEmpty = row.id == 1101 || row.id == 1301;
+        EXPECT_EQ(until([&] { return hero.attackTarget->curHp < before; }, 4), !isEmpty) << row.id;
+        hero.free();
+        run(0.1);
+    }
+    EXPECT_EQ(tried, 60);
+}
+
+TEST_F(IdleBattle, AFastGainSweepsWithTouchesBlockedAndThenShowsItsAwards) {
+    ASSERT_TRUE(until(fights));
+    press("btnSweep");
+    press("btnUse");
+    EXPECT_EQ(g_GameData::WorldInfo->IdleInfo.FastGain, 1);
+    tap(middle("tzWorldDungeonWnd.btnClose"));
+    run(1.7);
+    shot("idle_sweep");
+    EXPECT_TRUE(idle().isSweeping());
+    for (auto* hero : heroes()) EXPECT_LT((hero->position - hero->placeInTeam()).length(), 1);
+    EXPECT_FALSE(idle().listMonsterTeam[0].heros[0]->visible);
+    ASSERT_TRUE(reaches("tzWorldDungeonFastAwardWnd", 2));
+    press("done");
+    EXPECT_TRUE(until(fights));
+}
+
+TEST_F(IdleBattle, AwardsAreShownEvenWhereNoSweepCanPlayToItsEnd) {
+    send(GS_World_FastGain_Req{});
+    run(0.5);
+    send(GS_World_FastGain_Req{});
+    run(0.5);
+    EXPECT_TRUE(Windows::find("tzWorldDungeonFastAwardWnd")->isShow());
+    Windows::find("tzWorldDungeonFastAwardWnd")->hide();
+    Windows::find("tzWorldDungeonWnd")->hide();
+    ASSERT_TRUE(reaches("tzWorldDungeonFastAwardWnd", 1));
+    press("done");
+    EXPECT_EQ(top(), "tzWorldWnd");
+
+    send(GS_World_FastGain_Req{});
+    ASSERT_TRUE(reaches("tzWorldDungeonFastAwardWnd", 1));
+    press("done");
+    visit(currentChapter().bigMapId);
+    EXPECT_TRUE(until(fights));
+}
+
+TEST_F(IdleBattle, FollowsTheLineUpAndTheChapter) {
+    int hero = heroes()[1]->heroRecord->id;
+    lineUp({0, 0, 0, 0, hero});
+    run(1.2);
+    ASSERT_EQ(heroes().size(), 1u);
+    EXPECT_EQ(heroes()[0]->placeInTeam() - idle().leftPlayer.position, (Point{70, 100}));
+    standAfter(16002);
+    run(1.2);
+    EXPECT_EQ(idle().chapter.id, 16);
+    EXPECT_TRUE(until(fights));
+
+    g_Self::kFormation->reset();
+    run(3);
+    Point camera = idle().camera;
+    run(12);
+    EXPECT_EQ(idle().camera, camera);
+}
