@@ -1,7 +1,6 @@
 // Likes belong to whoever gets them, whether he is there or not.
 #include "protocol/like.h"
 
-#include "engine/base/clock.h"
 #include "game/common/tables/common_tables.h"
 #include "server/common/calendar.h"
 #include "server/common/players.h"
@@ -19,7 +18,21 @@ static std::int64_t totalLikes(const Player& player) {
     return sum;
 }
 
-NEW_DAY(likes) { player.common().DailyLike = DailyLikes; }
+static void addLike(Player& liked, const RoleBaseInfo& admirer) {
+    auto& records = liked[likes];
+    auto record = std::ranges::find(records, admirer.RoleId, [](auto& by) { return by.RoleBaseInfo.RoleId; });
+    if (record == records.end()) record = records.insert(record, LikeRecord{});
+    *record = {admirer, record->LikeCount + 1, serverTime()};
+}
+
+// From his second day on, an invented player of about his level likes him each day.
+static const Kept<bool> isKnown{"KnownToOthers"};
+NEW_DAY(likes) {
+    player.common().DailyLike = DailyLikes;
+    if (isInvented(player.id()) || !std::exchange(player[isKnown], true)) return;
+    int level = std::max(player.level(), gameCommonTable->like.levelLimit);
+    for (Player* other : playersNear(player.world(), level, 1)) addLike(player, other->read(g_GameData::RoleBaseInfo));
+}
 
 RICH_ROLE(likes) {
     for (int count = 0; int place : {121, 640, 903})
@@ -41,10 +54,6 @@ SERVE(GS_Like_Click) {
     need(role.Level >= gameCommonTable->like.levelLimit, EErrorCode::LevelTooLow);
     need(common.DailyLike > 0, EErrorCode::NoAttempts);
     --common.DailyLike;
-
-    auto& records = liked[likes];
-    auto record = std::ranges::find(records, role.RoleId, [](auto& by) { return by.RoleBaseInfo.RoleId; });
-    if (record == records.end()) record = records.insert(record, LikeRecord{});
-    *record = {role, record->LikeCount + 1, std::int64_t(os_timenow())};
+    addLike(liked, role);
     ack = {common, totalLikes(liked)};
 }

@@ -12,6 +12,7 @@
 #include "game/common/tables/player_tables.h"
 #include "game/common/window/link.h"
 #include "game/social/chat/chat_handler.h"
+#include "server/common/calendar.h"
 #include "server/common/player.h"
 #include "tests/entry/login/enroll.h"
 #include "tests/entry/tutorial/pupil.h"
@@ -72,6 +73,28 @@ TEST(Settings, TheProfileTicksAndTakesANewSloganAndHead) {
     EXPECT_TRUE(game.shown("info_page")) << "back to the profile first";
     game.tap("close");
     EXPECT_EQ(game.top(), "tzMainWnd");
+}
+
+TEST(Settings, ANewPlayerRenamesHimselfAndIsLikedOnHisSecondDay) {
+    Game game;
+    enterUntaught(game);
+    openProfile(game);
+    EXPECT_EQ(game.text("likes"), "0");
+    game.tap("rename");
+    game.run(0.5);
+    game.type("input", "Marigold");
+    for (int question = 0; question < 2; ++question) {
+        game.tap("confirm");
+        game.run(0.5);
+    }
+    EXPECT_EQ(g_Self::getName(), "Marigold");
+
+    game.clock.advance(Day);
+    game.run(3);
+    openProfile(game);
+    EXPECT_EQ(game.text("likes"), "1");
+    game.tap("like");
+    EXPECT_TRUE(game.until([&] { return game.top() == "tzLikeWnd"; })) << game.top();
 }
 
 TEST(Settings, TheServersClockKeepsDateAndTimeInOneZone) {

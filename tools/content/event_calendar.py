@@ -20,6 +20,7 @@ def runes(rank, count=1): return (BOX, 1002000 + rank, count)
 
 
 HERO_OF_CHOICE = (BOX, 2005002, 1)
+CLAW_FRAME = (PROPS, 20016, 1)
 
 
 def event(name, kind, record, plan=NORMAL, every=7, begins=MONDAY, lasts=0, level=10, function=0):
@@ -119,7 +120,7 @@ def games():
     event("roulette", "LimitTimeRouletteList", {"BaseData": {"HeroTid": 2301, "OnceCost": 1, "TenCost": 10, "OnceLucky": 1, "MaxLucky": 80}, **draws},
           every=14, begins=WEDNESDAY, level=30)
     event("claw", "LimitTimeCatcherList", {"HeroList": [1001, 1101, 1102, 1213, 1604], "FragPerCoin": 2,
-          "TargetList": [{"Id": n} for n in (1, 2, 3)], "AwardList": [seals(30)]}, begins=TUESDAY, level=30)
+          "TargetList": [{"Id": n} for n in (1, 2, 3)], "AwardList": [seals(30), CLAW_FRAME]}, begins=TUESDAY, level=30)
     event("giftChain", "InfiniteGiftList", {"DailyFreeState": 0, "DailyFreeAward": [diamonds(20)],
           **targets([100, 300, 600, 1000], lambda n: [tickets(5 * n)])}, begins=THURSDAY, level=25)
     event("holidayTasks", "HolidayTaskList", {"HeroId": 2201, "GoodsId": 330051}, every=14, begins=SATURDAY, level=25)

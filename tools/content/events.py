@@ -117,8 +117,9 @@ def overlord():
     table("overlord/tz_overlordExchangeCsv", "index,score,numLimit,unlockLvl,heroFrag,award",
           [[1, 200, 5, 60, 20], [2, 100, 10, 40, 0, (*SEALS, 10)], [3, 50, 20, 20, 0, (MONEY, TICKET, 1)],
            [4, 10, 0, 1, 0, (MONEY, GOLD, 20000)]])
+    champion_frame = (PROPS, 20008, 1)
     table("overlord/tz_overlordRankAwardCsv", "rank,awardList",
-          [[rank, [money(DIAMOND, count), (*SEALS, count // 20), (MONEY, GOLD, 100 * count)]]
+          [[rank, [money(DIAMOND, count), (*SEALS, count // 20), champion_frame if rank == 1 else (MONEY, GOLD, 100 * count)]]
            for rank, count in ((1, 3000), (2, 2000), (3, 1500), (4, 1000), (11, 600), (51, 300), (101, 100))])
     table("overlord/tz_overlordThemeCsv", "hero,preview",
           [[id, int(id not in (1001, 1101))] for id in SSR])

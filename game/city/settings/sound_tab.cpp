@@ -45,11 +45,13 @@ namespace {
 class tzSetMusicWnd : public qnBaseWnd {
 public:
     tzSetMusicWnd() : qnBaseWnd("city/set_music") {
-        showLanguages(panel("languages"), [this] { hide(); });
         show("checkTexts", getTargetPlatform() == "win32");
-        onTap("checkTexts", showSetLanguageTestWnd);
+        onTap("checkTexts", [this] { closeAfter(showSetLanguageTestWnd); });  // it may leave another language active
     }
-    void refresh() { showVolumes(*this); }
+    void refresh() {
+        showLanguages(panel("languages"), [this] { hide(); });
+        showVolumes(*this);
+    }
 };
 }
 void showSetMusicWnd() { openWnd<tzSetMusicWnd>(); }
