@@ -4,6 +4,7 @@
 #include "engine/base/random.h"
 #include "server/common/battles.h"
 #include "server/common/function.h"
+#include "server/common/lottery.h"
 #include "server/common/players.h"
 #include "server/common/tasks.h"
 #include "server/modes/attempts.h"
@@ -51,12 +52,7 @@ static BattleTeam guardsOf(Player& player, int road) {
 
 static const AwardList& rollBox(const BgzInfo& map) {
     auto boxes = getBgzBoxes(map.isLastStep() ? EBgzBoxType::Big : EBgzBoxType::Small, map.Level + 1);
-    int all = 0;
-    for (auto& box : boxes) all += box.row->weight;
-    int lot = random(1, all);
-    for (auto& box : boxes)
-        if ((lot -= box.row->weight) <= 0) return box.row->awardList;
-    refuse(EErrorCode::ServerError);
+    return drawLot(boxes, [](auto& box) { return box.row->weight; }).row->awardList;
 }
 
 SERVE(GS_Bgz_Data) { ack.BgzInfo = mapOf(player); }

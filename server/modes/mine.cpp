@@ -1,10 +1,10 @@
 // The endless mine. Each week is a new shaft; rows are made as the depth comes near, and forgotten above it.
 #include "protocol/mine.h"
 
-#include "engine/base/random.h"
 #include "game/common/tables/challenge_tables.h"
 #include "game/common/tables/progress_tables.h"
 #include "server/common/calendar.h"
+#include "server/common/lottery.h"
 #include "server/common/players.h"
 #include "server/common/serve.h"
 
@@ -25,14 +25,7 @@ constexpr Cycle MineRounds{.every = Week, .begins = 4 * Day};  // from Friday to
 constexpr int RowsBelowDepth = 6;
 static const Kept<Shaft> shaftOf{"MineShaft"};
 
-static int rollPlot() {
-    int all = 0;
-    for (auto& row : qnMinePlotTable) all += row.weight;
-    int lot = random(1, all);
-    for (auto& row : qnMinePlotTable)
-        if ((lot -= row.weight) <= 0) return row.plot;
-    return Plot::Clod;
-}
+static int rollPlot() { return drawLot(qnMinePlotTable.records(), &MinePlotRow::weight).plot; }
 
 static void deepen(Shaft& shaft, int depth) {
     for (int row = shaft.empty() ? -MineRowsInReach : shaft.back().Row + 1; row <= depth + RowsBelowDepth; ++row) {

@@ -1,7 +1,8 @@
 // Tower, trials, trial bosses and expedition: by taps, and their rules on the server.
+#include "game/city/main_screen/main_wnd.h"
+#include "game/city/map/city_map.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
-#include "game/common/window/link.h"
 #include "game/entry/tutorial/guide.h"
 #include "game/modes/expedition/bgz_handler.h"
 #include "game/modes/tower/pata_handler.h"
@@ -17,16 +18,32 @@
 static const PataInfo& tower() { return *g_GameData::PataInfo; }
 static const BgzInfo& expedition() { return *g_GameData::BgzInfo; }
 
-static void enter(CampaignGame& game, const char* link, const char* window) {
-    execLink(link);
+constexpr int TrialBuilding = 11, TowerBuilding = 14, ExpeditionBuilding = 15;
+
+static void enter(CampaignGame& game, int building, const char* window) {
+    game.run(0.5);
+    auto& city = dynamic_cast<CityMap&>(game.part("tzMainWnd.city"));
+    city.gotoPointPos(building);
+    game.run(1);
+    game.tap(city.screenPoint(city.getObjectOffsetOfSv(*city.mapNodeMgr.nodelist[building])));
     game.reaches(window);
+    game.run(1.2);
+}
+static void enterBosses(CampaignGame& game) {
+    showMain();  // the campaign may have taken its place
+    game.run(0.5);
+    game.press("force");
+    game.reaches("tzForceWnd");
+    game.run(2);
+    game.press("btnTrialBoss");
+    game.reaches("tzTrialBossWnd");
     game.run(1.2);
 }
 static std::string floorItem(int above) { return format("floor%d", tower().Level % 2 + above + 1); }
 
 TEST(Tower, HeWinsClimbsGoesOnToTheBoxAndSweeps) {
     CampaignGame game;
-    enter(game, "pata", "tzPataWnd");
+    enter(game, TowerBuilding, "tzPataWnd");
     ASSERT_EQ(tower().Level, 23);
     game.press(floorItem(1), "btnTouch");
     ASSERT_TRUE(game.fightUntil("tzBalanceWinWnd"));
@@ -39,7 +56,7 @@ TEST(Tower, HeWinsClimbsGoesOnToTheBoxAndSweeps) {
     ASSERT_TRUE(game.until([&] { return game.top().find("Award") != std::string::npos; }, 5)) << game.top();
     game.closeWindows();
 
-    enter(game, "pata", "tzPataWnd");
+    enter(game, TowerBuilding, "tzPataWnd");
     auto merit = getResourceMoneyByType(EMoneyType::Pata);
     game.press(floorItem(0), "btnTouch");
     EXPECT_EQ(getResourceMoneyByType(EMoneyType::Pata), merit + getPataFloor(25).awardList.front().Count);
@@ -50,7 +67,7 @@ TEST(Tower, HeWinsClimbsGoesOnToTheBoxAndSweeps) {
 TEST(Tower, AFloorThatWasWonIsClimbedOnceOnOpening) {
     CampaignGame game;
     game.player()[g_GameData::PataInfo].Pass = ECommonState::YES;
-    enter(game, "pata", "tzPataWnd");
+    enter(game, TowerBuilding, "tzPataWnd");
     EXPECT_EQ(tower().Level, 24);
     EXPECT_EQ(game.notice(), "") << "a second step would be refused";
     game.press("add");
@@ -91,7 +108,7 @@ TEST(Trials, EachIsWonUnderItsRuleAndThenSwept) {
     for (int type = 1; type <= TrialKinds; ++type) {
         SCOPED_TRACE(type);
         int level = g_Self::kTrialHandler->getTrialLevel(type);
-        enter(game, "trial", "tzTrialWnd");
+        enter(game, TrialBuilding, "tzTrialWnd");
         game.press(format("trial%d", type), "btnTrials");
         ASSERT_TRUE(game.reaches("tzTrialDetailWnd"));
         game.press("btnFight");
@@ -118,7 +135,7 @@ TEST(TrialBosses, ALayerIsBeatenAndSweptUntilTheRunesAreTooMany) {
     while (weekday() != 0) game.clock.advance(Day);  // the first boss's day
     game.run(3);
     game.closeWindows();
-    enter(game, "trialboss", "tzTrialBossWnd");
+    enterBosses(game);
     game.press("boss2");
     game.press("btnFight");
     EXPECT_EQ(game.notice(), qnTrialBossTable[2].getOpenDays());
@@ -132,7 +149,7 @@ TEST(TrialBosses, ALayerIsBeatenAndSweptUntilTheRunesAreTooMany) {
     game.closeWindows();
 
     auto runes = g_GameData::MowenList->size();
-    enter(game, "trialboss", "tzTrialBossWnd");
+    enterBosses(game);
     game.press("btnFight");
     game.press("lower");
     game.press("sweepMany");
@@ -141,7 +158,7 @@ TEST(TrialBosses, ALayerIsBeatenAndSweptUntilTheRunesAreTooMany) {
 
     while (game.player().read(g_GameData::MowenList).size() < MaxBagRunes)
         game.player().give(EResourceType::Mowen, g_GameData::MowenList->front()->TemplateId, 1);
-    enter(game, "trialboss", "tzTrialBossWnd");
+    enterBosses(game);
     game.press("btnFight");
     EXPECT_EQ(game.top(), "tzMessageBoxWnd");
     EXPECT_EQ(refusal(game.player(), GS_TrialBoss_SaoDang_Req{1, 1, 1}), EErrorCode::BagMowenLimit);
@@ -149,7 +166,7 @@ TEST(TrialBosses, ALayerIsBeatenAndSweptUntilTheRunesAreTooMany) {
 
 TEST(Expedition, AClueNamesTheDoorAndItsBoxLeadsOn) {
     CampaignGame game;
-    enter(game, "bgz", "tzBgzWnd");
+    enter(game, ExpeditionBuilding, "tzBgzWnd");
     game.press("btnTask");
     game.press("btnBribery");
     game.press("close");
@@ -167,6 +184,16 @@ TEST(Expedition, AClueNamesTheDoorAndItsBoxLeadsOn) {
     EXPECT_GT(getResourceMoneyByType(EMoneyType::Bgz), merit);
     EXPECT_EQ(expedition().MapStep, 1);
     EXPECT_EQ(game.part("tzBgzWnd.figure").position, (Point{0, 0})) << "he is back in the middle";
+}
+
+TEST(Expedition, HeLeavesByTheDoorThatHeWonBeforeHisLogin) {
+    constexpr int LeftRoad = 1;
+    CampaignGame game;
+    game.player()[g_GameData::BgzInfo].MapClue[0] = LeftRoad;
+    game.player()[g_GameData::BgzInfo].MapBox = ECommonState::YES;
+    enter(game, ExpeditionBuilding, "tzBgzWnd");
+    game.press("box");
+    EXPECT_TRUE(game.until([&] { return game.part("tzBgzWnd.figure").position.x < -300; }, 3));
 }
 
 TEST(Expedition, WrongRoadsCloseAndTheEighthBoxBeginsTheNextMap) {

@@ -2,6 +2,8 @@
 #include "game/common/foundation/holdings.h"
 #include "game/modes/mine/dig_map.h"
 #include "game/modes/mine/endless_mine_handler.h"
+#include "game/offers/events/event_kinds.h"
+#include "protocol/activity.h"
 #include "server/common/records.h"
 #include "tests/modes/campaign_game.h"
 #include "tests/server/ask.h"
@@ -61,7 +63,17 @@ struct MineGame : CampaignGame {
             for (auto& cell : row.CellList) cell.Plot = Plot::Clod;
         player()[shaftOf][0].CellList[1].Plot = Plot::Stone;
         player()[shaftOf][0].CellList[4].Plot = Plot::Gold;
-        mine->openEndlessMine();
+        run(0.5);
+        press("operate");
+        enterFromHub();
+    }
+    void enterFromHub() {
+        reaches("tzOperateWnd");
+        auto tabs = eventTabs(false);
+        auto tab = std::ranges::find(tabs, EOperateType::EndlessMine, &EventTab::type);
+        Windows::top()->list("tabs").scrollTo(int(tab - tabs.begin()));
+        run(0.1);
+        press(format("tab%d", EOperateType::EndlessMine), "open");
         reaches("tzEndlessMineWnd");
     }
     Point at(MinePlace place) { return dynamic_cast<tzEndlessMineMap&>(part("shaft")).screenPointOf(place); }
@@ -101,6 +113,17 @@ TEST(Mine, HeCracksAStoneDrillsDownAndClaimsADepth) {
     EXPECT_EQ(mine->getNextTargetDepth(), 25);
 }
 
+TEST(Mine, AFingerThatIsDownWhileTheLastStrokeEndsStillDigs) {
+    MineGame game;
+    game.tap(game.at({-7, 0}));
+    game.run(0.3);
+    stage().touchDown(0, game.at({-7, 2}));
+    game.run(1);
+    stage().touchUp(0, game.at({-7, 2}));
+    game.run(1);
+    EXPECT_TRUE(game.surface(2).isEmpty());
+}
+
 TEST(Mine, AFindIsHisEvenIfHeLeavesBeforeItShowsAndBuysSomething) {
     MineGame game;
     auto ore = getResourceByType(EResourceType::Props, MineOre);
@@ -109,8 +132,7 @@ TEST(Mine, AFindIsHisEvenIfHeLeavesBeforeItShowsAndBuysSomething) {
     game.run(1);
     EXPECT_EQ(getResourceByType(EResourceType::Props, MineOre), ore + 12);
 
-    mine->openEndlessMine();
-    game.reaches("tzEndlessMineWnd");
+    game.enterFromHub();
     game.press("exchange");
     dynamic_cast<ListView&>(game.part("rows")).scrollTo(5, 0);
     game.run(0.2);

@@ -27,7 +27,7 @@ public:
         : qnBaseWnd("modes/bgz", {.full = true, .retain = Retain::Lv3, .outside = "", .newTag = ENewTagType::Bgz}) {
         figure_.id = "figure";
         money({EMoneyType::Diamond, EMoneyType::Gold, EMoneyType::Bgz});
-        for (int road = Left; road <= Right; ++road) doorOf(road).onTap("btnDoor", [this, road] { onFight(road); });
+        for (int road = Left; road <= Right; ++road) doorOf(road).onTap("btnDoor", [road] { onFight(road); });
         onTap("box", [this] { onBox(); });
         onTap("btnTask", showBgzXiansuoWnd);
         onTap("add", onAdd);
@@ -81,17 +81,17 @@ private:
         });
     }
 
-    void onFight(int road) {
-        if (!map().canFight(road)) return;
-        currHeroPoint = road;
-        send(GS_Bgz_FightPreview_Req{road});
+    static void onFight(int road) {
+        if (map().canFight(road)) send(GS_Bgz_FightPreview_Req{road});
     }
     static void onAdd() {
         offerAttempts(map(), kBgzBaseTable->combat, &VipRow::bgzBuy,
                       [](int count) { send(GS_Bgz_BuyCombat_Req{count}); });
     }
-    void onBox() const {
+    void onBox() {
         if (!map().boxWaits()) return;
+        int won = map().clue();  // also if that was before his last login
+        currHeroPoint = won >= Left && won <= Right ? won : NoRoad;
         showModelWnd();
         run("box").play("", "exit").then([] {
             hideModelWnd();

@@ -69,7 +69,8 @@ tzEndlessMineMap::tzEndlessMineMap() : grid_(add<Node>()), effects_(add<Node>())
 
 void tzEndlessMineMap::refresh() {
     clearMarks();
-    current_ = nullptr;
+    // A finger that is down already keeps its cell, unless the rows have moved under it.
+    if (curDepath != mine->getEndlessCurDepth()) current_ = nullptr;
     curDepath = mine->getEndlessCurDepth();
     auto cell = cells_.begin();
     if (mine->EndlessMineInfo)
@@ -88,6 +89,7 @@ void tzEndlessMineMap::refresh() {
 void tzEndlessMineMap::finish() {
     showFinds();
     effects_.stopActions();
+    current_ = nullptr;
     refresh();
 }
 

@@ -1,0 +1,85 @@
+// A challenge that has just opened can be begun with the team that has opened it. The battles are really fought.
+#include "game/battle/system/driver.h"
+#include "game/common/tables/function_tables.h"
+#include "protocol/expedition.h"
+#include "protocol/tower.h"
+#include "protocol/trial.h"
+#include "server/common/calendar.h"
+#include "server/common/grown_team.h"
+#include "server/modes/campaign.h"
+#include "tests/server/ask.h"
+
+constexpr int Teams = 8, MostOfThem = 6;
+
+// He has passed the chapter that opens a function, and has done no more for his heroes than he had to.
+static void bringTo(Player& player, int function) {
+    constexpr int HeroesOfFirstChapter = 5;
+    int chapter = qnFunctionUnlockTable[function].unlockVal;
+    player[g_GameData::ForceInfo].LevelId = levelsOfForce[chapter].back()->id;
+    player.role().Level = qnForceTable[chapter + 1].roleLvl;
+    growTeam(player, pickHeroes(std::max(player.level(), HeroesOfFirstChapter)), 0);
+    player.give(EResourceType::Money, EMoneyType::Tili, 100);
+    workOut(player);
+}
+
+static int winners(int function, BattleSetup setup, const std::function<BattleInfo(Player&)>& start) {
+    int wins = 0;
+    for (int team = 1; team <= Teams; ++team) {
+        Seeded seeded(team);
+        TestPlayer player;
+        bringTo(player, function);
+        setup.playerLevel = player.level();
+        Battle battle(start(player), setup);
+        BattleDriver(battle).runToEnd();
+        wins += battle.result().Result >= EBattleResult::Win1;
+    }
+    return wins;
+}
+
+TEST(FirstChallenges, TheTowersFirstFloors) {
+    for (int floor : {1, 4, 9})
+        EXPECT_GE(winners(EFuncType::Pata, {.combatType = COMBAT_TYPE_PATA},
+                          [=](Player& player) {
+                              player[g_GameData::PataInfo].Level = floor - 1;
+                              return ask<GS_Pata_FightStart_Ack>(player, GS_Pata_FightStart_Req{}).BattleInfo;
+                          }),
+                  MostOfThem)
+            << floor;
+}
+
+TEST(FirstChallenges, EachTrialsFirstLevels) {
+    for (int type = 1; type <= TrialKinds; ++type)
+        for (int level : {1, 2}) {
+            auto start = [=](Player& player) {
+                player[g_GameData::TrialInfo].TrialList[type - 1].Level = level;
+                return ask<GS_Trial_FightStart_Ack>(player, GS_Trial_FightStart_Req{type}).BattleInfo;
+            };
+            BattleSetup setup{.combatType = COMBAT_TYPE_TRIAL1 + type - 1, .trialType = type};
+            EXPECT_GE(winners(trialFunction(type), setup, start), MostOfThem)
+                << "trial " << type << ", level " << level;
+        }
+}
+
+TEST(FirstChallenges, TheFirstExpedition) {
+    for (int step : {0, 3, BgzSteps - 1}) {
+        auto start = [=](Player& player) {
+            player[g_GameData::BgzInfo].MapStep = step;
+            return ask<GS_Bgz_FightStart_Ack>(player, GS_Bgz_FightStart_Req{1 + step % BgzRoads}).BattleInfo;
+        };
+        EXPECT_GE(winners(EFuncType::Bgz, {.combatType = COMBAT_TYPE_BGZ}, start), MostOfThem) << step;
+    }
+}
+
+TEST(FirstChallenges, EachBossesFirstLayer) {
+    constexpr int DayOfAllBosses = 6, Fox = 2;
+    TestClock clock;
+    while (weekday() != DayOfAllBosses) clock.advance(Day);
+    for (int boss : {1, 2, 3}) {
+        auto start = [=](Player& player) {
+            return ask<GS_TrialBoss_FightStart_Ack>(player, GS_TrialBoss_FightStart_Req{boss, 1}).BattleInfo;
+        };
+        int wanted = boss == Fox ? Teams / 2 : MostOfThem;  // nobody here aims at her mirrors
+        EXPECT_GE(winners(EFuncType::TrialBoss, {.combatType = COMBAT_TYPE_TRIALBOSS1 + boss - 1}, start), wanted)
+            << boss;
+    }
+}
