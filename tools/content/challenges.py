@@ -64,13 +64,6 @@ def trials():
     table("trialBoss/tz_trialBossCsv",
           "id,boss,costTili,p,openWeek,desc1=language.trialBoss.desc1.{id},desc2=language.trialBoss.desc2.{id}",
           [[n, 5, 20, lair, week] for n, (lair, week) in enumerate(zip(lairs, days), 1)])
-    about = [("Nine heads, and each of them is hungry. Poisons everybody.",
-              "Cut down her guards first. She draws new strength from her snakes."),
-             ("She has never lost a staring contest. Freezes and confuses.",
-              "Nobody can hurt the fox while she has company. Break her mirrors in time."),
-             ("Older than the mountains, and as hot inside. Burns everybody.",
-              "Heal early: below a third of their health, nobody survives the white fire.")]
-    texts("trialBoss", {f"desc{k + 1}.{n}": text for n, row in enumerate(about, 1) for k, text in enumerate(row)})
     table("trialBoss/tz_trialBossLayerCsv", "layer,roleLvl,diff",
           [[n, min(22 + 2 * n, 80), round(0.9 + 0.03 * n, 2)] for n in range(1, 31)])
     table("trialBoss/tz_trialBossAwardCsv", "id,layer,awardRandid,awardList,awardshow", [[
