@@ -81,7 +81,7 @@ public:
     virtual float sharpness() const = 0;  // pixels a unit on level 0
     virtual int largestLevel() const = 0;
 
-    std::weak_ptr<Texture> grey;
+    std::unique_ptr<Picture> grey;  // once it was asked for
     mutable double drawnAt = 0;
 
 private:
@@ -155,22 +155,22 @@ struct DrawnPicture : Picture {
 };
 
 struct GreyPicture : Picture {
-    explicit GreyPicture(std::shared_ptr<const Picture> from) : from(std::move(from)) {
-        name = this->from->name;
-        size = this->from->size;
-        stretch = this->from->stretch;
+    explicit GreyPicture(const Picture& from) : from(from) {
+        name = from.name;
+        size = from.size;
+        stretch = from.stretch;
     }
     Painting painting(int level) const override {
-        return [colored = from->painting(level)] {
+        return [colored = from.painting(level)] {
             Pixels pixels = colored();
             removeColors(pixels);
             return pixels;
         };
     }
-    float sharpness() const override { return from->sharpness(); }
-    int largestLevel() const override { return from->largestLevel(); }
+    float sharpness() const override { return from.sharpness(); }
+    int largestLevel() const override { return from.largestLevel(); }
 
-    std::shared_ptr<const Picture> from;
+    const Picture& from;  // its owner
 };
 
 // To draw into. It keeps its pixels until the screen's sharpness changes; then its owner draws it again.
@@ -227,12 +227,12 @@ TextureRef preparePicture(std::string_view name) {
 
 bool textureExists(std::string_view name) { return findRecipe(name) || !fileOf(name).empty(); }
 
+// It lives as long as the coloured one, so whoever holds that may ask anew for each frame.
 TextureRef greyTexture(const TextureRef& texture) {
     auto picture = std::dynamic_pointer_cast<Picture>(texture);
     if (!picture) return texture;
-    TextureRef grey = picture->grey.lock();
-    if (!grey) picture->grey = grey = std::make_shared<GreyPicture>(picture);
-    return grey;
+    if (!picture->grey) picture->grey = std::make_unique<GreyPicture>(*picture);
+    return {picture, picture->grey.get()};
 }
 
 TextureRef makeTarget(Size size) {
@@ -254,8 +254,9 @@ void purgePictures() {
 void restPictures() {
     constexpr std::size_t Large = 128 * 128 * 4;
     constexpr double Unseen = 30;
-    for (auto& [name, picture] : pictures())
-        if (picture->bytes() >= Large && getGlobalTime() - picture->drawnAt > Unseen) picture->rest();
+    for (auto& [name, colored] : pictures())
+        for (const Picture* picture = colored.get(); picture; picture = picture->grey.get())
+            if (picture->bytes() >= Large && getGlobalTime() - picture->drawnAt > Unseen) picture->rest();
 }
 
 std::size_t pixelBytes() { return PixelPage::held; }

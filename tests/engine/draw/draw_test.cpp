@@ -1,4 +1,5 @@
 #include "engine/base/files.h"
+#include "engine/draw/pictures.h"
 #include "engine/draw/recipe.h"
 #include "engine/draw/screen.h"
 #include "tests/expect.h"
@@ -82,6 +83,18 @@ TEST_F(PictureFiles, stretchKeepsTheEdges) {
     for (auto [x, y] : {std::pair{22, 17}, {57, 32}, {40, 25}}) EXPECT_EQ(at(x, y), Green) << x << " " << y;
     EXPECT_EQ(at(9, 25), Black);
     EXPECT_EQ(at(71, 25), Black);
+}
+
+TEST_F(PictureFiles, aGreyOneIsKeptForWhoHoldsOnlyTheColouredOne) {  // as a figure does, from frame to frame
+    TextureRef frame = findTexture("test/frame");
+    const std::weak_ptr<Texture> grey = greyTexture(frame);
+    purgePictures();
+    ASSERT_FALSE(grey.expired());
+    screen.picture(*grey.lock(), {}, {0, 0, 8, 8}, {0, 0, 80, 80}, White);
+    EXPECT_EQ(at(40, 40), (Color{149, 149, 149}));
+    frame.reset();
+    purgePictures();
+    EXPECT_TRUE(grey.expired());
 }
 
 TEST_F(PictureFiles, damagedOrMissingOnesGetABoxAndOneWarning) {
