@@ -93,11 +93,15 @@ static void recoverAttacks(Player& player) {
     contest.AttackRecover = refill.since ? refill.since + every : 0;
 }
 
-BloodyBaseInfo& contestOf(Player& player) {
-    needFunction(player, EFuncType::Bloody);
+static void followClock(Player& player) {
     payRank(player);
     renewSeason(player);
     recoverAttacks(player);
+}
+
+BloodyBaseInfo& contestOf(Player& player) {
+    needFunction(player, EFuncType::Bloody);
+    followClock(player);
     return player[g_GameData::BloodyBaseInfo];
 }
 
@@ -119,9 +123,8 @@ BloodyInfo tellContest(Player& player) {
     return {contest, run.team, run.enemy, {run.shop, prices.at(std::min(run.refreshes, int(prices.size()) - 1))}};
 }
 
-ENTERS(bloodyContest) {
-    if (hasFunction(player, EFuncType::Bloody)) contestOf(player);
-}
+// Also while it is locked: its button needs the season's times as soon as he has reached its level.
+ENTERS(bloodyContest) { followClock(player); }
 TIME_PASSES(bloodyContest) { payRank(player); }
 
 // ---- What he asks for

@@ -56,9 +56,8 @@ GradeRaceInfo& raceOf(Player& player) {
     return player[g_GameData::GradeRaceInfo];
 }
 
-ENTERS(gradeRace) {
-    if (hasFunction(player, EFuncType::CrossGradeRace)) renewSeason(player);
-}
+// Also while it is locked: its red point needs the season's times as soon as it opens.
+ENTERS(gradeRace) { renewSeason(player); }
 
 NEW_DAY(gradeRace) {
     GradeRaceSelfInfo& self = player[g_GameData::GradeRaceInfo].SelfInfo;

@@ -3,6 +3,7 @@
 #include "game/offers/merge_board/fusion_board.h"
 #include "game/offers/merge_board/fusion_handler.h"
 #include "tests/battle/line_up_game.h"
+#include "tests/offers/events/journey.h"
 #include "tests/server/ask.h"
 
 // A chequerboard of campfires, on which nothing merges but the pieces given.
@@ -170,4 +171,12 @@ TEST_F(MergeEventTest, ANewGameAfterTheEndKeepsTheOldScore) {
     EXPECT_EQ(fusionEvent().FusionBase.ActScore, 9000);
     EXPECT_EQ(game.text("best"), "9000");
     EXPECT_LT(fusionEvent().FusionBase.BestScore, 2000);
+}
+
+using MergeEventTab = EventJourney;
+TEST_F(MergeEventTab, LeadsFromTheMainScreenToTheBoard) {
+    open(EOperateType::Fusion);
+    ASSERT_EQ(game.top(), "tzFusionEnterWnd");
+    tap("start");
+    EXPECT_EQ(game.top(), "tzFusionWnd");
 }

@@ -66,7 +66,8 @@ namespace {
 class ArenaTest : public testing::Test {
 protected:
     void enter() {
-        execLink("arena");
+        constexpr int Colosseum = 12;
+        game.enterBuilding(Colosseum);
         ASSERT_TRUE(game.reaches("tzArenaWnd"));
     }
     // Far down the ladder, where he wins. He has never stood higher than `best`.

@@ -118,13 +118,20 @@ TEST_F(BloodyRules, TheTopLevelIsRankedPaidOnceAndBegunAnew) {
     EXPECT_EQ(player.read(g_GameData::MailList).size(), mails + 1);
 }
 
+TEST(BloodySeason, IsToldBeforeTheContestOpensSoThatItsButtonNeedsNoNewLogin) {
+    TestPlayer player;
+    enterGame(player);
+    EXPECT_EQ(refusal(player, GS_Bloody_Data_Req{}), EErrorCode::FunctionLocked);
+    EXPECT_GT(player.read(g_GameData::BloodyBaseInfo).EndTm, serverTime());
+}
+
 namespace {
 class BloodyContestTest : public testing::Test {
 protected:
     void enter(const std::function<void(Player&)>& prepare) {
         g_Self::kSetHandler->setBloodyFirstInState();
         game.change(prepare);
-        execLink("bloody");
+        game.press("bloody");
         ASSERT_TRUE(game.reaches("tzBloodyEnterWnd"));
     }
     // On level 1, with a team that is sure to win or to lose.
@@ -260,6 +267,23 @@ TEST_F(BloodyContestTest, TheTopLevelShowsRanksAndTeamsAndCanBeRestarted) {
     game.tap(Point{360, 60});
     ASSERT_TRUE(game.reaches("tzBloodyMainWnd"));
     EXPECT_EQ(bloodyContest().Food, 50 + 60);
+}
+
+TEST_F(BloodyContestTest, AttacksAreBoughtAndComeBackWhileHeWaits) {
+    enter([](Player& player) { contestOf(player).AttackNum = 0; });
+    const auto diamonds = game.diamonds();
+    game.press("level5", "continue");
+    game.press("fight");
+    game.press("confirm");
+    EXPECT_EQ(game.text("attacks"), "1/30");
+    EXPECT_EQ(game.diamonds(), diamonds - kBloodyBaseTable->attack.buyCost);
+
+    g_GameData::BloodyBaseInfo.edit().AttackRecover -= 2 * Hour;
+    game.run(1.5);
+    EXPECT_EQ(game.text("attacks"), "3/30");
+    g_GameData::BloodyBaseInfo.edit().AttackRecover -= Week;
+    game.press("buyAttacks");
+    EXPECT_EQ(game.notice(), "Your attempts are full.");
 }
 
 TEST_F(BloodyContestTest, TheRulesComeByThemselvesOnce) {

@@ -1,6 +1,7 @@
 // A game in which the contests are played: a battle ends at once, and as the test wants it.
 #pragma once
 #include "game/battle/system/combat_system.h"
+#include "game/city/map/city_map.h"
 #include "server/common/hero_values.h"
 #include "server/common/world.h"
 #include "tests/entry/tutorial/pupil.h"
@@ -12,6 +13,13 @@ struct ContestGame : Pupil {
         bool there = until([&] { return top() == window; }, seconds);
         run(0.3);
         return there;
+    }
+
+    void enterBuilding(int building) {  // of the city
+        auto& city = dynamic_cast<CityMap&>(part("city"));
+        city.gotoPointPos(building);
+        run(1);
+        tap(city.mapNodeMgr.nodelist.at(building)->spriteBg->screenRect().center());
     }
 
     // Fights the battle that is about to begin, unseen.

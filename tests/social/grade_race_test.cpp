@@ -103,7 +103,8 @@ protected:
 
 TEST_F(GradeRaceTest, LastSeasonsAwardLeadsIntoTheNewOneAndItsTargets) {
     const auto diamonds = game.diamonds();
-    execLink("grade");
+    constexpr int RaceGrounds = 17;
+    game.enterBuilding(RaceGrounds);
     ASSERT_TRUE(game.reaches("tzGradeSubjectWnd"));
     EXPECT_EQ(game.text("ended"), "You ended last season as Gold I");
     game.press("claim");
@@ -137,7 +138,7 @@ TEST_F(GradeRaceTest, FromAChosenFightThroughTheSeriesToTheNextGrade) {
     ASSERT_TRUE(game.reaches("tzGradeBuffWnd"));
     const int buff = race().FightInfo->UpgradeBuffId;
     EXPECT_TRUE(game.part("buffs").children().at(buff % 10 - 1)->find("marker")->visible);
-    for (auto told : {"2 more wins and you are promoted!", "1 more wins and you are promoted!", "Promoted!"}) {
+    for (auto told : {"Wins to your promotion: 2", "Wins to your promotion: 1", "Promoted!"}) {
         if (game.top() == "tzGradeWnd") game.press("btnPromotion");
         game.press("accept");
         game.run(0.5);
@@ -183,6 +184,52 @@ TEST_F(GradeRaceTest, ALostSeriesCostsPointsAndKeepsTheGrade) {
     EXPECT_FALSE(game.shown("return"));
     game.back();
     EXPECT_EQ(game.text("score"), "Points: 430");
+}
+
+TEST_F(GradeRaceTest, ALossAtTheFootOfAGradeRelegatesOverTheLoseWindow) {
+    enter([](GradeRaceInfo& race) { race.AchieveInfo.Score = 400; });
+    game.change([](Player& player) {
+        keepCards(player, 0);
+        player.role().Level = 100;  // and so are his opponents
+    });
+    game.lineUp({g_Self::kFormation->slots[0]});
+    Windows::hideAll(Windows::find("tzGradeWnd"));
+    game.press("btnSelect");
+    ASSERT_TRUE(game.until([&] { return game.shown("list"); }));
+    game.run(0.5);
+    game.press("rival1", "fight");
+    game.confirm();
+    game.fightOut();
+    ASSERT_TRUE(game.reaches("tzGradeLoseWnd"));
+    EXPECT_FALSE(isGradeChangeShown()) << "not before he has seen the loss";
+    game.press("return");
+    ASSERT_EQ(game.top(), "tzGradeChangeWnd");
+    EXPECT_EQ(game.text("title"), "Relegated");
+    game.run(2);
+    game.shot("grade_relegated");
+    game.back();
+    ASSERT_EQ(game.top(), "tzGradeLoseWnd");
+    game.press("return");
+    ASSERT_EQ(game.top(), "tzGradeWnd");
+    EXPECT_EQ(game.textIn("current", "gradeName"), "Silver III");
+    EXPECT_FALSE(g_isFighting());
+}
+
+TEST_F(GradeRaceTest, TheFightButtonSellsAttemptsWhenNoneIsLeft) {
+    enter([](GradeRaceInfo& race) { race.SelfInfo.SelectNum = race.SelfInfo.SelectMax; });
+    const auto diamonds = game.diamonds();
+    EXPECT_TRUE(game.text("attempts").starts_with("Can buy: "));
+    game.press("btnSelect");
+    game.press("confirm");
+    EXPECT_EQ(game.text("attempts"), "Attempts: 1");
+    EXPECT_EQ(game.diamonds(), diamonds - race().SelfInfo.SelectCost);
+}
+
+TEST_F(GradeRaceTest, ARandomMatchIsFoughtForPoints) {
+    enter([](GradeRaceInfo& race) { race.AchieveInfo.Score = 410; });
+    showGradeMatchWnd(EGradeFightType::Random);
+    fightAndWin();
+    EXPECT_EQ(game.text("gain"), "+10");
 }
 
 TEST_F(GradeRaceTest, TheMatchingRepeatsItsRequestAndNeverTraps) {

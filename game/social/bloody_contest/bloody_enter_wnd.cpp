@@ -29,18 +29,17 @@ void showBloodyFood(Panel window) {
 }
 
 void buyBloodyAttacks() {
-    auto& contest = bloodyContest();
-    if (contest.AttackNum >= contest.AttackMax) return g_Bubble.bubbleInfo(AttacksAreFull);
-    showBuyCombatWnd({.price = kBloodyBaseTable->attack.buyCost,
-                      .bought = contest.AttackNum,
-                      .allowed = contest.AttackMax,
-                      .buy = [](int count) { send(GS_Bloody_AttackBuy_Req{count}); }});
+    const int left = kBloodyHandler->attacks().left, most = bloodyContest().AttackMax;
+    if (left >= most) return g_Bubble.bubbleInfo(AttacksAreFull);
+    showBuyCombatWnd({.price = kBloodyBaseTable->attack.buyCost, .bought = left, .allowed = most, .buy = [](int count) {
+                          send(GS_Bloody_AttackBuy_Req{count});
+                      }});
 }
 
 void bindBloodyAttacks(Panel window) {
     window.onTap("buyAttacks", buyBloodyAttacks);
     window.onTap("attackCounter", [] {
-        const double wait = secondsUntil(bloodyContest().AttackRecover);
+        const double wait = kBloodyHandler->attacks().nextIn;
         if (wait <= 0) g_Bubble.bubbleInfo(AttacksAreFull);
         else g_Bubble.bubbleInfo(11712, SprintfMMSSHave60(wait));  // "Next attempt in %s"
     });
@@ -48,8 +47,9 @@ void bindBloodyAttacks(Panel window) {
 
 void showBloodyAttacks(Panel window) {
     const double period = kBloodyBaseTable->attack.recover;
-    window.text("attacks", "%d/%d", bloodyContest().AttackNum, bloodyContest().AttackMax);
-    window.bar("recovery", period - std::clamp(secondsUntil(bloodyContest().AttackRecover), 0., period), period);
+    const auto [left, nextIn] = kBloodyHandler->attacks();
+    window.text("attacks", "%d/%d", left, bloodyContest().AttackMax);
+    window.bar("recovery", period - std::min(nextIn, period), period);
 }
 
 // ---- A level's card

@@ -6,6 +6,7 @@
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/time_handler.h"
+#include "game/common/tables/contest_tables.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/link.h"
 #include "game/offers/events/operate_handler.h"
@@ -31,6 +32,15 @@ void qnBloodyHandler::exchange(int from, int to) const {
     if (from != to) send(request);
 }
 
+qnBloodyHandler::Attacks qnBloodyHandler::attacks() const {
+    auto& contest = bloodyContest();
+    const double period = kBloodyBaseTable->attack.recover;
+    if (!contest.AttackRecover || period <= 0) return {contest.AttackNum};
+    Attacks now{contest.AttackNum, double(contest.AttackRecover) - g_Self::kTimeHandler->getServerTime()};
+    for (; now.left < contest.AttackMax && now.nextIn <= 0; now.nextIn += period) ++now.left;
+    return now.left < contest.AttackMax ? now : Attacks{now.left};
+}
+
 bool qnBloodyHandler::isBloodyShow() const {
     return !isLockNoTip(EFuncType::Bloody) && g_Self::getLevel() >= LeastRoleLevel &&
            qnOperateHandler::isShowTime({.StartTm = bloodyContest().StartTm, .EndTm = bloodyContest().EndTm});
@@ -39,7 +49,7 @@ bool qnBloodyHandler::isBloodyShow() const {
 bool qnBloodyHandler::hasRedPoint() const {
     auto& contest = bloodyContest();
     if (!isBloodyShow() || double(contest.SettleTm) <= g_Self::kTimeHandler->getServerTime()) return false;
-    return haveRedPoint || (contest.AttackNum > 0 && contest.WinBest <= BloodyPassWins);
+    return haveRedPoint || (attacks().left > 0 && contest.WinBest <= BloodyPassWins);
 }
 
 RED_POINT(Bloody) { return kBloodyHandler->hasRedPoint(); }

@@ -19,6 +19,12 @@ public:
     void updateBloodyInfoData(const std::optional<BloodyInfo>& info);
     void exchange(int from, int to) const;  // asks the server to let two places of the team trade their heroes
 
+    struct Attacks {
+        int left = 0;
+        double nextIn = 0;  // seconds; 0: none is coming back
+    };
+    Attacks attacks() const;  // with those that have come back since the server last told them
+
     bool isBloodyShow() const;  // it runs, and the player may take part
     bool hasBloodyNewTag() const { return isBloodyShow() && read.hasUnread(); }
     bool hasRedPoint() const;

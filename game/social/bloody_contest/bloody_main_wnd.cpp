@@ -52,7 +52,7 @@ static void buy(const BloodyShopSlot& offer, int place) {
 }
 
 static void onFight() {
-    if (bloodyContest().AttackNum <= 0) return buyBloodyAttacks();
+    if (kBloodyHandler->attacks().left <= 0) return buyBloodyAttacks();
     if (ownTeam().HeroList.empty()) return g_Bubble.bubbleInfo(10198);  // "Place at least one hero in your squad."
     if (bloodyContest().Food > 0) return showBloodyConfirmWnd();
     // "You have no food left. Fight now?", "Fight"
@@ -104,7 +104,7 @@ public:
         auto& contest = bloodyContest();
         text("wins", getBloodyWinsText(contest.WinCount));
         text("shields", contest.Shiel);
-        say("stake", 11749, bloodySettles[contest.WinCount].lose);  // "A defeat breaks %d shields"
+        say("stake", 11749, bloodySettles[contest.WinCount].lose);  // "Shields at stake: %d"
         text("refreshPrice", kBloodyHandler->BloodyShopInfo.RefeshFood);
         const auto tendencies = getTendencies(ownTeam());
         for (int i = 0; double value : tendencies) panel(format("score%d", ++i)).text("value", "%.1f", value);

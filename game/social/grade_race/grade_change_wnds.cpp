@@ -9,8 +9,8 @@ constexpr float EmblemEnters = 23 / 15.f;  // seconds
 
 static bool isDown(const GradeUpgradeInfo& change) { return change.GradeChange[0] > change.GradeChange[1]; }
 static int titleOf(const GradeUpgradeInfo& change) {
-    return isDown(change) ? 11829 : 11830;
-}  // "Relegated", "Promoted!"
+    return isDown(change) ? 11829 : 11830;  // "Relegated", "Promoted!"
+}
 
 namespace {
 // Neither a tap nor the back key does anything while it is locked.

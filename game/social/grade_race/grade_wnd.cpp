@@ -134,7 +134,8 @@ public:
         state("action", phase_ == Over ? "over" : inSeries ? "series" : phase_ == Ahead ? "ahead" : "fight");
         if (inSeries) showSeries(fights);
         else showGrade(fights);
-        if (fights.isUnconfirmed() && !kGradeHandler->isUpResultAck) send(GS_GradeRace_UpgradeConfirm_Req{});
+        const bool isLeftToResult = kGradeHandler->isUpResultAck || g_isFighting();  // it may lie beneath a battle
+        if (fights.isUnconfirmed() && !isLeftToResult) send(GS_GradeRace_UpgradeConfirm_Req{});
     }
 
     void onFrameUpdate(float) override {
