@@ -49,6 +49,84 @@ void tzVoucherShopHandler::addVoucherShopGetWay() {
             for (const AwardInfo& award : one.AwardList) ways_.add(EItemGetWayType::GetWay_VoucherShop, award);
 }
 
+template <class Record, class Key>
+static const Record* findBy(const std::vector<Record>& list, Key Record::* key, const auto& value) {
+    auto found = std::ranges::find_if(list, [&](const Record& record) { return record.*key == value; });
+    return found == list.end() ? nullptr : &*found;
+}
+
+static const ShopCart& cart() { return g_GameData::VoucherShopInfo->ShopCart; }
+
+const VoucherGoodsInfo* tzVoucherShopHandler::getVoucherShopGoodInfo(int goodsId) const {
+    auto* limited = findBy(g_GameData::VoucherShopInfo->LimitTime, &VoucherGoodsInfo::GoodsId, goodsId);
+    return limited ? limited : findBy(g_GameData::VoucherShopInfo->HotSale, &VoucherGoodsInfo::GoodsId, goodsId);
+}
+
+static void markRecentBuys(VoucherShopInfo& shop) {
+    for (auto* list : {&shop.LimitTime, &shop.HotSale})
+        for (VoucherGoodsInfo& goods : *list)
+            if (auto* recent = findBy(shop.RecentBuy, &VoucherRecentBuy::GoodsId, goods.GoodsId))
+                goods.SaleState = recent->SaleState;
+}
+
+std::vector<VoucherGoodsInfo> tzVoucherShopHandler::getVoucherShopGoodsListByIndex(EVoucherTab tab) {
+    auto& shop = *g_GameData::VoucherShopInfo;
+    if (tab == EVoucherTab::LimitTime) return shop.LimitTime;
+    if (tab == EVoucherTab::HotSale) return shop.HotSale;
+    std::vector<int> ids;
+    if (tab == EVoucherTab::Discount) ids = shop.DiscountList;
+    else if (!shop.RecentBuy.empty()) {
+        markRecentBuys(g_GameData::VoucherShopInfo.edit());
+        for (auto& recent : shop.RecentBuy) ids.push_back(recent.GoodsId);
+    }
+    std::vector<VoucherGoodsInfo> list;
+    for (int id : ids)
+        if (auto* goods = getVoucherShopGoodInfo(id)) list.push_back(*goods);
+    return list;
+}
+
+int tzVoucherShopHandler::getGoodCountInShopCart(int goodsId) const {
+    auto* entry = findBy(cart().GoodsList, &CartGoods::GoodsId, goodsId);
+    return entry ? entry->Count : 0;
+}
+
+int tzVoucherShopHandler::getCountInShopCart(const std::vector<VoucherGoodsInfo>& goods) const {
+    int count = 0;
+    for (const CartGoods& entry : cart().GoodsList)
+        if (findBy(goods, &VoucherGoodsInfo::GoodsId, entry.GoodsId)) count += entry.Count;
+    return count;
+}
+
+int tzVoucherShopHandler::getCountInShopCart() const {
+    int count = 0;
+    for (const CartGoods& entry : cart().GoodsList) count += entry.Count;
+    return count;
+}
+
+const VoucherCouponInfo* tzVoucherShopHandler::getVoucherCouponInfo(std::string_view uuid) const {
+    return findBy(g_GameData::VoucherShopInfo->CouponList, &VoucherCouponInfo::UUID, uuid);
+}
+
+const CartCouponResult& tzVoucherShopHandler::getDefaultConpon() const {
+    return cart().SelectedResult.UUID.empty() ? cart().RecommendResult : cart().SelectedResult;
+}
+
+bool tzVoucherShopHandler::isVoucherCouponEnabeld(std::string_view uuid) const {
+    return findBy(cart().AvailableCouponList, &CartCoupon::UUID, uuid);
+}
+
+std::int64_t tzVoucherShopHandler::getShopCartCouponOffInfo(std::string_view uuid) const {
+    auto* coupon = findBy(cart().AvailableCouponList, &CartCoupon::UUID, uuid);
+    return coupon ? coupon->CouponOff : 0;
+}
+
+ON_ACK(GS_VoucherShop_Data, PUT(VoucherShopInfo), Event_Update_VoucherShop)
+ON_ACK(GS_VoucherShop_CartAdd, PUT(VoucherShopInfo), Event_Update_VoucherShop)
+ON_ACK(GS_VoucherShop_CartRemove, PUT(VoucherShopInfo), Event_Update_VoucherShop)
+ON_ACK(GS_VoucherShop_CartRemoveAll, PUT(VoucherShopInfo), Event_Update_VoucherShop)
+ON_ACK(GS_VoucherShop_CartCheckOut, PUT(VoucherShopInfo), Event_Update_VoucherShop, Event_CartCheckOut_Ack)
+ON_ACK(GS_VoucherShop_CartPay, change, PUT(VoucherShopInfo), Event_Update_VoucherShop)
+
 NEW_TAG(VoucherShop) { return g_Self::kVoucherShopHandler->isHaveCoupon(); }
 ON_ACK(GS_Bag_VoucherCouponActive, change, PUT(VoucherShopInfo), Event_Update_VoucherShop, [] {
     g_Bubble.bubbleInfo(13041);  // "The coupon is yours. Happy shopping!"

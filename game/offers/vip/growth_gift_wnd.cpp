@@ -1,0 +1,97 @@
+// The growth gifts that are on offer, one at a time in a show window.
+#include "game/city/main_screen/main_wnd.h"
+#include "game/common/foundation/time_handler.h"
+#include "game/common/tables/vip_tables.h"
+#include "game/common/window/item.h"
+#include "game/common/window/new_tag.h"
+#include "game/entry/channel/pay.h"
+#include "game/offers/vip/growth_gift.h"
+#include "game/offers/vip/offer_wnd.h"
+#include "game/offers/vip/vip_handler.h"
+#include "game/offers/vip/vip_wnds.h"
+
+using namespace g_Self;
+
+constexpr std::array MaterialGifts{503001, 507001, 507002, 508001, 509001};
+constexpr int DiamondGift = 506001;
+
+// A state of the layout, which knows its ground and its figure.
+static const char* lookOf(int goodsId) {
+    return goodsId == DiamondGift ? "diamonds" : std::ranges::count(MaterialGifts, goodsId) ? "materials" : "heroes";
+}
+
+void showGrowthGift(Panel place, const GiftGoods& gift, Won won) {
+    auto& goods = qnVipShopTable[gift.GoodsId];
+    kNewTagHandler->growth.set(gift.GoodsId, NEWTAG_STATE_OPENED);
+    place.state("", lookOf(gift.GoodsId));
+    place.text("name", goods.goodsName);
+    place.slots("awards").fill(goods.awardList, {.name = false, .effect = true});
+    place.text("buy", storePriceText(gift.GoodsId, gift.Price, won));
+    place.onTap("buy", [id = gift.GoodsId] { qnChannelUtil_Pay::onPay(id); });
+    place.everySecond("time", [place, end = double(gift.ExpireTm)] {
+        double left = end - kTimeHandler->getServerTime();
+        place.text("time", left > 0 ? getPassTime1(left) : "");
+        place.enable("buy", left > 0);
+    });
+}
+
+namespace {
+
+class tzGrowthGiftWnd : public OfferWnd {
+public:
+    tzGrowthGiftWnd() : OfferWnd("offers/vip/growthgift") {
+        onTap("previous", [this] { turnTo(page_ - 1); });
+        onTap("next", [this] { turnTo(page_ + 1); });
+        onTap("rule", [] { showVipRuleWnd(); });
+        onEvent(Event_Update_VipShopInfo, [this] {
+            if (isShow()) turnTo(page_);
+        });
+    }
+
+    // `goodsId`: the one to begin with, if it is there.
+    void refresh(Offer offer, int goodsId, bool overMainScreen) {
+        offer_ = std::move(offer);
+        overMainScreen_ = overMainScreen;
+        auto gifts = kVipHandler->getGrowthGiftList();
+        auto wanted = std::ranges::find(gifts, goodsId, &GiftGoods::GoodsId);
+        if (wanted != gifts.end()) page_ = int(wanted - gifts.begin());
+        fill();
+    }
+
+    void onTapOutside() override {
+        if (!offer_.place && overMainScreen_) offer_.place = mainPlace("growthGift");
+        flyAway();
+    }
+
+private:
+    void turnTo(int page) {
+        offer_ = {};
+        page_ = page;
+        fill();
+    }
+
+    void fill() {
+        auto gifts = kVipHandler->getGrowthGiftList();
+        int count = int(gifts.size());
+        if (!count) return hide();
+        page_ = page_ < 0 ? count - 1 : page_ >= count ? 0 : page_;
+        showGrowthGift(panel("panel"), gifts[page_], Won::Signed);
+        for (auto part : {"previous", "next", "dots"}) show(part, count > 1);
+        slots("dots").fill(gifts, [this](Panel dot, auto&, int page) { dot.picture("", page == page_ ? "ui/page_on" : "ui/page"); });
+        newTag("next", [] { return kVipHandler->isAllGrowthNewTag(); });
+    }
+
+    int page_ = 0;
+    bool overMainScreen_ = false;
+};
+
+}
+
+static void openGifts(Offer offer, int goodsId) {
+    openWnd<tzGrowthGiftWnd>(std::move(offer), goodsId, Windows::alone("tzMainWnd"));
+}
+
+void showGiftById(int goodsId) { openGifts({}, goodsId); }
+static const bool opens = showGrowthGiftWnd.by([](Offer offer) { openGifts(std::move(offer), 0); });
+
+WINDOW(tzGrowthGiftWnd, [] { showGrowthGiftWnd({}); })

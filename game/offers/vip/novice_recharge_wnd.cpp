@@ -1,0 +1,108 @@
+// The newcomer's offer: bought once, it gives its awards on three days, each on a tab.
+#include "game/common/foundation/audio.h"
+#include "game/common/foundation/message.h"
+#include "game/common/foundation/time_handler.h"
+#include "game/common/tables/hero_tables.h"
+#include "game/common/tables/vip_tables.h"
+#include "game/common/window/hero_avatar.h"
+#include "game/common/window/item.h"
+#include "game/entry/channel/pay.h"
+#include "game/offers/vip/offer_wnd.h"
+#include "game/offers/vip/store_price.h"
+#include "game/offers/vip/vip_handler.h"
+#include "game/offers/vip/vip_wnds.h"
+#include "protocol/vip_messages.h"
+
+using namespace g_Self;
+
+constexpr int Caesar = 1001;
+constexpr int Days = 3, DayLength = 24 * 3600;
+
+static RechargeOffer progress() {
+    auto* offer = kVipHandler->getNoviceRechargeData();
+    return offer ? *offer : RechargeOffer{};
+}
+
+static bool waits(int day) { return progress().waits() && day == progress().Count + 1; }
+
+namespace {
+
+class tzNoviceRechargeWnd : public OfferWnd {
+public:
+    tzNoviceRechargeWnd() : OfferWnd("offers/vip/novicerecharge", {.outside = ""}) {
+        part<qnHeroAvatar>("hero").refresh(Caesar);
+        for (int day = 1; day <= Days; ++day) text(format("day%d", day), getStringTable(11444, getNumberBig(day)));  // "Day %s"
+        tabRow("days", [this](int tab) { fill(tab + 1); });
+        onTap("rule", [] { showVipRuleWnd(); });
+        onTap("close", [this] { progress().isBought() ? hide() : flyAway(); });
+        onTap("recharge", [this] { progress().isBought() ? claim() : buy(); });
+        onEvent(Event_Update_VipShopInfo, [this] {
+            if (!isShow()) return;
+            offer_ = {};
+            showTab(panel("days").selectedTab());
+        });
+    }
+
+    void refresh(Offer offer) {
+        offer_ = std::move(offer);
+        kVipHandler->firstNoviceRecharge = false;
+        showTab(progress().Count < Days ? progress().Count : std::max(0, panel("days").selectedTab()));
+    }
+
+    void onShow() override {
+        OfferWnd::onShow();
+        part<qnHeroAvatar>("hero").playShowOrWinAnimation();
+        g_Audio->playSound(qnHeroAvatarTable[Caesar].voice(ETalkType::Introduce));
+    }
+
+private:
+    Button& button() const { return part<Button>("recharge"); }
+
+    void showTab(int tab) {
+        button().grey = false;
+        show("rule", !progress().isBought());
+        for (int day = 1; day <= Days; ++day) badge(format("day%d", day), [day] { return waits(day); });
+        panel("days").selectTab(tab);
+    }
+
+    void fill(int day) {
+        auto& days = kVipBaseTable->noviceGoods.dayAwardList;
+        bool claimed = progress().isBought() && day <= progress().Count;
+        slots("awards").fill(day <= std::ssize(days) ? days[day - 1] : AwardList{}, [=](Panel slot, auto& award) {
+            slot.item("award").refreshAward(award, {.name = false, .effect = award.Type == EResourceType::Hero});
+            slot.state("", claimed ? "taken" : "");
+        });
+        button().setEnabled(true);
+        badge("recharge", [day] { return waits(day); });
+        opensAt_ = 0;
+        countdown("recharge", 0);
+        if (!progress().isBought()) return showPrice();
+        button().grey = claimed;
+        if (claimed || waits(day)) return say("recharge", claimed ? 10213 : 10218);  // "Claimed", "Claim"
+        int tomorrow = progress().Count + (progress().TodayState ? 1 : 2);
+        opensAt_ = kTimeHandler->getServerTime() + kTimeHandler->getRefreshLeft() + (day == tomorrow ? 0 : DayLength);
+        countdown("recharge", opensAt_, {.form = SprintfHHMMSSNo24});
+    }
+
+    void showPrice() {
+        auto* goods = kVipHandler->getNoviceShop();
+        text("recharge", storePriceText(kVipBaseTable->noviceGoods.goodsId, goods ? std::optional(goods->Price) : std::nullopt));
+    }
+
+    void buy() {
+        qnChannelUtil_Pay::onPay(kVipBaseTable->noviceGoods.goodsId);
+        enable("recharge", false);
+    }
+
+    void claim() {
+        if (!button().grey && opensAt_ <= kTimeHandler->getServerTime()) send(GS_VipShop_NoviceRecharge_Req{});
+    }
+
+    double opensAt_ = 0;  // the day in sight
+};
+
+}
+
+static const bool opens = showNoviceRechargeWnd.by([](Offer offer) { openWnd<tzNoviceRechargeWnd>(std::move(offer)); });
+
+WINDOW(tzNoviceRechargeWnd, [] { showNoviceRechargeWnd({}); })

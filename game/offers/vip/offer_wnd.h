@@ -1,0 +1,19 @@
+// An offer that comes by itself. When it closes it flies into the button that brings it back, and the next one comes.
+#pragma once
+#include "game/city/main_screen/openers.h"
+#include "game/common/window/base_wnd.h"
+
+class OfferWnd : public qnBaseWnd {
+public:
+    using qnBaseWnd::qnBaseWnd;
+    void onShow() override;
+    void onHide() override;
+
+protected:
+    void flyAway();  // without a place it just closes
+
+    Offer offer_;
+
+private:
+    bool flying_ = false;
+};

@@ -1,0 +1,122 @@
+// The small print of real money: the rules of purchases, the subscription's terms, and the notice of a chargeback.
+#include "engine/base/settings.h"
+#include "engine/channel/channel.h"
+#include "game/city/main_screen/openers.h"
+#include "game/common/foundation/self_role.h"
+#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/web.h"
+#include "game/common/tables/vip_tables.h"
+#include "game/common/window/base_wnd.h"
+#include "game/common/window/notices.h"
+#include "game/entry/channel/pay.h"
+#include "game/entry/login/login.h"
+#include "game/offers/vip/store_price.h"
+#include "game/offers/vip/vip_handler.h"
+#include "game/offers/vip/vip_wnds.h"
+#include "protocol/channel.h"
+
+static bool isIos() { return getTargetPlatform() == "ios"; }
+
+// The setting "NAME-page" holds its address; without one it is that page of our own site.
+static void openPage(const std::string& name) {
+    std::string address = qnGameCore::getConfigValue(name + "-page");
+    GameCallSDKFunction("openurl", (address.empty() ? g_site + "/" + name : address) + "?lang=" + getLanguageKey());
+}
+
+static std::string paragraphs(std::initializer_list<int> texts) {
+    std::string all;
+    for (int text : texts) all += (all.empty() ? "" : "\n") + getStringTable(text);
+    return all;
+}
+
+namespace {
+
+class tzVipRuleWnd : public qnBaseWnd {
+public:
+    tzVipRuleWnd() : qnBaseWnd("offers/vip/rule_vip") {}
+
+    void refresh(VipRules page) {
+        bool storeRenews = g_Login->channel == EChannelType::onestore || isIos();
+        say("text", page == VipRules::Purchases ? RuleType_Recharge : storeRenews ? 11736 : 12210);  // "Your subscription renews..."
+        show("experience", page == VipRules::Purchases);
+        slots("prices").fill(getVipTipRecordList(), [](Panel row, const VipShopRow* goods) {
+            row.text("price", storePriceText(goods->goodsId));
+            row.text("exp", "+%d", getGoodsVipExp(goods->goodsId));
+        });
+    }
+};
+
+class tzSubscribeSubWnd : public qnBaseWnd {
+public:
+    tzSubscribeSubWnd() : qnBaseWnd("offers/vip/subscribe_sub") {
+        onTap("cancel", [this] { hide(); });
+        onTap("buy", [this] { buy(); });
+        onTap("privacy", [] { openPage("privacy"); });
+        onTap("terms", [] { openPage(isIos() ? "terms-ios" : "terms"); });
+        part<Toggle>("agree").onChange = [this](bool on) { isAgree_ = on; };
+    }
+
+    void refresh() {
+        say("text", 12014);  // "Terms of purchase ..."
+        part<ScrollView>("page").scrollTo({}, 0);
+        slots("awards").fill(goods() ? qnVipShopTable[goods()->GoodsId].awardList : AwardList{});
+        text("buy", goods() ? storePriceText(goods()->GoodsId) : getStringTable(10236));  // "Buy"
+    }
+
+private:
+    static const std::optional<GiftGoods>& goods() { return g_GameData::VipShopInfo->SubscribeInfo.SubscribeGoods; }
+
+    void buy() {
+        if (!isAgree_) return g_Bubble.bubbleInfo(11495);  // "Please read the terms and agree to them first."
+        if (!goods()) return;
+        qnChannelUtil_Pay::onPay(goods()->GoodsId);
+        hide();
+    }
+
+    bool isAgree_ = false;
+};
+
+class tzVipRefundWnd : public qnBaseWnd {
+public:
+    tzVipRefundWnd() : qnBaseWnd("offers/vip/vip_refund") {
+        for (Event<>* event : {&Event_Update_BaseInfo, &Event_Update_VipShopInfo})
+            onEvent(*event, [this] {
+                if (isShow()) refresh();
+            });
+    }
+
+    void refresh() {
+        auto& debt = g_GameData::VipShopInfo->ChargebackInfo;
+        if (!debt || debt->State == EChargebackState::None) return hide();
+        bool last = debt->State == EChargebackState::Danger;
+        state("panel", last ? "danger" : "");
+        // "Last notice", or "Dear player,"; and what follows
+        text("text", last ? paragraphs({11102, 11098, 11103, 11104}) : paragraphs({11097, 11098, 11099, 11100, 11101}));
+        say("amount", 11092, debt->Repayment, debt->VoidAmount);  // "Still to repay: $%s of $%s"
+        auto end = double(debt->ExpireTm);
+        say("deadline", 11094, SprintfYYYYMMDD(end) + " " + SprintfHHMMSS(end + g_ServerZone));  // "Please repay before %s."
+        countdown("time", end, {.text = 11093, .form = getPassTime2});                          // "Time left: %s"
+        slots("goods").fill(RepaymentGoods, [](Panel button, int goodsId) {
+            button.text("", storePriceText(goodsId));
+            button.onTap("", [goodsId] { qnChannelUtil_Pay::onPay(goodsId); });
+        });
+    }
+};
+
+}
+
+void showVipRuleWnd(VipRules page) { openWnd<tzVipRuleWnd>(page); }
+void showSubscribeSubWnd() { openWnd<tzSubscribeSubWnd>(); }
+static const bool opens = showVipRefundWnd.by([] { openWnd<tzVipRefundWnd>(); });
+
+WINDOW(tzVipRuleWnd, [] { showVipRuleWnd(); })
+WINDOW(tzSubscribeSubWnd, showSubscribeSubWnd)
+WINDOW(tzVipRefundWnd, [] {
+    auto& debt = g_GameData::VipShopInfo.edit().ChargebackInfo;
+    auto own = std::exchange(debt, ChargebackInfo{.State = EChargebackState::Danger,
+                                                  .ExpireTm = std::int64_t(g_Self::kTimeHandler->getServerTime()) + 200000,
+                                                  .Repayment = 14.99,
+                                                  .VoidAmount = 19.98});
+    showVipRefundWnd();
+    debt = own;
+})

@@ -1,0 +1,30 @@
+// The pages of the VIP shop. Each fills its layout from the player's data, as often as it is asked.
+#pragma once
+#include "game/common/tables/vip_tables.h"
+#include "game/common/window/panel.h"
+
+void showRechargeGiftPage(Panel page);
+void showTwoCardPage(Panel page);
+void showLevelFundPage(Panel page);
+void showDailyGiftPage(Panel page);
+void showFreeGiftPage(Panel page);
+void showRechargePage(Panel page);
+
+void showVipInfo(Panel strip);  // an <offers/vip/vipshop_info>: his level and the way to the next
+
+// What each VIP level allows, and its pack.
+class tzVipShop_VipTequan : public Panel {
+public:
+    explicit tzVipShop_VipTequan(Panel page);
+    void refresh();
+    void turnTo(int level, int VipRow::* stressed = nullptr);  // that line pulses
+    void turnOn();                                             // to the next level
+    void onTabClose();
+
+private:
+    void showPack(int level);
+    void markSeen();
+
+    std::optional<int> curLv_;  // none while the page is closed
+    int VipRow::* stressed_ = nullptr;
+};

@@ -1,0 +1,118 @@
+// The VIP shop: seven pages, of which the one in sight follows the player's data.
+#include "game/city/main_screen/openers.h"
+#include "game/common/foundation/holdings.h"
+#include "game/common/foundation/self_role.h"
+#include "game/common/window/base_wnd.h"
+#include "game/common/window/buy_combat.h"
+#include "game/common/window/link.h"
+#include "game/common/window/money.h"
+#include "game/common/window/new_tag.h"
+#include "game/entry/channel/pay.h"
+#include "game/offers/activity/activity_handler.h"
+#include "game/offers/events/operate_handler.h"
+#include "game/offers/vip/vip_handler.h"
+#include "game/offers/vip/vip_pages.h"
+#include "game/offers/vip/vip_wnds.h"
+
+using namespace g_Self;
+
+void showVipInfo(Panel strip) {
+    constexpr double FullestBar = 0.9999;
+    constexpr int NobleLevel = 10;
+    strip.onTap("rule", [] { showVipRuleWnd(); });
+    strip.onTap("addExp", [] { showGetWayWnd(EResourceType::Money, EMoneyType::VipExp, 0); });
+    if (!g_GameData::VipExpInfo) return;
+    auto [exp, next] = std::pair(g_GameData::VipExpInfo->VipExp, g_GameData::VipExpInfo->NextExp);
+    strip.text("vipLevel", getVipLevel());
+    strip.bar("vipBar", std::min(double(exp) / double(std::max<std::int64_t>(next, 1)), FullestBar), 1);
+    if (getVipLevel() >= getMaxVipLevel()) strip.say("vipExp", 10298);  // "This is the highest level."
+    else strip.text("vipExp", "%d/%d", exp, next);
+    strip.picture("", format("image/tz_vip/vip_itembg%d.png", getVipLevel() >= NobleLevel ? 15 : 11));
+}
+
+namespace {
+
+struct VipTab {
+    std::string id;
+    void (*fill)(Panel page);  // null: the privileges, which keep a state of their own
+    bool (*waits)();
+};
+const VipTab Tabs[] = {
+    {"rechargeGift", showRechargeGiftPage, [] { return kVipHandler->hasRechargeGiftNotify(); }},
+    {"twoCard", showTwoCardPage, [] { return kVipHandler->hasTwoCardNotify(); }},
+    {"upgrade", showLevelFundPage, [] { return kActivityHandler->hasZhanlingNotify(); }},
+    {"dailyGift", showDailyGiftPage, [] { return kVipHandler->hasDailyPackInfoNotify(); }},
+    {"freeGift", showFreeGiftPage, [] { return kVipHandler->hasDailyAwardNotify(); }},
+    {"recharge", showRechargePage, [] { return false; }},
+    {"vip", nullptr, [] { return kVipHandler->hasLevelPackNotify(); }},
+};
+
+class tzVipShopWnd : public qnBaseWnd {
+public:
+    tzVipShopWnd() : qnBaseWnd("offers/vip/vipshop", {.full = true, .retain = Retain::Lv3, .outside = ""}) {
+        std::vector<std::string> ids;
+        for (const VipTab& tab : Tabs) {
+            ids.push_back(tab.id);
+            badge(tab.id, tab.waits);
+        }
+        newTag("vip", [] { return kNewTagHandler->levelPacks.anyOpen(); });
+        tabs(ids, [this](int tab) { enter(Tabs[tab]); });
+        showMoney();
+        onTap("close", [this] {
+            hide();
+            Event_Update_VipShopInfo.send();
+        });
+        for (Event<>* event : {&Event_Update_Money, &Event_Update_VipShopInfo, &Event_Update_VipActivity,
+                               &Event_Update_Operate, &Event_Vip_DailyAward_Ack, &Event_Activity_Ack})
+            onEvent(*event, [this] { fill(); });
+        onEvent(Event_Vip_LevelPack_Ack, [this] { privileges_.turnOn(); });
+    }
+
+    // Without a tab: the one that he was on last.
+    void refresh(const std::string& tab) { selectTab(tab.empty() && selectedTab() < 0 ? "freeGift" : tab); }
+    void refresh(int level, int VipRow::* line) {
+        selectTab("vip");
+        privileges_.turnTo(level, line);
+    }
+
+    void onShow() override { qnChannelUtil_Pay::verifyLocalPurchaseCache(); }
+    void onHide() override { privileges_.onTabClose(); }
+
+private:
+    // The diamonds lead here from everywhere else.
+    void showMoney() {
+        Panel diamonds(*money({EMoneyType::Diamond, EMoneyType::Voucher}).children().back());
+        diamonds.show("add", false);
+        diamonds.onTap("", [] { showAwardTip(EResourceType::Money, EMoneyType::Diamond); });
+    }
+
+    void enter(const VipTab& chosen) {
+        for (const VipTab& tab : Tabs) picture(tab.id, &tab == &chosen ? "ui/menu_on" : "vip/tab");
+        if (chosen.fill) privileges_.onTabClose();
+        fill();
+    }
+
+    void fill() {
+        if (!isShow() || selectedTab() < 0) return;
+        const VipTab& tab = Tabs[selectedTab()];
+        if (tab.fill) tab.fill(panel(tab.id + "_page"));
+        else privileges_.refresh();
+    }
+
+    tzVipShop_VipTequan privileges_{panel("vip_page")};
+};
+
+}
+
+static const bool opens = showVipWnd.by([](std::string tab) { openWnd<tzVipShopWnd>(tab); }) &&
+                          showRechargeWnd.by([] { showVipWnd("recharge"); }) &&
+                          showVipLevelWnd.by([](int level, int VipRow::* line) { openWnd<tzVipShopWnd>(level, line); });
+LINK(vip) { showVipWnd(page); }
+
+WINDOW(tzVipShopWnd, [] { showVipWnd("freeGift"); })
+WINDOW(tzVipShop_RechargeGift, [] { showVipWnd("rechargeGift"); })
+WINDOW(tzVipShop_TwoCard, [] { showVipWnd("twoCard"); })
+WINDOW(tzUpgradeWnd, [] { showVipWnd("upgrade"); })
+WINDOW(tzVipShop_DailyGift, [] { showVipWnd("dailyGift"); })
+WINDOW(tzVipShop_Recharge, [] { showRechargeWnd(); })
+WINDOW(tzVipShop_VipTequan, [] { showVipLevelWnd(getVipLevel(), &VipRow::arenaBuy); })

@@ -1,0 +1,88 @@
+// The four shops: limits by the day, the week and the month, and awards for spending.
+#include "protocol/shop.h"
+
+#include "game/common/tables/shop_tables.h"
+#include "game/common/tables/task_tables.h"
+#include "server/common/function.h"
+#include "server/common/players.h"
+#include "server/common/serve.h"
+#include "server/common/tasks.h"
+
+static int functionOf(int shopType) { return EFuncType::Shop1 + shopType - 1; }
+
+static ShopSlot* findSlot(ShopDetail& shop, int index) {
+    auto slot = std::ranges::find(shop.SlotList, index, &ShopSlot::Index);
+    return slot == shop.SlotList.end() ? nullptr : &*slot;
+}
+
+// Goods and prices are those of today's table; what he has bought stays counted.
+static void stock(ShopDetail& shop) {
+    std::vector<ShopSlot> slots;
+    for (int index = 1; auto* row = getShopGoods(shop.ShopType, index); ++index) {
+        const ShopSlot* old = findSlot(shop, index);
+        slots.push_back({.Index = index,
+                         .Goods = {row->type, row->id, row->count},
+                         .MoneyType = row->moneyType,
+                         .Price = row->price,
+                         .Limit = row->limit,
+                         .Count = old ? old->Count : 0,
+                         .RefreshType = row->refresh});
+    }
+    shop.SlotList = std::move(slots);
+}
+
+static ShopDetail& openShop(Player& player, int shopType) {
+    need(std::ranges::count(AllShops, shopType));
+    needFunction(player, functionOf(shopType));
+    auto& shops = player[g_GameData::ShopList];
+    auto known = std::ranges::find(shops, shopType, &ShopDetail::ShopType);
+    ShopDetail& shop = known != shops.end() ? *known : shops.emplace_back(ShopDetail{.ShopType = shopType});
+    stock(shop);
+    return shop;
+}
+
+static void renew(Player& player, int period) {
+    for (ShopDetail& shop : player[g_GameData::ShopList])
+        for (ShopSlot& slot : shop.SlotList)
+            if (slot.RefreshType == period) slot.Count = 0;
+}
+
+NEW_DAY(shops) { renew(player, ERefreshType::Daily); }
+NEW_WEEK(shops) { renew(player, ERefreshType::Weekly); }
+NEW_MONTH(shops) { renew(player, ERefreshType::Monthly); }
+
+ENTERS(shops) { std::ranges::for_each(player[g_GameData::ShopList], stock); }
+
+RICH_ROLE(shops) {
+    for (int shop : {EShopType::Shop1, EShopType::Shop3})
+        if (auto& targets = targetsOfShop[shop]; !targets.empty())
+            openShop(player, shop).TargetCount = targets.front()->target * (shop == EShopType::Shop1 ? 3 : 6) / 5;
+}
+
+SERVE(GS_Shop_Data) { ack.ShopDetail = openShop(player, req.ShopType); }
+
+SERVE(GS_Shop_Buy) {
+    ShopDetail& shop = openShop(player, req.ShopType);
+    ShopSlot& slot = need(findSlot(shop, req.Index));
+    need(!slot.Limit || slot.Count + req.Count <= slot.Limit, EErrorCode::SoldOut);
+    std::int64_t price = std::int64_t(slot.Price) * req.Count;
+    player.pay(slot.MoneyType, price);
+    player.give(slot.Goods.Type, slot.Goods.Id, slot.Goods.Count * req.Count);
+    if (slot.Limit) slot.Count += req.Count;
+    auto& targets = targetsOfShop[req.ShopType];
+    if (!targets.empty() && targets.front()->moneyType == slot.MoneyType) shop.TargetCount += price;
+    did(player, ETaskType::Shop, req.Count);
+    ack.ShopDetail = shop;
+}
+
+SERVE(GS_Shop_TargetAward) {
+    ShopDetail& shop = openShop(player, req.ShopType);
+    auto& targets = targetsOfShop[req.ShopType];
+    auto target = std::ranges::find(targets, req.Target, &ShopTargetRow::target);
+    need(target != targets.end());
+    need(!std::ranges::count(shop.TargetRecord, req.Target), EErrorCode::AwardTaken);
+    need(shop.TargetCount >= req.Target, EErrorCode::TargetNotReached);
+    shop.TargetRecord.push_back(req.Target);
+    player.give((*target)->awardList);
+    ack.ShopDetail = shop;
+}

@@ -1,0 +1,87 @@
+// What is paid for once and lasts: the month card, the week card and the subscription.
+#include "game/common/tables/vip_terms.h"
+#include "server/offers/vip/vip_shop.h"
+
+static const Kept<std::int64_t> subscribedUntil{"SubscribedUntil"};
+
+static const VipCard* termsOf(int goodsId) {
+    auto& cards = kVipBaseTable->vipCard;
+    return goodsId == cards.month.goodsId ? &cards.month : goodsId == cards.week.goodsId ? &cards.week : nullptr;
+}
+
+static VipCardInfo& cardOf(VipShopInfo& shop, int goodsId) {
+    auto card = std::ranges::find(shop.VipCardShop, goodsId, &VipCardInfo::GoodsId);
+    return card != shop.VipCardShop.end() ? *card : shop.VipCardShop.emplace_back(VipCardInfo{.GoodsId = goodsId});
+}
+
+// The award of something that he has just got waits at once; one that he has claimed today stays claimed.
+static void follow(int& award, bool held) {
+    if (!held) award = ECommonState::NO;
+    else if (award == ECommonState::NO) award = ECommonState::YES;
+}
+
+void stockCards(Player& player, VipShopInfo& shop) {
+    bool both = true;
+    for (auto* terms : {&kVipBaseTable->vipCard.month, &kVipBaseTable->vipCard.week}) {
+        VipCardInfo& card = cardOf(shop, terms->goodsId);
+        card.Price = priced(card.GoodsId).Price;
+        if (card.ExpireTm <= serverTime()) card.ExpireTm = 0;
+        follow(card.DailyAward, card.ExpireTm > 0);
+        both &= card.ExpireTm > 0;
+    }
+    follow(shop.VipShopBaseInfo->DailyTwoCard, both);
+    shop.SubscribeInfo = {};
+    if (player.read(subscribedUntil) <= serverTime())
+        shop.SubscribeInfo.SubscribeGoods = priced(kVipTerms->subscriptionGoods);
+}
+
+NEW_DAY(cards) {
+    VipShopInfo& shop = stockVipShop(player);
+    for (VipCardInfo& card : shop.VipCardShop) card.DailyAward = ECommonState::NO;
+    shop.VipShopBaseInfo->DailyTwoCard = ECommonState::NO;
+    stockCards(player, shop);
+}
+
+static void claim(Player& player, int& state, const AwardList& awards) {
+    need(state != ECommonState::NO, EErrorCode::NotOwned);
+    need(std::exchange(state, ECommonState::END) == ECommonState::YES, EErrorCode::AwardTaken);
+    player.give(awards);
+}
+
+SERVE(GS_VipShop_CardDailyAward) {
+    const VipCard& terms = need(termsOf(req.GoodsId));
+    VipShopInfo& shop = stockVipShop(player);
+    claim(player, cardOf(shop, req.GoodsId).DailyAward, terms.dailyAward);
+    ack.VipShopInfo = shop;
+}
+
+SERVE(GS_VipShop_TwoCardDailyAward) {
+    VipShopInfo& shop = stockVipShop(player);
+    claim(player, shop.VipShopBaseInfo->DailyTwoCard, kVipBaseTable->twoCard.dailyAward);
+    ack.VipShopInfo = shop;
+}
+
+static const Goods cards{{
+    .is = [](const VipShopRow& goods) { return termsOf(goods.goodsId) != nullptr; },
+    .onOffer =
+        [](Player& player, const VipShopRow& goods) {
+            bool month = goods.goodsId == kVipBaseTable->vipCard.month.goodsId;
+            std::int64_t daysLeft = (cardOf(stockVipShop(player), goods.goodsId).ExpireTm - today().start) / Day;
+            return daysLeft < (month ? MonthCardRenewal : WeekCardRenewal);
+        },
+    .deliver =
+        [](Player& player, const VipShopRow& goods) {
+            VipCardInfo& card = cardOf(stockVipShop(player), goods.goodsId);
+            card.ExpireTm = std::max(card.ExpireTm, today().start) + termsOf(goods.goodsId)->cardDays * Day;
+        },
+}};
+
+static const Goods subscription{{
+    .is = [](const VipShopRow& goods) { return goods.goodsId == kVipTerms->subscriptionGoods; },
+    .onOffer = [](Player& player, const VipShopRow&) { return player.read(subscribedUntil) <= serverTime(); },
+    .deliver =
+        [](Player& player, const VipShopRow&) {
+            std::int64_t& end = player[subscribedUntil];
+            end = std::max(end, today().start) + kVipTerms->subscriptionDays * Day;
+        },
+}};

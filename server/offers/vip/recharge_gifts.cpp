@@ -1,0 +1,62 @@
+// The gifts of the recharge events. Those for premium points are limited for a round; those of the store, and the free one,
+// for a day.
+#include "game/common/tables/offer_calendar.h"
+#include "game/common/tables/vip_terms.h"
+#include "protocol/event_messages.h"
+#include "server/offers/events/events.h"
+#include "server/offers/vip/vip_shop.h"
+
+static bool hasLeft(const auto& gift) { return !gift.LimitNum || gift.BoughtCount < gift.LimitNum; }
+
+NEW_DAY(rechargeGifts) {
+    OperateInfo& events = player[g_GameData::OperateInfo];
+    events.RechargeGiftFreeAward = FreeRechargeGift{.AwardList = kVipTerms->freeGift};
+    for (RechargeGiftEvent& event : events.RechargeGiftList)
+        for (OperateGoods& gift : event.GoodsList) gift.BoughtCount = 0;
+}
+
+SERVE(GS_Operate_RechargeGiftFree) {
+    auto& gift = player[g_GameData::OperateInfo].RechargeGiftFreeAward;
+    need(gift && gift->State == 0, EErrorCode::AwardTaken);
+    gift->State = 1;
+    player.give(gift->AwardList);
+    ack.RechargeGiftFreeAward = gift;
+}
+
+SERVE(GS_Operate_RechargeDirect) {
+    auto& gifts = runningEvent(player, &OperateInfo::RechargeGiftList, req.UUID).DirectList;
+    auto gift = std::ranges::find(gifts, req.DirectId, &OperateDirect::DirectId);
+    need(gift != gifts.end());
+    need(hasLeft(*gift), EErrorCode::SoldOut);
+    auto& row = need(qnVipDirectShopTable.getRecord(req.DirectId));
+    player.pay({row.cost});
+    player.give(row.awardList);
+    ++gift->BoughtCount;
+    ack.RechargeGiftList = player[g_GameData::OperateInfo].RechargeGiftList;
+}
+
+static OperateGoods* runningGift(Player& player, int goodsId) {
+    for (RechargeGiftEvent& event : player[g_GameData::OperateInfo].RechargeGiftList)
+        for (OperateGoods& gift : event.GoodsList)
+            if (gift.GoodsId == goodsId && isRunning(event)) return &gift;
+    return nullptr;
+}
+
+static const Goods storeGifts{{
+    .is =
+        [](const VipShopRow& goods) {
+            return std::ranges::any_of(kEventRecords->RechargeGiftList, [&](auto& event) {
+                return std::ranges::count(event.GoodsList, goods.goodsId, &OperateGoods::GoodsId) > 0;
+            });
+        },
+    .onOffer =
+        [](Player& player, const VipShopRow& goods) {
+            auto* gift = runningGift(player, goods.goodsId);
+            return gift && hasLeft(*gift);
+        },
+    .deliver =
+        [](Player& player, const VipShopRow& goods) {
+            if (auto* gift = runningGift(player, goods.goodsId)) ++gift->BoughtCount;
+            player.sync<GS_Operate_Data_Req>();
+        },
+}};
