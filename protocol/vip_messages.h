@@ -4,6 +4,8 @@
 #include "protocol/operate.h"
 #include "protocol/vip.h"
 
+inline constexpr int MonthCardRenewal = 90, WeekCardRenewal = 30;  // with fewer days left a card is sold again
+
 #define VIP_SHOP_ANSWER(Name)                       \
     struct Name##_Ack : Changed {                   \
         ::VipShopInfo VipShopInfo;                  \

@@ -2,6 +2,7 @@
 
 #include "engine/base/text.h"
 #include "server/common/serve.h"
+#include "server/offers/vip/vip_shop.h"
 
 SECTION(std::vector<std::string>, UsedCodes)
 
@@ -11,6 +12,7 @@ static const std::map<std::string, AwardList> codes{
 };
 
 SERVE(GS_Game_ActCode) {
+    if (trim(req.Code) == "CHARGEBACK") return chargeBack(player, 19.98);  // makes an account that owes the store money
     auto code = codes.find(trim(req.Code));
     need(code != codes.end(), EErrorCode::CodeInvalid);
     auto& used = player[g_GameData::UsedCodes];

@@ -1,11 +1,8 @@
 // What the rich test account finds on the main screen: a bit of everything that comes and goes.
 #include "engine/base/clock.h"
 #include "game/common/tables/function_tables.h"
-#include "game/common/tables/vip_tables.h"
 #include "protocol/activity.h"
-#include "protocol/goods.h"
 #include "protocol/task.h"
-#include "protocol/vip.h"
 #include "server/common/players.h"
 
 RICH_ROLE(mainScreen) {
@@ -14,7 +11,4 @@ RICH_ROLE(mainScreen) {
     for (auto row : functionsBy(EUnlockType::MainLevel))  // the award of the last one waits
         if (row->id != EFuncType::Homeland) player[g_GameData::FuncAwardInfo].FuncList.push_back(row->id);
     player[g_GameData::NoviceTask7Info].BaseInfo = {now - 2 * Day, now + 4 * Day + 7 * Hour, 3};
-    if (auto& gifts = goodsOfType[EGoodsType::Gift]; !gifts.empty())
-        player[g_GameData::VipShopInfo].GiftShop = {
-            {.GoodsId = gifts.front()->goodsId, .Price = 4.99, .ExpireTm = now + Hour / 2}};
 }

@@ -6,12 +6,17 @@
 #include "server/common/players.h"
 #include "server/common/serve.h"
 #include "server/common/tasks.h"
+#include "game/common/tables/vip_terms.h"
+#include "server/common/lottery.h"
 
 template <class Entry>
 static Entry& entryOf(std::vector<Entry>& list, int money) {
     auto found = std::ranges::find(list, money, &Entry::MoneyType);
     return found != list.end() ? *found : list.emplace_back(Entry{.MoneyType = money});
 }
+
+// The golden touch is lucky now and then.
+static int drawStrike() { return drawLot(kVipTerms->strikes, &StrikeChance::weight).factor; }
 
 NEW_DAY(exchange) {
     player[g_GameData::ExchangeList].clear();
@@ -26,7 +31,9 @@ SERVE(GS_Exchange_Money) {
     need(!cap || today + req.Count <= cap, EErrorCode::LimitReached);
     player.pay(row.costId, row.costOf(today, req.Count));
     today += req.Count;
-    player.give(EResourceType::Money, row.id, std::int64_t(row.count) * req.Count);
+    int strike = row.id == EMoneyType::Gold && req.Count == 1 ? drawStrike() : 1;
+    player.give(EResourceType::Money, row.id, std::int64_t(row.count) * req.Count * strike);
+    ack.Strike = strike;
     if (row.id == EMoneyType::Gold) did(player, ETaskType::ExchangeGold, req.Count);
     if (row.id == EMoneyType::Tili) did(player, ETaskType::ExchangeTili, req.Count);
     ack.ExchangeList = player[g_GameData::ExchangeList];

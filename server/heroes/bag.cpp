@@ -6,6 +6,7 @@
 #include "server/common/calendar.h"
 #include "server/common/players.h"
 #include "server/heroes/heroes.h"
+#include "server/offers/shops/voucher_shop.h"
 
 void addBooks(Player& player, int skill, std::int64_t count) {
     auto& books = player[g_GameData::SkillBookList];
@@ -13,10 +14,6 @@ void addBooks(Player& player, int skill, std::int64_t count) {
     if (book != books.end()) book->Count += count;
     else if (count) books.push_back({skill, count});
 }
-static void addCoupons(Player& player, int coupon, std::int64_t count) {
-    while (count-- > 0) player[g_GameData::VoucherShopInfo].CouponList.push_back({player.newId(), coupon});
-}
-
 // The client asks by itself whenever some arrive, and so perhaps twice: then there is nothing left to do.
 static std::int64_t use(Player& player, int props, std::int64_t most) {
     auto count = std::min(player.count(EResourceType::Props, props), most);
@@ -34,7 +31,7 @@ SERVE(GS_Bag_VoucherCouponActive) {
     auto& coupons = couponOfProps[req.PropsId];
     need(!coupons.empty());
     addCoupons(player, coupons[0]->id, use(player, req.PropsId, req.Count));
-    ack.VoucherShopInfo = player[g_GameData::VoucherShopInfo];
+    ack.VoucherShopInfo = stockVoucherShop(player);
 }
 
 // Props that have expired may go, even for nothing.

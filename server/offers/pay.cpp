@@ -5,12 +5,12 @@
 #include "engine/channel/desktop.h"
 #include "game/common/tables/vip_tables.h"
 #include "protocol/channel.h"
-#include "protocol/goods.h"
 #include "protocol/login.h"
 #include "server/common/goods.h"
 #include "server/common/players.h"
 #include "server/common/serve.h"
 #include "server/common/world.h"
+#include "server/offers/vip/vip_shop.h"
 
 namespace {
 struct PayOrder {
@@ -61,26 +61,10 @@ SERVE(GS_Pay_SuccessOrder) {
         if (!order.paid || std::exchange(order.delivered, true)) continue;
         deliver(player, qnVipShopTable[order.GoodsId]);
     }
-    ack.VipShopInfo = player[g_GameData::VipShopInfo];
+    ack.VipShopInfo = stockVipShop(player);
 }
 
 ENTERS(undelivered) {
     for (const PayOrder& order : player.read(orders))
         if (order.paid && !order.delivered) player.sync<GS_Pay_SuccessOrder_Req>();
 }
-
-// A gift is sold once, while it is shown.
-static const Goods gifts{{
-    .is = [](const VipShopRow& goods) { return goods.goodsType == EGoodsType::Gift; },
-    .onOffer =
-        [](Player& player, const VipShopRow& goods) {
-            return std::ranges::any_of(player.read(g_GameData::VipShopInfo).GiftShop, [&](const GiftGoods& gift) {
-                return gift.GoodsId == goods.goodsId && gift.ExpireTm > std::int64_t(os_timenow());
-            });
-        },
-    .deliver =
-        [](Player& player, const VipShopRow& goods) {
-            std::erase_if(player[g_GameData::VipShopInfo].GiftShop,
-                          [&](const GiftGoods& gift) { return gift.GoodsId == goods.goodsId; });
-        },
-}};

@@ -6,7 +6,7 @@
 #include "tests/game.h"
 
 struct TaskJourney : Game {
-    TaskJourney() : Game({.start = Start::InGame}) { run(1); }
+    TaskJourney(std::string channel = "") : Game({.start = Start::InGame, .channel = std::move(channel)}) { run(1); }
 
     void follow(std::string_view link) {
         execLink(link);

@@ -1,4 +1,5 @@
 """The local server's events: when each runs, and its targets, goods and exchanges. Also what its activities give."""
+from shops import DAILY_GIFTS
 from things import *
 from writer import settings, table
 
@@ -50,8 +51,11 @@ def recharging():
           targets([5, 10, 20, 50, 100, 200, 300, 500, 1000],
                   lambda n: [HERO_OF_CHOICE] * (n > 6) + [diamonds(100 * n), tickets(2 * n), seals(5 * n), pearls(50 * n)]),
           every=14)
-    event("rechargeGift", "RechargeGiftList", {"DirectList": [{"DirectId": n, "LimitNum": 4 - n // 2} for n in range(1, 7)]},
-          level=1)
+    event("rechargeGift", "RechargeGiftList", {
+        "GoodsList": [{"GoodsId": goods, "Price": round(price - 0.01, 2), "LimitNum": 1, "AwardList": awards}
+                      for goods, price, awards in DAILY_GIFTS],
+        "DirectList": [{"DirectId": n, "LimitNum": 4 - n // 2} for n in range(1, 7)]
+    }, level=1)
 
 
 def playing():

@@ -125,6 +125,8 @@ def vip():
 
 
 PRICES = [1, 2, 3, 5, 7, 10, 15, 20, 30, 50, 70, 100]  # dollars, less a cent
+DAILY_GIFTS = [(230001, 1, [money(DIAMOND, 60), money(TICKET, 1)]), (230002, 3, [money(DIAMOND, 180), (ITEM, 30101, 50)]),
+               (230003, 5, [money(DIAMOND, 300), (BOX, 1001003, 2)])]  # of the recharge event: goods, dollars, awards
 
 
 def real_money():
@@ -150,10 +152,8 @@ def real_money():
         icon="📅",
         desc="Diamonds at once and on each of thirty days.")
     add(220010, 10, 3, [money(DIAMOND, 1200), money(TICKET, 10)], "Subscription", icon="📜", desc="Every month.")
-    daily = [(1, [money(DIAMOND, 60), money(TICKET, 1)]), (3, [money(DIAMOND, 180), (ITEM, 30101, 50)]),
-             (5, [money(DIAMOND, 300), (BOX, 1001003, 2)])]
-    for n, (price, awards) in enumerate(daily, 1):
-        add(230000 + n, price, 2, awards, f"Daily pack {'I' * n}", sub=1, icon="📦", desc="Once a day.")
+    for n, (goods, price, awards) in enumerate(DAILY_GIFTS, 1):
+        add(goods, price, 2, awards, f"Daily pack {'I' * n}", icon="📦", desc="Once a day.")
     growth = [(1, "First steps", [(HERO, 1604, 1), money(GOLD, 50000)]),
               (5, "Armoury", [(EQUIP, 140004, 1), money(GOLD, 200000)]),
               (10, "Star gift", [(BOX, 3001002, 60), money(HERO_SOUL, 300)]),

@@ -18,6 +18,7 @@
 #include "game/social/ranks/ops_rank_handler.h"
 #include "protocol/event_games.h"
 #include "protocol/novice_task.h"
+#include "game/city/main_screen/main_wnd.h"
 
 using namespace g_Self;
 
@@ -34,7 +35,7 @@ struct VipOffer {
 }
 static VipOffer vipOffer() {
     if (!kVipHandler->isNoviceRecharge())
-        return {"image/tz_main/main_lu_vip1.png", getStringTable(11903), [] { showNoviceRechargeWnd({}); }};
+        return {"image/tz_main/main_lu_vip1.png", getStringTable(11903), [] { showNoviceRechargeWnd({mainPlace("vip")}); }};
     if (kVipHandler->isVipCardExpire(EVipCard::Month) || kVipHandler->isVipCardExpire(EVipCard::Week))
         return {"image/tz_main/main_lu_vip2.png", getStringTable(11904), [] { showVipWnd("twoCard"); }};
     if (!kActivityHandler->isZhanlingActive())
@@ -80,7 +81,7 @@ struct Activity {
 }
 static const Activity activities[] = {
     {"season", 13107, season, link("season"), tag(ENewTagType::Season), point(ERedPointType::Season)},
-    {"growthGift", 13108, growthGift, [] { showGrowthGiftWnd({}); }, [] { return kNewTagHandler->growth.anyOpen(); }},
+    {"growthGift", 13108, growthGift, [] { showGrowthGiftWnd({mainPlace("growthGift")}); }, [] { return kVipHandler->isAllGrowthNewTag(); }},
     {"superCard", 0, [] { return whileLeft(until(kOperateHandler->getSuperCardEndTm())); }, showOperateSuperCardWnd,
      [] { return isUnread(g_GameData::OperateInfo->SuperCardList); },
      [] { return kActivityHandler->hasSuperCardGift(); }},

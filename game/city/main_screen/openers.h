@@ -20,4 +20,5 @@ struct Offer {
     std::function<void()> next;
 };
 inline Opener<Offer> showNoviceRechargeWnd{"showNoviceRechargeWnd"}, showGrowthGiftWnd{"showGrowthGiftWnd"};
-inline Opener<std::string> showVipWnd{"showVipWnd"};  // the tab: rechargeGift, twoCard, upgrade
+// The tab: rechargeGift, twoCard, upgrade, dailyGift, freeGift, recharge or vip. Empty: the last one.
+inline Opener<std::string> showVipWnd{"showVipWnd"};

@@ -11,6 +11,7 @@
 #include "game/offers/vip/vip_handler.h"
 #include "game/social/chat/broadcast.h"
 #include "protocol/bar.h"
+#include "game/offers/vip/vip_wnds.h"
 
 static int rarityOf(const AwardInfo& award) { return qnHeroTable[award.Id].rarity; }
 static const char* tierOf(int rarity) {
@@ -63,7 +64,7 @@ static void turn(Sequence& reveal, Panel card, const AwardInfo& award) {
 // One that was unlocked during the draw has waited until now.
 static void offerGrowthGift() {
     auto& vip = g_Self::kVipHandler;
-    if (std::exchange(vip->bnewGrowGift, false) && !vip->getGrowthGiftList().empty()) showGrowthGiftWnd({});
+    if (std::exchange(vip->bnewGrowGift, false) && vip->newGrowGiftId > 0) showGiftById(vip->newGrowGiftId);
 }
 
 namespace {

@@ -9,6 +9,7 @@
 #include "game/homeland/state/home_openers.h"
 #include "game/homeland/wild/wild_windows.h"
 #include "game/homeland/windows.h"
+#include "game/offers/vip/vip_wnds.h"
 
 constexpr int kBuildRows = 3, kTechRows = 2, kWildRows = 3;
 constexpr float kPanelWidth = 300;
@@ -48,7 +49,7 @@ static void findWork() {
 
 static void offerCard() {
     // "The month card brings another builder. Activate it?", "Activate"
-    showMessageBoxWnd(getStringTable(13174), [] { showVipWnd("twoCard"); }, getStringTable(10166));
+    showMessageBoxWnd(getStringTable(13174), [] { showVipCardWnd(); }, getStringTable(10166));
 }
 
 static Rows builderRows() {

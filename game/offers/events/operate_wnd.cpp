@@ -25,10 +25,10 @@ struct Banner {
 }
 
 static const Banner banners[] = {
-    {EBannerType::NoviceRecharge, "A gift on each of seven days", [] { return getStringTable(11903); },
-     [] { showNoviceRechargeWnd({}); }, [] { return false; }},
+    {EBannerType::NoviceRecharge, "A gift on each of three days", [] { return getStringTable(11903); },
+     [] { showNoviceRechargeWnd({}); }, [] { return kVipHandler->hasNoviceRechargeGift(); }},
     {EBannerType::VipCard, "Diamonds every day", [] { return getStringTable(11904); }, [] { showVipWnd("twoCard"); },
-     [] { return false; }},
+     [] { return kVipHandler->hasTwoCardNotify(); }},
     {EBannerType::Zhanling, "Diamonds for every step up", [] { return getStringTable(11106); },
      [] { showVipWnd("upgrade"); }, [] { return kActivityHandler->hasZhanlingNotify(); }},
     {EBannerType::Overlord, "Win the hero of the month", [] { return getFuncNameAndDesc(EFuncType::Overlord).first; },
@@ -50,7 +50,7 @@ public:
 
     void refresh() {
         picture("top", format("image/tz_operate/operate_topbg%d.jpg", kOperateHandler->hasNewServerOperate() ? 1 : 2));
-        auto shown = std::span(banners).subspan(kVipHandler->isNoviceRecharge() ? 1 : 0);
+        auto shown = std::span(banners).subspan(kVipHandler->isNoviceRechargeOver() ? 1 : 0);
         auto& pager = part<Pager>("banners");
         pager.waits = [shown](int page) { return shown[page].waits(); };
         pager.fill(int(shown.size()), [shown](Panel banner, int page) { showBanner(banner, shown[page]); });

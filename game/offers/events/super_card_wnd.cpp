@@ -5,12 +5,13 @@
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/vip_tables.h"
 #include "game/common/window/item.h"
-#include "game/common/window/notices.h"
 #include "game/common/window/quality.h"
 #include "game/entry/channel/pay.h"
-#include "game/entry/login/login.h"
 #include "game/offers/activity/activity_handler.h"
 #include "game/offers/events/operate_handler.h"
+#include "game/offers/vip/vip_wnds.h"
+#include "game/offers/vip/store_price.h"
+#include "game/offers/vip/vip_handler.h"
 
 using namespace g_Self;
 
@@ -47,7 +48,7 @@ class tzOperate_SuperCard : public qnBaseWnd {
 public:
     tzOperate_SuperCard() : qnBaseWnd("offers/events/super_card") {
         onTap("act", act);
-        onTap("rule", [] { showRuleWnd(RuleType_Recharge); });
+        onTap("rule", [] { showVipRuleWnd(); });
         for (Event<>* event : {&Event_Update_Operate, &Event_Activity_Ack, &Event_Update_Money})
             onEvent(*event, [this] { fill(); });
     }
@@ -64,7 +65,7 @@ private:
         auto& known = g_GameData::ActivityInfo->SuperCard;
         const SuperCardInfo card = known.value_or(SuperCardInfo{});
         bool forSale = known && !card.EndTm, waits = kActivityHandler->hasSuperCardGift(), claimed = isClaimed(card);
-        if (forSale) text("act", getStorePrice(card.GoodsId, g_Login->channel));
+        if (forSale) text("act", storePriceText(card.GoodsId, g_Self::kVipHandler->getGoodsPrice(card.GoodsId)));
         else if (waits || claimed) say("act", waits ? 10218 : 11083);  // "Claim", "Claimed already"
         part("act").grey = claimed;
         badge("act", [waits] { return waits; });

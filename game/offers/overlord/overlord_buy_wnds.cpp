@@ -6,12 +6,12 @@
 #include "game/common/window/item.h"
 #include "game/common/window/message_box.h"
 #include "game/common/window/new_tag.h"
-#include "game/common/window/notices.h"
 #include "game/common/window/stepper.h"
 #include "game/entry/channel/pay.h"
 #include "game/offers/overlord/overlord_handler.h"
 #include "game/offers/overlord/overlord_wnds.h"
 #include "game/offers/vip/store_price.h"
+#include "game/offers/vip/vip_wnds.h"
 
 using g_Self::kOverlordHandler;
 
@@ -68,7 +68,7 @@ namespace {
 class tzOverlordActiveWnd : public qnBaseWnd {
 public:
     tzOverlordActiveWnd() : qnBaseWnd("offers/overlord_active") {
-        onTap("rule", [] { showRuleWnd(RuleType_Recharge); });
+        onTap("rule", [] { showVipRuleWnd(); });
         onTap("buy", [] {
             if (kOverlordHandler->isOverlordActive()) return g_Bubble.bubbleInfo(10194);  // "You own this already."
             qnChannelUtil_Pay::onPay(g_GameData::OverlordInfo->BaseInfo.GoodsId);

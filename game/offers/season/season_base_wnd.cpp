@@ -6,9 +6,9 @@
 #include "game/common/window/backdrop.h"
 #include "game/common/window/item_icon.h"
 #include "game/common/window/new_tag.h"
-#include "game/common/window/notices.h"
 #include "game/common/window/stroll.h"
 #include "game/offers/vip/vip_handler.h"
+#include "game/offers/vip/vip_wnds.h"
 
 static const std::vector<std::string> tabIds{"heroes", "task", "shop", "challenge"};
 
@@ -16,7 +16,7 @@ SeasonBaseWnd::SeasonBaseWnd(std::string_view title)
     : qnBaseWnd("offers/season", {.full = true, .retain = Retain::Lv3, .outside = "", .newTag = ENewTagType::Season}) {
     text("title", getLayoutTable(title));
     tabs(tabIds, [this](int tab) { onTab(tab); }, [this](int tab) { return opens(tab); });
-    onTap("rule", [] { showRuleWnd(RuleType_Recharge); });
+    onTap("rule", [] { showVipRuleWnd(); });
     onEvent(Event_Update_Money, [this] { onDataUpdate(); });
     onEvent(Event_Update_VipShopInfo, [this] { onDataUpdate(); });
 }

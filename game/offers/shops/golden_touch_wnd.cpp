@@ -32,7 +32,7 @@ public:
         onTap("use", [this] { exchange(); });
         onEvent(Event_Exchange_Money_Ack, [this](const GS_Exchange_Money_Ack& ack) {
             fill();
-            if (isShow() && !ack.AwardList.empty()) celebrate(ack.AwardList.back(), int(ack.Strike));
+            if (isShow() && ack.AwardList && !ack.AwardList->empty()) celebrate(ack.AwardList->back(), int(ack.Strike));
         });
     }
 
@@ -73,7 +73,7 @@ private:
     void celebrate(const AwardInfo& award, int strike) {
         item("gained").refreshAward(award);
         g_Audio->playSound(AudioDefine::UI_AWARD);
-        run("hand").play("panel", "touch");
+        run().play("", "touch");
         run("award").act("", ::show()).play("", "float").act("", ::show(false));
         show("strike", false);
         Sequence& burst = run("strike");

@@ -56,7 +56,7 @@ class tzOlvanePointPayWnd : public qnBaseWnd {
 public:
     tzOlvanePointPayWnd() : qnBaseWnd("offers/shops/olvanepoint_pay") {
         onTap("choose", showOlvanePointCouponSelWnd);
-        onTap("pay", [this] { pay(); });
+        onTap("pay", pay);
         onEvent(Event_CartCheckOut_Ack, [this] { refresh(); });
     }
 

@@ -66,7 +66,8 @@ void withSampleCart(std::function<void()> open) {
     auto& shop = *g_GameData::VoucherShopInfo;
     if (shop.ShopCart.GoodsList.empty())
         for (auto* list : {&shop.LimitTime, &shop.HotSale})
-            for (auto& goods : *list | std::views::take(2)) send(GS_VoucherShop_CartAdd_Req{goods.GoodsId});
+            for (auto& goods : *list)
+                if (goods.SortIndex <= 2) send(GS_VoucherShop_CartAdd_Req{goods.GoodsId});
     static std::optional<Listeners> waiting;
     waiting.emplace().on(Event_CartCheckOut_Ack, [open]() mutable { fire(std::exchange(open, {})); });
     send(GS_VoucherShop_CartCheckOut_Req{});

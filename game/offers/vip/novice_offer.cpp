@@ -7,7 +7,7 @@
 
 void offerNoviceRecharge() {
     std::string offered = format("%d_ChapterId_7", g_Self::getPlayerId());
-    if (!showNoviceRechargeWnd || g_Self::kVipHandler->isNoviceRecharge()) return;
+    if (g_Self::kVipHandler->isNoviceRecharge()) return;
     if (!qnGameCore::getConfigValue(offered).empty()) return;
     showNoviceRechargeWnd({});
     qnGameCore::setConfigValue(offered, 1);

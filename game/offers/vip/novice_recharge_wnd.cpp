@@ -31,8 +31,8 @@ class tzNoviceRechargeWnd : public OfferWnd {
 public:
     tzNoviceRechargeWnd() : OfferWnd("offers/vip/novicerecharge", {.outside = ""}) {
         part<qnHeroAvatar>("hero").refresh(Caesar);
-        for (int day = 1; day <= Days; ++day) text(format("day%d", day), getStringTable(11444, getNumberBig(day)));  // "Day %s"
         tabRow("days", [this](int tab) { fill(tab + 1); });
+        for (int day = 1; day <= Days; ++day) text(format("days%d", day), getStringTable(11444, getNumberBig(day)));  // "Day %s"
         onTap("rule", [] { showVipRuleWnd(); });
         onTap("close", [this] { progress().isBought() ? hide() : flyAway(); });
         onTap("recharge", [this] { progress().isBought() ? claim() : buy(); });
@@ -61,7 +61,7 @@ private:
     void showTab(int tab) {
         button().grey = false;
         show("rule", !progress().isBought());
-        for (int day = 1; day <= Days; ++day) badge(format("day%d", day), [day] { return waits(day); });
+        for (int day = 1; day <= Days; ++day) badge(format("days%d", day), [day] { return waits(day); });
         panel("days").selectTab(tab);
     }
 

@@ -14,6 +14,7 @@
 #include "game/offers/vip/vip_handler.h"
 #include "game/offers/vip/vip_wnds.h"
 #include "protocol/channel.h"
+#include "engine/base/device.h"
 
 static bool isIos() { return getTargetPlatform() == "ios"; }
 
@@ -89,7 +90,7 @@ public:
         auto& debt = g_GameData::VipShopInfo->ChargebackInfo;
         if (!debt || debt->State == EChargebackState::None) return hide();
         bool last = debt->State == EChargebackState::Danger;
-        state("panel", last ? "danger" : "");
+        state("", last ? "danger" : "");
         // "Last notice", or "Dear player,"; and what follows
         text("text", last ? paragraphs({11102, 11098, 11103, 11104}) : paragraphs({11097, 11098, 11099, 11100, 11101}));
         say("amount", 11092, debt->Repayment, debt->VoidAmount);  // "Still to repay: $%s of $%s"

@@ -46,7 +46,7 @@ TEST_F(Common, PurchasesCostWhatTheTablesSay) {
                     {"ten", true, EMoneyType::BarSoldier, 10, 800, 10},
                     {"a number not on offer", true, EMoneyType::BarSoldier, -5, 0, 0},
                     {"gold: free, 10, 10", false, EMoneyType::Gold, 3, 20, 60000},
-                    {"gold again", false, EMoneyType::Gold, 1, 20, 20000},
+                    {"gold again", false, EMoneyType::Gold, 2, 40, 40000},
                     {"less than none", false, EMoneyType::Gold, -1, 0, 0}}) {
         SCOPED_TRACE(c.what);
         auto diamonds = getResourceMoneyByType(EMoneyType::Diamond), had = getResourceMoneyByType(c.money);

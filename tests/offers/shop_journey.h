@@ -1,0 +1,46 @@
+// What the journeys through the shops share.
+#pragma once
+#include "engine/channel/desktop.h"
+#include "game/common/text/language.h"
+#include "server/common/calendar.h"
+#include "tests/offers/task_journey.h"
+#include "tests/server/ask.h"
+
+struct ShopJourney : TaskJourney {
+    ShopJourney() : TaskJourney("googleplay") {}
+
+    static std::int64_t owned(int money) { return getResourceMoneyByType(money); }
+
+    // Of a list in the top window, or in a part of it; scrolled into sight.
+    Panel cell(std::string_view list, int index, std::string_view page = "") {
+        auto& view = (page.empty() ? *Windows::top() : in(page)).part<ListView>(list);
+        view.scrollTo(index);
+        run(0.2);
+        return Panel(*view.cell(index));
+    }
+
+    // What a tap brings is put away again.
+    void take(Panel place, std::string_view id) {
+        std::string window = top();
+        press(place, id);
+        if (top() == "tzOlvanePointConfirmWnd") press("ok");
+        backTo(window);
+    }
+
+    // The played store's sheet: 0 pays, -1 leaves it.
+    void pay(Panel place, std::string_view id, int answer = 0) {
+        std::string window = top();
+        auto asks = std::exchange(g_askPlayer, [answer](auto&, auto reply) { reply(answer); });
+        press(place, id);
+        run(3);
+        g_askPlayer = asks;
+        if (Windows::find(window)->isShow()) backTo(window);
+    }
+
+    void sleepUntilTomorrow() {
+        std::string window = top();
+        clock.advance(double(today().end - serverTime()) + 5);
+        run(3);
+        backTo(window);
+    }
+};

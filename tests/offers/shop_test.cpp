@@ -1,0 +1,182 @@
+// The four shops, the dialog that buys, the golden touch and the premium shop.
+#include "game/city/tips/leads.h"
+#include "game/common/tables/vip_tables.h"
+#include "game/offers/shops/buy_confirm.h"
+#include "game/offers/shops/shop_handler.h"
+#include "game/offers/vip/voucher.h"
+#include "game/common/window/money.h"
+#include "tests/offers/shop_journey.h"
+
+using M = EMoneyType;
+using R = EResourceType;
+using g_Self::kShopHandler;
+
+TEST(Shops, EachSellsSeveralAtOnceUntilTheyAreSoldOut) {
+    ShopJourney game;
+    game.follow("shop");
+    for (int shop : AllShops) {
+        SCOPED_TRACE(shop);
+        game.press(format("shop%d", shop));
+        ShopSlot slot = kShopHandler->getShopListByType(shop).at(0);
+        auto money = game.owned(slot.MoneyType), goods = getResourceByType(slot.Goods.Type, slot.Goods.Id);
+        game.press(game.cell("goods", 0), "buy");
+        game.press("max");
+        EXPECT_EQ(game.text("number"), format("%d/%d", slot.Limit, slot.Limit));
+        game.press("buy");
+        EXPECT_FALSE(Windows::find("tzShopBuyConfirmWnd")->isShow());
+        game.backTo("tzShopWnd");
+        EXPECT_EQ(game.owned(slot.MoneyType), money - slot.Price * slot.Limit);
+        EXPECT_EQ(getResourceByType(slot.Goods.Type, slot.Goods.Id), goods + slot.Goods.Count * slot.Limit);
+        EXPECT_EQ(game.words(game.cell("goods", 0), "limit"), format("Today 0/%d", slot.Limit));
+        game.press(game.cell("goods", 0), "buy");
+        EXPECT_EQ(game.notice(), "Sold out");
+        EXPECT_EQ(refusal(game.player(), GS_Shop_Buy_Req{shop, slot.Index, 1}), EErrorCode::SoldOut);
+    }
+}
+
+TEST(Shops, SpendingReachesTargetsThatAreClaimedOnce) {
+    ShopJourney game;
+    game.follow("shop");
+    EXPECT_TRUE(hasRedPoint(ERedPointType::Shop));
+    EXPECT_EQ(game.text("line"), "Spend 200");
+    game.press(game.cell("goods", 10), "buy");  // for 200 diamonds
+    game.press("buy");
+    game.backTo("tzShopWnd");
+    EXPECT_EQ(game.text("line"), "Ready to claim");
+    game.take(game.in("get"), "button");
+    EXPECT_EQ(game.text("line"), "Spend 1500");
+    EXPECT_EQ(refusal(game.player(), GS_Shop_TargetAward_Req{1, 500}), EErrorCode::AwardTaken);
+    EXPECT_EQ(refusal(game.player(), GS_Shop_TargetAward_Req{1, 2000}), EErrorCode::TargetNotReached);
+
+    game.press("shop3");
+    game.press("targets");
+    game.take(game.cell("targets", 0), "button");
+    EXPECT_TRUE(game.cell("targets", 0).part("stamp").visible);
+    EXPECT_FALSE(kShopHandler->hasRedPoint());
+}
+
+TEST(Shops, WantedGoodsAreLitOnceTheirShopHasCome) {
+    ShopJourney game;
+    ASSERT_FALSE(kShopHandler->getShopData(EShopType::Shop4));
+    showShopWnd(EShopType::Shop4, {R::Money, M::Mochen});  // the last of its goods
+    game.run(1);
+    auto& view = game.in("goods").part<ListView>("");
+    ASSERT_TRUE(view.cell(view.count() - 1));
+    EXPECT_TRUE(view.cell(view.count() - 1)->find("wanted")->visible);
+    EXPECT_FALSE(view.cell(view.count() - 2)->find("wanted")->visible);
+}
+
+TEST(Shops, LimitsBeginAnewWithTheirOwnPeriod) {
+    TestClock clock;
+    clock.advance(double(thisMonth().end - serverTime()));
+    clock.advance(double(thisWeek().end - serverTime()));  // the first Monday of a month
+    TestPlayer player(Rich);
+    constexpr int Daily = 1, Weekly = 21, Monthly = 36;
+    auto soldOut = [&](int index) { return refusal(player, GS_Shop_Buy_Req{3, index, getShopGoods(3, index)->limit}) != 0; };
+    player.give(R::Money, M::Arena, 1'000'000);
+    for (int index : {Daily, Weekly, Monthly}) ASSERT_FALSE(soldOut(index));
+    for (auto [end, weekly, monthly] : {std::tuple{today().end, true, true}, {thisWeek().end, false, true}, {thisMonth().end, false, false}}) {
+        clock.advance(double(end - serverTime()));
+        refreshDay(player);
+        EXPECT_EQ(std::tuple(soldOut(Daily), soldOut(Weekly), soldOut(Monthly)), std::tuple(false, weekly, monthly));
+    }
+}
+
+TEST(BuyConfirm, TheCountIsBoundByMoneyAndLimit) {
+    ShopJourney game;
+    std::int64_t gold = game.owned(M::Gold);
+    struct Case {
+        std::int64_t price;
+        int limit, bought;
+        const char* shown;
+    };
+    for (auto [price, limit, bought, shown] :
+         {Case{gold / 2, 0, 0, "1/2"}, {1, 5, 3, "1/2"}, {0, 0, 0, "1/9999"}, {0, 7, 0, "1/7"}, {gold + 1, 0, 0, "1/0"}}) {
+        showShopBuyConfirm({.goods = {R::Money, M::Tili, 1}, .moneyType = M::Gold, .price = price, .limit = limit, .bought = bought,
+                            .buy = [](int) { ADD_FAILURE() << "he can't pay"; }});
+        game.run(0.5);
+        EXPECT_EQ(game.text("number"), shown);
+    }
+    game.press("buy");
+    EXPECT_EQ(game.top(), "tzGetWayWnd");
+    game.closeWindows();
+
+    expectWarning("which the tables lack");
+    showShopBuyConfirm({.goods = {R::HeroFrag, 7777, 1}, .moneyType = M::Gold, .price = 1});
+    EXPECT_EQ(game.top(), "tzMainWnd");
+}
+
+TEST(GoldenTouch, AStrikeMultipliesTheGainAndTheCapRefuses) {
+    ShopJourney game;
+    game.follow("exchangeGold");
+    EXPECT_EQ(game.text("use"), "Free");
+    int cap = getExchangeMax(M::Gold).cap, strikes = 0;
+    for (int exchange = 0; exchange < cap; ++exchange) {
+        auto gold = game.owned(M::Gold);
+        game.press("use");
+        auto factor = (game.owned(M::Gold) - gold) / qnMoneyExchangeTable[M::Gold].count;
+        ASSERT_EQ(game.shown("strike"), factor > 1);
+        if (factor <= 1) continue;
+        EXPECT_EQ(game.text("strike"), format("Lucky strike x%d!", factor));
+        if (!strikes++) game.shot("golden_strike");
+    }
+    EXPECT_GT(strikes, 0);
+    game.press("use");
+    EXPECT_EQ(game.notice(), "No exchanges left today.");
+}
+
+TEST(PremiumShop, ACartOfTwoTabsIsPaidWithAnotherCouponThanTheRecommended) {
+    ShopJourney game;
+    auto& shop = *g_GameData::VoucherShopInfo;
+    game.press("voucher");
+    game.backTo("tzOlvanePointShopWnd");
+    EXPECT_FALSE(game.shown("cartBar"));
+    for (int twice = 0; twice < 2; ++twice) game.press(game.cell("goods", 0), "plus");
+    EXPECT_EQ(game.notice(), "That is as many as you can choose.");
+    game.press("hot");
+    for (int twice = 0; twice < 2; ++twice) game.press(game.cell("goods", 0), "plus");
+    EXPECT_EQ(game.text("units"), "3");
+    game.shot("premium_cart");
+    std::int64_t price = shop.LimitTime[0].SalePrice + 2 * shop.HotSale[0].SalePrice, points = game.owned(M::Voucher);
+    std::size_t coupons = shop.CouponList.size();
+
+    game.press("pay");
+    ASSERT_EQ(game.top(), "tzOlvanePointPayWnd");
+    auto best = std::ranges::max(shop.ShopCart.AvailableCouponList, {}, &CartCoupon::CouponOff).CouponOff;
+    EXPECT_EQ(game.text("total"), std::to_string(price - best));
+    game.shot("premium_checkout");
+    game.press("choose");
+    game.press(game.cell("coupons", 0), "select");  // 5 % off
+    game.press("ok");
+    price -= price * 5 / 100;
+    EXPECT_EQ(game.text("total"), std::to_string(price));
+    game.press("pay");
+    game.press("ok");
+    game.backTo("tzOlvanePointShopWnd");
+    EXPECT_EQ(game.owned(M::Voucher), points - price);
+    EXPECT_EQ(shop.CouponList.size(), coupons - 1);
+    EXPECT_FALSE(game.shown("cartBar"));
+    game.press("recent");
+    EXPECT_NE(game.cell("goods", 0).part("note").visible, game.cell("goods", 1).part("note").visible) << "one is sold out";
+
+    game.press("hot");
+    game.press(game.cell("goods", 1), "plus");
+    game.press("cart");
+    game.press(game.cell("entries", 0), "minus");
+    EXPECT_EQ(game.top(), "tzOlvanePointShopWnd");
+}
+
+TEST(PremiumShop, TheServerTakesNoCouponThatDoesNotFit) {
+    TestClock clock;
+    TestPlayer player(Rich), newcomer;
+    constexpr int For80Points = 6, From500Points = 6;
+    EXPECT_EQ(refusal(newcomer, GS_VoucherShop_CartAdd_Req{For80Points}), EErrorCode::VipTooLow);
+    EXPECT_EQ(refusal(player, GS_VoucherShop_CartPay_Req{}), EErrorCode::ParamError) << "an empty cart";
+    auto shop = ask<GS_VoucherShop_CartAdd_Ack>(player, GS_VoucherShop_CartAdd_Req{For80Points}).VoucherShopInfo;
+    std::string large = std::ranges::find(shop.CouponList, From500Points, &VoucherCouponInfo::CouponId)->UUID;
+    EXPECT_EQ(shop.ShopCart.RecommendResult.TotalPrice, 80 - 50);
+    for (auto& coupon : {large, std::string("forged")})
+        EXPECT_EQ(refusal(player, GS_VoucherShop_CartPay_Req{coupon}), EErrorCode::ParamError);
+    clock.advance(40 * Day);
+    EXPECT_EQ(refusal(player, GS_VoucherShop_CartPay_Req{shop.ShopCart.RecommendResult.UUID}), EErrorCode::ParamError);
+}
