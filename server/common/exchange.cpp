@@ -3,11 +3,11 @@
 
 #include "game/common/tables/task_tables.h"
 #include "game/common/tables/vip_tables.h"
+#include "game/common/tables/vip_terms.h"
+#include "server/common/lottery.h"
 #include "server/common/players.h"
 #include "server/common/serve.h"
 #include "server/common/tasks.h"
-#include "game/common/tables/vip_terms.h"
-#include "server/common/lottery.h"
 
 template <class Entry>
 static Entry& entryOf(std::vector<Entry>& list, int money) {

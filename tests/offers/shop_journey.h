@@ -7,7 +7,10 @@
 #include "tests/server/ask.h"
 
 struct ShopJourney : TaskJourney {
-    ShopJourney() : TaskJourney("googleplay") {}
+    ShopJourney() : TaskJourney("googleplay") {
+        closeWindows();
+        run(0.5);
+    }
 
     static std::int64_t owned(int money) { return getResourceMoneyByType(money); }
 

@@ -1,10 +1,10 @@
 // The four shops, the dialog that buys, the golden touch and the premium shop.
 #include "game/city/tips/leads.h"
 #include "game/common/tables/vip_tables.h"
+#include "game/common/window/money.h"
 #include "game/offers/shops/buy_confirm.h"
 #include "game/offers/shops/shop_handler.h"
 #include "game/offers/vip/voucher.h"
-#include "game/common/window/money.h"
 #include "tests/offers/shop_journey.h"
 
 using M = EMoneyType;
@@ -72,10 +72,13 @@ TEST(Shops, LimitsBeginAnewWithTheirOwnPeriod) {
     clock.advance(double(thisWeek().end - serverTime()));  // the first Monday of a month
     TestPlayer player(Rich);
     constexpr int Daily = 1, Weekly = 21, Monthly = 36;
-    auto soldOut = [&](int index) { return refusal(player, GS_Shop_Buy_Req{3, index, getShopGoods(3, index)->limit}) != 0; };
+    auto soldOut = [&](int index) {
+        return refusal(player, GS_Shop_Buy_Req{3, index, getShopGoods(3, index)->limit}) != 0;
+    };
     player.give(R::Money, M::Arena, 1'000'000);
     for (int index : {Daily, Weekly, Monthly}) ASSERT_FALSE(soldOut(index));
-    for (auto [end, weekly, monthly] : {std::tuple{today().end, true, true}, {thisWeek().end, false, true}, {thisMonth().end, false, false}}) {
+    for (auto [end, weekly, monthly] :
+         {std::tuple{today().end, true, true}, {thisWeek().end, false, true}, {thisMonth().end, false, false}}) {
         clock.advance(double(end - serverTime()));
         refreshDay(player);
         EXPECT_EQ(std::tuple(soldOut(Daily), soldOut(Weekly), soldOut(Monthly)), std::tuple(false, weekly, monthly));
@@ -90,9 +93,16 @@ TEST(BuyConfirm, TheCountIsBoundByMoneyAndLimit) {
         int limit, bought;
         const char* shown;
     };
-    for (auto [price, limit, bought, shown] :
-         {Case{gold / 2, 0, 0, "1/2"}, {1, 5, 3, "1/2"}, {0, 0, 0, "1/9999"}, {0, 7, 0, "1/7"}, {gold + 1, 0, 0, "1/0"}}) {
-        showShopBuyConfirm({.goods = {R::Money, M::Tili, 1}, .moneyType = M::Gold, .price = price, .limit = limit, .bought = bought,
+    for (auto [price, limit, bought, shown] : {Case{gold / 2, 0, 0, "1/2"},
+                                               {1, 5, 3, "1/2"},
+                                               {0, 0, 0, "1/9999"},
+                                               {0, 7, 0, "1/7"},
+                                               {gold + 1, 0, 0, "1/0"}}) {
+        showShopBuyConfirm({.goods = {R::Money, M::Tili, 1},
+                            .moneyType = M::Gold,
+                            .price = price,
+                            .limit = limit,
+                            .bought = bought,
                             .buy = [](int) { ADD_FAILURE() << "he can't pay"; }});
         game.run(0.5);
         EXPECT_EQ(game.text("number"), shown);
@@ -157,7 +167,8 @@ TEST(PremiumShop, ACartOfTwoTabsIsPaidWithAnotherCouponThanTheRecommended) {
     EXPECT_EQ(shop.CouponList.size(), coupons - 1);
     EXPECT_FALSE(game.shown("cartBar"));
     game.press("recent");
-    EXPECT_NE(game.cell("goods", 0).part("note").visible, game.cell("goods", 1).part("note").visible) << "one is sold out";
+    EXPECT_NE(game.cell("goods", 0).part("note").visible, game.cell("goods", 1).part("note").visible)
+        << "one is sold out";
 
     game.press("hot");
     game.press(game.cell("goods", 1), "plus");

@@ -1,5 +1,6 @@
 #include "game/city/main_screen/activities.h"
 
+#include "game/city/main_screen/main_wnd.h"
 #include "game/city/main_screen/openers.h"
 #include "game/city/main_screen/ways.h"
 #include "game/common/foundation/message.h"
@@ -18,7 +19,6 @@
 #include "game/social/ranks/ops_rank_handler.h"
 #include "protocol/event_games.h"
 #include "protocol/novice_task.h"
-#include "game/city/main_screen/main_wnd.h"
 
 using namespace g_Self;
 
@@ -35,7 +35,8 @@ struct VipOffer {
 }
 static VipOffer vipOffer() {
     if (!kVipHandler->isNoviceRecharge())
-        return {"image/tz_main/main_lu_vip1.png", getStringTable(11903), [] { showNoviceRechargeWnd({mainPlace("vip")}); }};
+        return {"image/tz_main/main_lu_vip1.png", getStringTable(11903),
+                [] { showNoviceRechargeWnd({mainPlace("vip")}); }};
     if (kVipHandler->isVipCardExpire(EVipCard::Month) || kVipHandler->isVipCardExpire(EVipCard::Week))
         return {"image/tz_main/main_lu_vip2.png", getStringTable(11904), [] { showVipWnd("twoCard"); }};
     if (!kActivityHandler->isZhanlingActive())
@@ -81,7 +82,8 @@ struct Activity {
 }
 static const Activity activities[] = {
     {"season", 13107, season, link("season"), tag(ENewTagType::Season), point(ERedPointType::Season)},
-    {"growthGift", 13108, growthGift, [] { showGrowthGiftWnd({mainPlace("growthGift")}); }, [] { return kVipHandler->isAllGrowthNewTag(); }},
+    {"growthGift", 13108, growthGift, [] { showGrowthGiftWnd({mainPlace("growthGift")}); },
+     [] { return kVipHandler->isAllGrowthNewTag(); }},
     {"superCard", 0, [] { return whileLeft(until(kOperateHandler->getSuperCardEndTm())); }, showOperateSuperCardWnd,
      [] { return isUnread(g_GameData::OperateInfo->SuperCardList); },
      [] { return kActivityHandler->hasSuperCardGift(); }},

@@ -9,9 +9,9 @@
 #include "game/heroes/draw/bar_handler.h"
 #include "game/heroes/draw/draw_result.h"
 #include "game/offers/vip/vip_handler.h"
+#include "game/offers/vip/vip_wnds.h"
 #include "game/social/chat/broadcast.h"
 #include "protocol/bar.h"
-#include "game/offers/vip/vip_wnds.h"
 
 static int rarityOf(const AwardInfo& award) { return qnHeroTable[award.Id].rarity; }
 static const char* tierOf(int rarity) {

@@ -56,7 +56,8 @@ bool qnOperateHandler::hasNewServerOperate() const {
 
 bool qnOperateHandler::hasOperateGift() const {
     if (!g_GameData::OperateInfo) return false;
-    return std::ranges::any_of(eventTabs(false), &EventTab::waits) || g_Self::kActivityHandler->hasZhanlingNotify() || g_Self::kVipHandler->hasNoviceRechargeGift() || g_Self::kVipHandler->hasTwoCardNotify();
+    return std::ranges::any_of(eventTabs(false), &EventTab::waits) || g_Self::kActivityHandler->hasZhanlingNotify() ||
+           g_Self::kVipHandler->hasNoviceRechargeGift() || g_Self::kVipHandler->hasTwoCardNotify();
 }
 RED_POINT(Operate) { return g_Self::kOperateHandler->hasOperateGift(); }
 

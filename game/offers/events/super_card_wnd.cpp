@@ -9,9 +9,9 @@
 #include "game/entry/channel/pay.h"
 #include "game/offers/activity/activity_handler.h"
 #include "game/offers/events/operate_handler.h"
-#include "game/offers/vip/vip_wnds.h"
 #include "game/offers/vip/store_price.h"
 #include "game/offers/vip/vip_handler.h"
+#include "game/offers/vip/vip_wnds.h"
 
 using namespace g_Self;
 

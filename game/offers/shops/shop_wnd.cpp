@@ -79,8 +79,9 @@ public:
     tzShopWnd()
         : qnBaseWnd("offers/shops/shop",
                     {.full = true, .retain = Retain::Lv3, .outside = "", .newTag = ENewTagType::Shop}) {
-        tabs({"shop1", "shop2", "shop3", "shop4"}, [this](int) { enterShop(); },
-             [](int tab) { return tab == 0 || !isLockAndTip(shopFunction(tab + 1)); });
+        tabs(
+            {"shop1", "shop2", "shop3", "shop4"}, [this](int) { enterShop(); },
+            [](int tab) { return tab == 0 || !isLockAndTip(shopFunction(tab + 1)); });
         for (auto way : {"targets", "ringButton"}) onTap(way, [this] { openWnd<tzShopTargetWnd>(shop()); });
         for (Event<>* event : {&Event_Update_Shop, &Event_Update_ShopDetail}) onEvent(*event, [this] { fill(); });
     }
@@ -141,10 +142,12 @@ private:
         if (state == ECommonState::NO) text("line", "%s%d", getStringTable(11719), target->target - spent);  // "Spend "
         else say("line", state == ECommonState::END ? 10076 : 11617);  // "Completed", "Ready to claim"
         show("more", state == ECommonState::NO);
-        for (auto icon : {"lineMoney", "ringMoney"}) picture(icon, getAwardIconPath(EResourceType::Money, target->moneyType));
+        for (auto icon : {"lineMoney", "ringMoney"})
+            picture(icon, getAwardIconPath(EResourceType::Money, target->moneyType));
         text("amount", formatMoney2(target->target));
         bar("ring", double(spent), target->target);
-        if (lastSpent_ && spent > *lastSpent_) run("grown").act("", ::show()).play("", "animation").act("", ::show(false));
+        if (lastSpent_ && spent > *lastSpent_)
+            run("grown").act("", ::show()).play("", "animation").act("", ::show(false));
         lastSpent_ = spent;
         showClaim(panel("target"), *target);
     }

@@ -31,7 +31,8 @@ class tzOlvanePointShopCartWnd : public qnBaseWnd {
 public:
     tzOlvanePointShopCartWnd() : qnBaseWnd("offers/shops/olvanepoint_shopcart") {
         onTap("clear", [] {
-            showMessageBoxWnd(getStringTable(13068), [] { send(GS_VoucherShop_CartRemoveAll_Req{}); });  // "Empty your cart?"
+            showMessageBoxWnd(getStringTable(13068),
+                              [] { send(GS_VoucherShop_CartRemoveAll_Req{}); });  // "Empty your cart?"
         });
         onTap("pay", [this] {
             hide();

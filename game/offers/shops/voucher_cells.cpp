@@ -62,13 +62,14 @@ void showCouponFace(Panel place, const VoucherCouponInfo& coupon) {
 
 void checkOutCart() { send(GS_VoucherShop_CartCheckOut_Req{kVoucherShopHandler->getDefaultConpon().UUID}); }
 
-void withSampleCart(std::function<void()> open) {
-    auto& shop = *g_GameData::VoucherShopInfo;
-    if (shop.ShopCart.GoodsList.empty())
-        for (auto* list : {&shop.LimitTime, &shop.HotSale})
-            for (auto& goods : *list)
-                if (goods.SortIndex <= 2) send(GS_VoucherShop_CartAdd_Req{goods.GoodsId});
-    static std::optional<Listeners> waiting;
-    waiting.emplace().on(Event_CartCheckOut_Ack, [open]() mutable { fire(std::exchange(open, {})); });
-    send(GS_VoucherShop_CartCheckOut_Req{});
+void withSampleCart(void (*open)()) {
+    VoucherShopInfo& shop = g_GameData::VoucherShopInfo.edit();
+    ShopCart& cart = shop.ShopCart = {};
+    for (auto* list : {&shop.LimitTime, &shop.HotSale})
+        if (!list->empty()) cart.GoodsList.push_back({list->front().GoodsId, 1});
+    if (!shop.CouponList.empty()) {
+        cart.AvailableCouponList = {{shop.CouponList.front().UUID, 14}};
+        cart.SelectedResult = cart.RecommendResult = {shop.CouponList.front().UUID, 14, 89, 281};
+    }
+    open();
 }

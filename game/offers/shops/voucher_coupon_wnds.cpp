@@ -27,7 +27,9 @@ static void showCoupon(Panel row, const VoucherCouponInfo& coupon) {
     row.countdown("time", double(coupon.ExpireTm), {.after = getStringTable(10055)});  // "Expired"
 }
 
-static bool applies(const VoucherCouponInfo& coupon) { return kVoucherShopHandler->isVoucherCouponEnabeld(coupon.UUID); }
+static bool applies(const VoucherCouponInfo& coupon) {
+    return kVoucherShopHandler->isVoucherCouponEnabeld(coupon.UUID);
+}
 
 namespace {
 
@@ -65,7 +67,9 @@ public:
         std::ranges::stable_partition(coupons, applies);
         show("empty", coupons.empty());
         list("coupons").fill(coupons, [this](Panel row, auto& coupon) { showRow(row, coupon); });
-        if (usual) list("coupons").scrollTo(int(std::ranges::find(coupons, chosen_, &VoucherCouponInfo::UUID) - coupons.begin()));
+        if (usual)
+            list("coupons").scrollTo(
+                int(std::ranges::find(coupons, chosen_, &VoucherCouponInfo::UUID) - coupons.begin()));
     }
 
 private:

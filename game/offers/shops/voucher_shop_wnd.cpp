@@ -14,7 +14,10 @@ constexpr std::pair<const char*, EVoucherTab> Tabs[] = {
     {"recent", EVoucherTab::Recent}, {"limited", EVoucherTab::LimitTime}, {"hot", EVoucherTab::HotSale}};
 
 static std::string getVoucherGoodsBgByQuality(int quality) {
-    int picture = quality <= EQuality::Blue ? 6 : quality == EQuality::Purple ? 13 : quality <= EQuality::Orange ? 12 : 14;
+    int picture = quality <= EQuality::Blue     ? 6
+                  : quality == EQuality::Purple ? 13
+                  : quality <= EQuality::Orange ? 12
+                                                : 14;
     return format("image/tz_vip/vip_itembg%d.png", picture);
 }
 
@@ -31,7 +34,8 @@ namespace {
 class tzOlvanePointShopWnd : public qnBaseWnd {
 public:
     tzOlvanePointShopWnd()
-        : qnBaseWnd("offers/shops/olvanepoint_shop", {.full = true, .outside = "", .newTag = ENewTagType::VoucherShop}) {
+        : qnBaseWnd("offers/shops/olvanepoint_shop",
+                    {.full = true, .outside = "", .newTag = ENewTagType::VoucherShop}) {
         money({EMoneyType::Voucher});
         tabs({"recent", "limited", "hot"}, [this](int) {
             part<ListView>("goods").scrollTo(Point{}, 0);
@@ -55,7 +59,8 @@ private:
     void fill() {
         showCartBar(*this);
         for (auto [id, tab] : Tabs) {
-            int units = kVoucherShopHandler->getCountInShopCart(kVoucherShopHandler->getVoucherShopGoodsListByIndex(tab));
+            int units =
+                kVoucherShopHandler->getCountInShopCart(kVoucherShopHandler->getVoucherShopGoodsListByIndex(tab));
             panel(id).show("inCart", units > 0);
             panel(id).text("count", units);
         }

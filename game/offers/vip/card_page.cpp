@@ -57,7 +57,8 @@ static void showCard(Panel place, int kind) {
     if (!card) return;
 
     bool held = card->DailyAward != ECommonState::NO, waits = card->DailyAward == ECommonState::YES;
-    int days = held ? int(std::ceil((double(card->ExpireTm) - kTimeHandler->getServerTime()) / DayLength)) : terms.cardDays;
+    int days =
+        held ? int(std::ceil((double(card->ExpireTm) - kTimeHandler->getServerTime()) / DayLength)) : terms.cardDays;
     place.text("days", days);
     place.picture("daysBadge", held && days <= FewDays ? "image/tz_vip/tip_tip2.png" : "image/tz_vip/tip_tip.png");
     std::string price = storePriceText(terms.goodsId, card->Price);

@@ -12,11 +12,12 @@ static std::string groundOf(int level) {
 
 static void showFreeGift(Panel row, const VipLevelPackRow* gift) {
     int level = gift->lvl;
-    bool reached = level <= g_Self::getVipLevel(), claimed = reached && g_Self::kVipHandler->vipLevelDailyAwardGet(level);
+    bool reached = level <= g_Self::getVipLevel(),
+         claimed = reached && g_Self::kVipHandler->vipLevelDailyAwardGet(level);
     row.picture("", groundOf(level));
     row.text("level", level);
     row.slots("awards").fill(gift->dailyAward);
-    for (auto part : {"name", "needs"}) row.say(part, 10612, level);  // "VIP %d"
+    for (auto part : {"name", "needs"}) row.say(part, 10612, level);      // "VIP %d"
     row.text("times", "%s: %d/1", getStringTable(11577), int(!claimed));  // "Today"
     row.state("", reached ? "" : "locked");
     row.say("get", claimed ? 10213 : 10218);  // "Claimed", "Claim"

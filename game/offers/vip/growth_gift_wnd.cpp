@@ -77,7 +77,8 @@ private:
         page_ = page_ < 0 ? count - 1 : page_ >= count ? 0 : page_;
         showGrowthGift(panel("panel"), gifts[page_], Won::Signed);
         for (auto part : {"previous", "next", "dots"}) show(part, count > 1);
-        slots("dots").fill(gifts, [this](Panel dot, auto&, int page) { dot.picture("", page == page_ ? "ui/page_on" : "ui/page"); });
+        slots("dots").fill(
+            gifts, [this](Panel dot, auto&, int page) { dot.picture("", page == page_ ? "ui/page_on" : "ui/page"); });
         newTag("next", [] { return kVipHandler->isAllGrowthNewTag(); });
     }
 

@@ -32,7 +32,8 @@ public:
     tzNoviceRechargeWnd() : OfferWnd("offers/vip/novicerecharge", {.outside = ""}) {
         part<qnHeroAvatar>("hero").refresh(Caesar);
         tabRow("days", [this](int tab) { fill(tab + 1); });
-        for (int day = 1; day <= Days; ++day) text(format("days%d", day), getStringTable(11444, getNumberBig(day)));  // "Day %s"
+        for (int day = 1; day <= Days; ++day)
+            text(format("days%d", day), getStringTable(11444, getNumberBig(day)));  // "Day %s"
         onTap("rule", [] { showVipRuleWnd(); });
         onTap("close", [this] { progress().isBought() ? hide() : flyAway(); });
         onTap("recharge", [this] { progress().isBought() ? claim() : buy(); });
@@ -86,7 +87,8 @@ private:
 
     void showPrice() {
         auto* goods = kVipHandler->getNoviceShop();
-        text("recharge", storePriceText(kVipBaseTable->noviceGoods.goodsId, goods ? std::optional(goods->Price) : std::nullopt));
+        text("recharge",
+             storePriceText(kVipBaseTable->noviceGoods.goodsId, goods ? std::optional(goods->Price) : std::nullopt));
     }
 
     void buy() {

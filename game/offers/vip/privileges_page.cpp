@@ -21,7 +21,8 @@ static bool anyNew(int from, int to) {
 // The lowest whose pack he could have and hasn't; else his own.
 static int firstLevel() {
     int level = 0;
-    while (level < getVipLevel() && (kVipHandler->isLevelPackBuy(level) || !qnVipLevelPackTable.getRecord(level))) ++level;
+    while (level < getVipLevel() && (kVipHandler->isLevelPackBuy(level) || !qnVipLevelPackTable.getRecord(level)))
+        ++level;
     return level;
 }
 

@@ -17,8 +17,8 @@ struct Gift {
     std::string name;
     AwardList awards;
     int limit = 0, bought = 0;
-    std::string uuid{};             // of its event; the free gift has none
-    std::string storePrice{};       // empty, and without a cost: it is free
+    std::string uuid{};        // of its event; the free gift has none
+    std::string storePrice{};  // empty, and without a cost: it is free
     std::optional<AwardInfo> cost{};
     std::function<void()> buy;
 
@@ -39,7 +39,8 @@ static Gift storeGift(const std::string& uuid, const OperateGoods& goods) {
 
 static Gift directGift(const std::string& uuid, const OperateDirect& goods, const VipDirectShopRow& row) {
     auto buy = [uuid, &row] {
-        if (hasEnoughCount(row.cost.Type, row.cost.Id, row.cost.Count)) send(GS_Operate_RechargeDirect_Req{uuid, row.id});
+        if (hasEnoughCount(row.cost.Type, row.cost.Id, row.cost.Count))
+            send(GS_Operate_RechargeDirect_Req{uuid, row.id});
         else showGetWayWnd(row.cost.Type, row.cost.Id, row.cost.Count);
     };
     return {.name = row.name,
@@ -101,9 +102,8 @@ static void showGift(Panel row, const Gift& gift, int index) {
 void showRechargeGiftPage(Panel page) {
     auto growth = kVipHandler->getGrowthGiftList();
     page.show("growth", !growth.empty());
-    page.part<Pager>("growth").fill(int(growth.size()), [growth](Panel banner, int index) {
-        showGrowthGift(banner, growth[index], Won::Bare);
-    });
+    page.part<Pager>("growth").fill(
+        int(growth.size()), [growth](Panel banner, int index) { showGrowthGift(banner, growth[index], Won::Bare); });
     auto gifts = getRechargeGiftList();
     page.show("empty", gifts.empty() && growth.empty());
     page.list("gifts").fill(gifts, showGift);

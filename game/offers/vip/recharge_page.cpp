@@ -51,7 +51,8 @@ static void showSectionButtons(Panel page) {
             view.scrollTo(lower ? view.count() - 1 : 0);
             lightSection(page, lower);
         });
-    page.everySecond("section", [=, &view] { lightSection(page, view.end().y > 0 && view.scrolled().y > view.end().y / 2); });
+    page.everySecond("section",
+                     [=, &view] { lightSection(page, view.end().y > 0 && view.scrolled().y > view.end().y / 2); });
 }
 
 void showRechargePage(Panel page) {
@@ -63,6 +64,7 @@ void showRechargePage(Panel page) {
     entries.insert(entries.end(), shop.DiamondShop.begin(), shop.DiamondShop.end());
     page.list("goods")
         .kinds([entries](int index) { return CellKinds[entries[index].index()]; })
-        .fill(entries, [](Panel cell, const Entry& entry) { std::visit([=](auto& one) { showEntry(cell, one); }, entry); });
+        .fill(entries,
+              [](Panel cell, const Entry& entry) { std::visit([=](auto& one) { showEntry(cell, one); }, entry); });
     showSectionButtons(page);
 }

@@ -1,4 +1,5 @@
 // The small print of real money: the rules of purchases, the subscription's terms, and the notice of a chargeback.
+#include "engine/base/device.h"
 #include "engine/base/settings.h"
 #include "engine/channel/channel.h"
 #include "game/city/main_screen/openers.h"
@@ -14,7 +15,6 @@
 #include "game/offers/vip/vip_handler.h"
 #include "game/offers/vip/vip_wnds.h"
 #include "protocol/channel.h"
-#include "engine/base/device.h"
 
 static bool isIos() { return getTargetPlatform() == "ios"; }
 
@@ -38,7 +38,9 @@ public:
 
     void refresh(VipRules page) {
         bool storeRenews = g_Login->channel == EChannelType::onestore || isIos();
-        say("text", page == VipRules::Purchases ? RuleType_Recharge : storeRenews ? 11736 : 12210);  // "Your subscription renews..."
+        say("text", page == VipRules::Purchases ? RuleType_Recharge
+                    : storeRenews               ? 11736
+                                                : 12210);  // "Your subscription renews..."
         show("experience", page == VipRules::Purchases);
         slots("prices").fill(getVipTipRecordList(), [](Panel row, const VipShopRow* goods) {
             row.text("price", storePriceText(goods->goodsId));
@@ -95,8 +97,9 @@ public:
         text("text", last ? paragraphs({11102, 11098, 11103, 11104}) : paragraphs({11097, 11098, 11099, 11100, 11101}));
         say("amount", 11092, debt->Repayment, debt->VoidAmount);  // "Still to repay: $%s of $%s"
         auto end = double(debt->ExpireTm);
-        say("deadline", 11094, SprintfYYYYMMDD(end) + " " + SprintfHHMMSS(end + g_ServerZone));  // "Please repay before %s."
-        countdown("time", end, {.text = 11093, .form = getPassTime2});                          // "Time left: %s"
+        say("deadline", 11094,
+            SprintfYYYYMMDD(end) + " " + SprintfHHMMSS(end + g_ServerZone));  // "Please repay before %s."
+        countdown("time", end, {.text = 11093, .form = getPassTime2});        // "Time left: %s"
         slots("goods").fill(RepaymentGoods, [](Panel button, int goodsId) {
             button.text("", storePriceText(goodsId));
             button.onTap("", [goodsId] { qnChannelUtil_Pay::onPay(goodsId); });
@@ -114,10 +117,11 @@ WINDOW(tzVipRuleWnd, [] { showVipRuleWnd(); })
 WINDOW(tzSubscribeSubWnd, showSubscribeSubWnd)
 WINDOW(tzVipRefundWnd, [] {
     auto& debt = g_GameData::VipShopInfo.edit().ChargebackInfo;
-    auto own = std::exchange(debt, ChargebackInfo{.State = EChargebackState::Danger,
-                                                  .ExpireTm = std::int64_t(g_Self::kTimeHandler->getServerTime()) + 200000,
-                                                  .Repayment = 14.99,
-                                                  .VoidAmount = 19.98});
+    auto own =
+        std::exchange(debt, ChargebackInfo{.State = EChargebackState::Danger,
+                                           .ExpireTm = std::int64_t(g_Self::kTimeHandler->getServerTime()) + 200000,
+                                           .Repayment = 14.99,
+                                           .VoidAmount = 19.98});
     showVipRefundWnd();
     debt = own;
 })

@@ -30,7 +30,9 @@ const GiftGoods* qnVipHandler::getNoviceShop() const {
     return findGoods(shop().NoviceShop, kVipBaseTable->noviceGoods.goodsId);
 }
 bool qnVipHandler::isNoviceRecharge() const { return getNoviceRechargeData() && getNoviceRechargeData()->isBought(); }
-bool qnVipHandler::isNoviceRechargeOver() const { return !getNoviceRechargeData() || getNoviceRechargeData()->isOver(); }
+bool qnVipHandler::isNoviceRechargeOver() const {
+    return !getNoviceRechargeData() || getNoviceRechargeData()->isOver();
+}
 
 bool qnVipHandler::hasNoviceRechargeGift() const {
     auto* offer = getNoviceRechargeData();

@@ -21,7 +21,8 @@ public:
     void addVoucherShopGetWay();  // what the shop sells today can be had there, once his VIP level opens it
 
     const VoucherGoodsInfo* getVoucherShopGoodInfo(int goodsId) const;
-    std::vector<VoucherGoodsInfo> getVoucherShopGoodsListByIndex(EVoucherTab tab);  // the recent ones get their SaleState
+    std::vector<VoucherGoodsInfo> getVoucherShopGoodsListByIndex(
+        EVoucherTab tab);  // the recent ones get their SaleState
 
     int getGoodCountInShopCart(int goodsId) const;
     int getCountInShopCart(const std::vector<VoucherGoodsInfo>& goods) const;
@@ -29,7 +30,7 @@ public:
 
     bool isHaveCoupon() const { return !g_GameData::VoucherShopInfo->CouponList.empty(); }
     const VoucherCouponInfo* getVoucherCouponInfo(std::string_view uuid) const;
-    const CartCouponResult& getDefaultConpon() const;  // that of the last checkout, else the recommended one
+    const CartCouponResult& getDefaultConpon() const;          // that of the last checkout, else the recommended one
     bool isVoucherCouponEnabeld(std::string_view uuid) const;  // it applies to the cart
     std::int64_t getShopCartCouponOffInfo(std::string_view uuid) const;
 

@@ -96,7 +96,8 @@ static void priceCart(const Player& player, VoucherShopInfo& shop) {
         price += std::int64_t(goods->SalePrice) * entry.Count;
     }
     auto with = [=](const CartCoupon& coupon) {
-        return CartCouponResult{coupon.UUID, coupon.CouponOff, former - price + coupon.CouponOff, price - coupon.CouponOff};
+        return CartCouponResult{coupon.UUID, coupon.CouponOff, former - price + coupon.CouponOff,
+                                price - coupon.CouponOff};
     };
     std::string chosen = cart.SelectedResult.UUID;
     cart.SelectedResult = cart.RecommendResult = with({});
@@ -181,7 +182,8 @@ static void handOver(Player& player, const CartGoods& entry) {
 SERVE(GS_VoucherShop_CartPay) {
     ShopCart cart = std::exchange(checkOut(player, req.UUID), {});
     player.pay(EMoneyType::Voucher, cart.SelectedResult.TotalPrice);
-    std::erase_if(player[g_GameData::VoucherShopInfo].CouponList, [&](auto& coupon) { return coupon.UUID == req.UUID; });
+    std::erase_if(player[g_GameData::VoucherShopInfo].CouponList,
+                  [&](auto& coupon) { return coupon.UUID == req.UUID; });
     for (const CartGoods& entry : cart.GoodsList) handOver(player, entry);
     ack.VoucherShopInfo = stockVoucherShop(player);
 }

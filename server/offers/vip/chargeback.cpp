@@ -6,8 +6,10 @@ static void tell(Player& player) {
 }
 
 void chargeBack(Player& player, double dollars) {
-    player[g_GameData::VipShopInfo].ChargebackInfo = ChargebackInfo{
-        .State = EChargebackState::Warning, .ExpireTm = serverTime() + Week, .Repayment = dollars, .VoidAmount = dollars};
+    player[g_GameData::VipShopInfo].ChargebackInfo = ChargebackInfo{.State = EChargebackState::Warning,
+                                                                    .ExpireTm = serverTime() + Week,
+                                                                    .Repayment = dollars,
+                                                                    .VoidAmount = dollars};
     tell(player);
 }
 
@@ -22,7 +24,8 @@ TIME_PASSES(chargeback) {
 
 static const Goods repayments{{
     .is = [](const VipShopRow& goods) { return std::ranges::count(RepaymentGoods, goods.goodsId) > 0; },
-    .onOffer = [](Player& player, const VipShopRow&) { return player.read(g_GameData::VipShopInfo).ChargebackInfo.has_value(); },
+    .onOffer = [](Player& player,
+                  const VipShopRow&) { return player.read(g_GameData::VipShopInfo).ChargebackInfo.has_value(); },
     .deliver =
         [](Player& player, const VipShopRow& goods) {
             auto& debt = player[g_GameData::VipShopInfo].ChargebackInfo;

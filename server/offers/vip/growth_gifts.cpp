@@ -28,7 +28,9 @@ TIME_PASSES(growthGifts) {
 RICH_ROLE(growthGifts) {
     constexpr std::size_t Shown = 3;  // one of each look
     player[offered].level = player.level();
-    for (std::int64_t lasts = Hour / 2; const GrowthStep& step : std::span(kVipTerms->growthGifts).first(std::min(Shown, kVipTerms->growthGifts.size())))
+    for (std::int64_t lasts = Hour / 2;
+         const GrowthStep& step :
+         std::span(kVipTerms->growthGifts).first(std::min(Shown, kVipTerms->growthGifts.size())))
         offer(player, step.goodsId, std::exchange(lasts, lasts + 13 * Hour));
 }
 

@@ -15,7 +15,8 @@ static void stockStoreGoods(VipShopInfo& shop) {
     shop.CommonShop.clear();
     shop.FuncShop.clear();
     for (auto* goods : goodsOfType[EGoodsType::Func]) {
-        if (bringsPoints(*goods)) shop.CommonShop.push_back({goods->goodsId, int(goods->awardList[0].Count), goods->price});
+        if (bringsPoints(*goods))
+            shop.CommonShop.push_back({goods->goodsId, int(goods->awardList[0].Count), goods->price});
         else if (goods->referId) shop.FuncShop.push_back(priced(goods->goodsId));
     }
     shop.NoviceShop = {priced(kVipBaseTable->noviceGoods.goodsId)};
