@@ -110,9 +110,9 @@ static const bool opens = showVipWnd.by([](std::string tab) { openWnd<tzVipShopW
 LINK(vip) { showVipWnd(page); }
 
 WINDOW(tzVipShopWnd, [] { showVipWnd("freeGift"); })
-WINDOW(tzVipShop_RechargeGift, [] { showVipWnd("rechargeGift"); })
-WINDOW(tzVipShop_TwoCard, [] { showVipWnd("twoCard"); })
-WINDOW(tzUpgradeWnd, [] { showVipWnd("upgrade"); })
-WINDOW(tzVipShop_DailyGift, [] { showVipWnd("dailyGift"); })
-WINDOW(tzVipShop_Recharge, [] { showRechargeWnd(); })
-WINDOW(tzVipShop_VipTequan, [] { showVipLevelWnd(getVipLevel(), &VipRow::arenaBuy); })
+WINDOW(tzVipShopWnd__RechargeGift, [] { showVipWnd("rechargeGift"); })
+WINDOW(tzVipShopWnd__TwoCard, [] { showVipWnd("twoCard"); })
+WINDOW(tzVipShopWnd__Upgrade, [] { showVipWnd("upgrade"); })
+WINDOW(tzVipShopWnd__DailyGift, [] { showVipWnd("dailyGift"); })
+WINDOW(tzVipShopWnd__Recharge, [] { showRechargeWnd(); })
+WINDOW(tzVipShopWnd__Privileges, [] { showVipLevelWnd(getVipLevel(), &VipRow::arenaBuy); })
