@@ -28,6 +28,7 @@ static ClientOptions prepare(const GameOptions& options) {
 static std::pair<std::string, std::string> lastGuest;  // his name and ticket
 
 Game::Game(GameOptions options) : client(prepare(options)) {
+    Button::forgetLastTap();  // each test's clock begins at the same time: the last one's tap might seem a moment ago
     g_rolesBeginPastTutorial = true;  // who wants to meet it says so before he enters
     if (options.start == Start::InGame && options.sameDevice) std::tie(g_Login->guid, g_Login->ticket) = lastGuest;
     if (options.start == Start::InGame) enter();

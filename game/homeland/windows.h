@@ -8,6 +8,7 @@ void showHomeLandBuildCreateWnd(int type, HomeCell cell);
 void showHomeLandBuildWnd(int buildId);
 void showHomeLandTipWnd(int buildId);  // how its figure is made up
 void showHomeLandBuildUpgradeWnd(int buildId);
+void openUpgrade(const HomeBuild& build);  // that window, or the main tower's own
 void showHomeLandOutResWnd(int money);
 
 void showHomeLandBuildSpeedWnd(HomeWork kind, int buildOrTechId);

@@ -3,9 +3,7 @@
 
 static double inWholePercent(double rate) { return std::round(rate * 100) / 100; }
 
-Footprint footprintOf(const HomeBuild& build) {
-    return {{build.XY[0], build.XY[1]}, homeBuildRecords[build.Type].length};
-}
+Footprint footprintOf(const HomeBuild& build) { return {build.XY, homeBuildRecords[build.Type].length}; }
 
 static double boostOf(const HomelandInfo& land, const HomeBuild& helped) {
     double boost = 0;

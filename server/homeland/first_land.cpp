@@ -88,12 +88,22 @@ static void busyLand(Player& player, Land& land) {
         }
 }
 
+// He has more of every money than his stores hold, and would never see his output arrive.
+static void makeRoomInStores(Player& player, const HomelandInfo& land) {
+    constexpr double Filled = 0.8;
+    for (auto& money : land.MoneyList) {
+        auto surplus = player.count(EResourceType::Money, money.MoneyType) - std::llround(money.Limit * Filled);
+        if (surplus > 0) player.pay(money.MoneyType, surplus);
+    }
+}
+
 void foundLand(Player& player) {
     Land& land = player[keptLand];
     if (land.rich) {
         land = grownLand(RichTower, 1);
         land.rich = true;
         busyLand(player, land);
+        makeRoomInStores(player, land.info);
     } else {
         land = beginnersLand();
         player.give(kHomeBaseTable->initMap.gift, false);

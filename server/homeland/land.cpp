@@ -148,6 +148,7 @@ HomelandInfo& openLand(Player& player) {
 void closeLand(Player& player) {
     recount(player);
     Land& land = player[keptLand];
+    keepWild(player, land);
     for (auto& money : land.info.MoneyList) {
         double& made = land.made[money.MoneyType];
         auto whole = std::int64_t(std::min(made, roomFor(player, money)));
@@ -161,7 +162,7 @@ TIME_PASSES(homeland) {
     const Land& land = player.read(keptLand);
     if (!land.settledTm) return;
     bool hasOtherQueues = land.info.BaseInfo.BuildQueue != buildQueues(player, land);
-    if (!hasOtherQueues && !isLightFading(land) && !isInvasionDue(land.info.ForceInfo)) return;
+    if (!hasOtherQueues && !isLightFading(land) && !isInvasionDue(land.info.ForceInfo) && !isWildDue(player)) return;
     openLand(player);
     player.sync<GS_Homeland_Data_Req>();
 }

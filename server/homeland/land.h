@@ -48,4 +48,5 @@ void fillPlaces(Player& player, HomelandInfo& land, int buildId);  // with heroe
 
 // openLand calls these. For the rich account's new land, `Land::rich` asks for something to see and to do.
 void keepInvasion(Player& player, Land& land);  // invasion.cpp
-void keepWild(Player& player, Land& land);      // wild.cpp
+void keepWild(Player& player, Land& land);      // wild.cpp; closeLand calls it, too: an airship may have been built
+bool isWildDue(const Player& player);           // keepWild would change something

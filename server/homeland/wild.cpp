@@ -55,12 +55,17 @@ static std::int64_t pauseAfter(int fights) {
     return pause;
 }
 
+static bool hasExpired(const WildFightNode& fight) { return fight.EndTm < serverTime(); }
+
+static bool isFightDue(const WildEventInfo& wild, const WildClock& clock) {
+    return std::ssize(wild.FightList) < kHomeBaseTable->wildEvent.eventFightMax && serverTime() >= clock.nextFightTm;
+}
+
 static void keepFights(WildEventInfo& wild, WildClock& clock) {
     for (auto& fight : wild.FightList)
-        if (fight.EndTm < serverTime()) clock.nextFightTm = fight.EndTm + pauseAfter(clock.fights);
-    std::erase_if(wild.FightList, [](auto& fight) { return fight.EndTm < serverTime(); });
-    if (std::ssize(wild.FightList) >= kHomeBaseTable->wildEvent.eventFightMax || serverTime() < clock.nextFightTm)
-        return;
+        if (hasExpired(fight)) clock.nextFightTm = fight.EndTm + pauseAfter(clock.fights);
+    std::erase_if(wild.FightList, hasExpired);
+    if (!isFightDue(wild, clock)) return;
 
     auto& row = drawLot(wildEventFightRecords, &WildEventFightRow::weight);
     wild.FightList.push_back({freeNode(wild), row.id, serverTime() + row.minute * Minute});
@@ -116,6 +121,14 @@ void keepWild(Player& player, Land& land) {
     keepTrade(info, clock);
 }
 
+bool isWildDue(const Player& player) {
+    const HomelandInfo& land = player.read(keptLand).info;
+    if (!buildOf(land, EHomeBuildType::Airship)) return false;
+    const WildClock& clock = player.read(keptClock);
+    return clock.renewedTm < Renewal.current().start || clock.tradeDay != today().start ||
+           isFightDue(land.WildEvent, clock) || std::ranges::any_of(land.WildEvent.FightList, hasExpired);
+}
+
 static void tellWild(const HomelandInfo& land, auto& ack) {
     ack.WildEvent = land.WildEvent;
     ack.WildVillage = land.WildVillage;
@@ -162,9 +175,9 @@ SERVE(GS_HomelandWild_EventComplete) {
     player.give(wildEventAwardRecords[event.EventId].awardList);
     ++land.WildEvent.EventCount;
     did(player, ETaskType::HomelandWildEventCount);
-    findVillages(land);
     closeLand(player);
     tellWild(land, ack);
+    ack.MainTask = land.MainTask;
 }
 
 // ---- Fights. Their battles share a type with those of an invasion, so the subject is the event's id below zero.

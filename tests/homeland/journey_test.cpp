@@ -88,11 +88,31 @@ TEST_F(HomeJourney, TheTaskPanelLeadsFromTheFirstTowerToTheThird) {
     claimAndRise();
 
     research();
-    for (int type : {EHomeBuildType::Airship, Library, Mine, Mine}) build(type);
+    for (int type : {Library, Mine, Mine, EHomeBuildType::Airship}) build(type);
+    EXPECT_EQ(homeland().WildEvent.EventList.size(), 8u);  // the new airship has found something at once
     for (auto work : std::vector(homeland().MapInfo.ProduceList)) fill(work.BuildId);
     claimAndRise();
-    EXPECT_TRUE(game.shown("wild"));
     EXPECT_FALSE(allShown(map(), "resident").empty());
+    EXPECT_TRUE(game.shown("wild"));
+}
+
+TEST_F(HomeJourney, WhatLeadsOntoTheMapClosesTheWindowsThatCoverIt) {
+    enter();
+    tap("citizens");
+    tap("money62");
+    tap(*allShown(game.part("makers"), "go").front());
+    ASSERT_EQ(game.top(), "tzHomeLandWnd");
+    EXPECT_TRUE(game.shown("menu"));
+}
+
+TEST_F(HomeJourney, ATaskOfTheCampaignLeadsThereAndOnToTheCity) {
+    enter();
+    tap("mainTask");
+    tap(*game.part("tasks").children().back()->find("button"));
+    EXPECT_FALSE(Windows::find("tzHomeLandWnd")->isShow());
+    game.back();
+    game.run(1);
+    EXPECT_EQ(game.top(), "tzMainWnd");
 }
 
 TEST_F(HomeJourney, WhatAWorkerMakesReachesTheMoneyBarWhileThePlayerWatches) {

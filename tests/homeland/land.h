@@ -45,7 +45,6 @@ protected:
     Point lookAt(const StandingBuild& node) { return lookAt(middleOf(node.ground())); }
 
     void tap(Point screen) {
-        Button::forgetLastTap();
         game.tap(screen);
         game.run(0.8);
     }

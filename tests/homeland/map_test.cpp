@@ -49,7 +49,6 @@ TEST_F(HomeMap, ItsOpeningNoticeCountsDownAndLeadsIn) {
 TEST_F(HomeMap, AMenuOpensWhenTheGlideHasArrivedWithTheOthersOfItsKind) {
     beBeginner();
     enter();
-    Button::forgetLastTap();
     game.tap(lookAt(building(House)));
     game.run(0.2);
     EXPECT_FALSE(game.shown("menu"));
@@ -160,6 +159,16 @@ TEST_F(HomeMap, ABuildingGoesBackWhenItsMoveIsCancelledOrRefused) {
     addBuild(game.player()[keptLand], Library, {110, 50});  // on another device
     tap("confirmMove");
     EXPECT_EQ(building(Mill).ground().at, stood);
+}
+
+TEST_F(HomeMap, AWorkThatEndsDuringAMoveCountsAfterIt) {
+    enter();
+    int score = home->getHomeScore();
+    hold(lookAt(building(House)), 1.6);
+    pass(double(std::ranges::max(homeland().MapInfo.BuildList, {}, &HomeBuild::EndTm).EndTm - homeNow()));
+    ASSERT_TRUE(map().moveMode.isOn());
+    tap("confirmMove");
+    EXPECT_GT(home->getHomeScore(), score);
 }
 
 TEST_F(HomeMap, HeroesWalkAroundTheBuildingsAndOneIsFollowed) {

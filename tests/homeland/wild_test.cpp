@@ -1,5 +1,6 @@
 // The wild area: scouts, fights and villages, by taps and by the server's rules.
 #include "game/battle/system/combat_system.h"
+#include "game/common/foundation/message.h"
 #include "game/common/tables/wild_tables.h"
 #include "game/homeland/wild/wild_walker.h"
 #include "protocol/homeland_wild.h"
@@ -30,7 +31,7 @@ TEST_F(HomeWild, AScoutIsSentCalledBackSentAgainAndBringsWhatHeFound) {
     tap(place);
     sendScout();
     EXPECT_EQ(game.top(), "tzHomeLandWildWnd");
-    EXPECT_EQ(owned(row.costList[0]), food - row.costList[0].Count);
+    EXPECT_NEAR(owned(row.costList[0]), food - row.costList[0].Count, 2);  // the farms work meanwhile
 
     double trip = double(home->getWildEvent(event.NodeId)->EndTm - homeNow());
     pass(trip / 2 - 2.5);
@@ -60,6 +61,7 @@ TEST_F(HomeWild, AScoutIsSentCalledBackSentAgainAndBringsWhatHeFound) {
     EXPECT_EQ(owned(row.awardList[0]), gems + row.awardList[0].Count);
     EXPECT_EQ(game.text("tzHomeLandWildWnd.found"), "35/50");
     EXPECT_EQ(home->getWildEvent(event.NodeId), nullptr);
+    EXPECT_EQ(game.text("tzHomeLandWnd.taskCount"), "35/40");
 }
 
 TEST_F(HomeWild, AFightIsPaidWonAndGone) {
@@ -95,6 +97,28 @@ TEST_F(HomeWild, AVillageTradesOnceADayAndIsRaised) {
     EXPECT_EQ(owned(row.award), before + row.award.Count);
     EXPECT_TRUE(shows(game.part("tzHomeLandVillageWnd.village1"), "traded"));
     EXPECT_EQ(homeland().WildVillage.DailyCount, 1);
+}
+
+TEST_F(HomeWild, FightsComeAndGoAndANewDayBeginsWhileThePlayerWatches) {
+    enter();
+    tap("wild");
+    auto passAndHear = [&](double seconds) {
+        pass(seconds);
+        game.run(12);  // a beat of the heart, and the question after it
+    };
+    auto& fights = homeland().WildEvent.FightList;
+    onServer().WildEvent.FightList.at(0).EndTm = serverTime() + 10 * Minute;
+    passAndHear(11 * Minute);
+    EXPECT_TRUE(fights.empty());
+    passAndHear(5 * Minute);
+    ASSERT_EQ(fights.size(), 1u);
+    EXPECT_TRUE(game.shown(format("fight%d", fights[0].NodeId)));
+
+    send(GS_HomelandWild_VillageTask_Req{1});
+    game.run(1);
+    ASSERT_FALSE(home->hasVillageNotify(1));
+    passAndHear(Day);
+    EXPECT_TRUE(shows(game.part("tzHomeLandWildWnd.village1"), "dot"));
 }
 
 TEST_F(HomeWild, TheApproachingBossIsPointedAt) {

@@ -108,6 +108,11 @@ private:
 
 void showHomeLandBuildUpgradeWnd(int buildId) { openWnd<tzHomeLandBuildUpgradeWnd>(buildId); }
 
+void openUpgrade(const HomeBuild& build) {
+    if (build.Type == EHomeBuildType::MainTower) showHomeLandMainTowerUpgradeWnd();
+    else showHomeLandBuildUpgradeWnd(build.BuildId);
+}
+
 static void openSample(int type) {
     withHomeland([type] { showHomeLandBuildUpgradeWnd(firstBuildOf(type)); });
 }

@@ -5,6 +5,7 @@
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/item.h"
 #include "game/common/window/link.h"
+#include "game/homeland/invasion/invasion.h"
 #include "game/homeland/state/home_answers.h"
 #include "game/homeland/windows.h"
 #include "protocol/homeland_force.h"

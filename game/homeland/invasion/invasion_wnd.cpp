@@ -2,6 +2,7 @@
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/hero_avatar.h"
 #include "game/common/window/quality.h"
+#include "game/homeland/invasion/invasion.h"
 #include "game/homeland/state/home_handler.h"
 #include "game/homeland/windows.h"
 
@@ -14,6 +15,15 @@ static void standAt(Node& node, float degrees) {
     float radians = degrees * std::numbers::pi_v<float> / 180;
     node.position = {GroundRadius * std::sin(radians), GroundRadius * std::cos(radians)};
     node.rotation = degrees;
+}
+
+void showInvaderMarks(Node& row, std::string_view nobody) {
+    const HomeForceInfo& force = homeland().ForceInfo;
+    int beaten = force.EnemyCount - int(force.EnemyList.size());
+    for (int n = 0; Node * mark : row.children()) {
+        std::string_view his = n < beaten ? "image/tz_homeland/fight_ok.png" : "image/tz_homeland/fight_ing.png";
+        Panel(*mark).picture("", n++ < force.EnemyCount ? his : nobody);
+    }
 }
 
 namespace {
@@ -35,7 +45,7 @@ public:
         turnGround(!isBossStage);
         if (isBossStage) showBoss(force.BossId);
         else showRunners(force.EnemyList);
-        showMarkers(force);
+        showInvaderMarks(part("markers"), "homeland/march/nobody");
         text("left", homeDuration(double(force.StartTm - homeNow())));
     }
 
@@ -85,16 +95,6 @@ private:
         if (getBossTemplateId(bossId) < 0) return;
         showFigure(0, getBossTemplateId(bossId), BossAngle).playIdleAnimation();
         runners[0]->scale = {1, 1};  // he is drawn looking to the left
-    }
-
-    void showMarkers(const HomeForceInfo& force) {
-        int beaten = force.EnemyCount - int(force.EnemyList.size());
-        for (int i = 0; Node * marker : part("markers").children()) {
-            Panel(*marker).picture("", i < beaten             ? "image/tz_homeland/fight_ok.png"
-                                       : i < force.EnemyCount ? "image/tz_homeland/fight_ing.png"
-                                                              : "homeland/march/nobody");
-            ++i;
-        }
     }
 
     Node& hub = part("world").add();

@@ -45,7 +45,7 @@ tzHomeLandNodeBuild::tzHomeLandNodeBuild(int type)
 void tzHomeLandNodeBuild::refresh(const HomeBuild& entry) {
     StandingBuild::refresh(entry);
     if (!entry.BuildId) return;  // a ghost has no signs
-    showUpgradeArrow(canRise());
+    showUpgradeArrow(g_Self::kHomeLandHandler->canRise(build));
     auto* work = g_Self::kHomeLandHandler->getProduceInfo(entry.BuildId);
     auto* house = g_Self::kHomeLandHandler->getHouseInfo(entry.BuildId);
     upEffect.visible = (work && work->EffectRate > 0) || (house && house->EffectRate > 0);
@@ -79,23 +79,14 @@ void tzHomeLandNodeBuild::updatePropgress() {
     --canchuTime;
 }
 
-bool tzHomeLandNodeBuild::isIdle() const {
-    auto* work = g_Self::kHomeLandHandler->getProduceInfo(build.BuildId);
-    auto* house = g_Self::kHomeLandHandler->getHouseInfo(build.BuildId);
-    return (work && work->HeroList.empty()) || (house && house->HeroList.empty());
-}
-
 void tzHomeLandNodeBuild::refreshZZZ(bool hide) {
-    signs_.show("sleep", !hide && homeBuildUpgradeRecords(record.type, 1).heroNum > 0 && isIdle());
+    signs_.show("sleep",
+                !hide && levelOf(build).heroNum > 0 && g_Self::kHomeLandHandler->heroesOf(build.BuildId).empty());
 }
 
 void tzHomeLandNodeBuild::refreshBubble() {
-    auto wantsTrade = [](const VillageInfo& village) {
-        return g_Self::kHomeLandHandler->hasVillageNotify(village.VillageId);
-    };
     bool heroIsBack = record.type == EHomeBuildType::Airship && g_Self::kHomeLandHandler->hasWildEventCompleted();
-    bool villageWaits = record.type == EHomeBuildType::RelayStation &&
-                        std::ranges::any_of(homeland().WildVillage.VillageList, wantsTrade);
+    bool villageWaits = record.type == EHomeBuildType::RelayStation && g_Self::kHomeLandHandler->hasVillageToTrade();
     signs_.show("news", heroIsBack || villageWaits);
     if (heroIsBack || villageWaits)
         signs_.picture("bubble", format("image/tz_homeland/homeland_bubble%d.png", record.type));
@@ -114,7 +105,7 @@ void tzHomeLandNodeBuild::refreshMask() {
     signs_.show("mask", works);
     if (!works || build.EndTm <= homeNow()) return;
     signs_.part("scaffold").scale = Point{1, 1} * (record.length / 7.f);
-    signs_.bar("built", std::max(0., workPercent(build.EndTm, next->time)), 100);
+    signs_.bar("built", workPercent(build.EndTm, next->time), 100);
 }
 
 // ---- In move mode

@@ -21,7 +21,6 @@ private:
     void refreshBubble();
     void refreshMask();
     void onBubble() const;
-    bool isIdle() const;
 
     Panel signs_;
     Sprite& spriteOverlap;

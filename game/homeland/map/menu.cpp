@@ -17,11 +17,6 @@ static void openInfo(const HomeBuild& build) {
     else showHomeLandBuildWnd(build.BuildId);
 }
 
-static void openUpgrade(const HomeBuild& build) {
-    if (build.Type == EHomeBuildType::MainTower) showHomeLandMainTowerUpgradeWnd();
-    else showHomeLandBuildUpgradeWnd(build.BuildId);
-}
-
 static void askToDestroy(const HomeBuild& build) {
     // "Tear down this building?"
     showMessageBoxWnd(getStringTable(13187), [id = build.BuildId] { send(GS_Homeland_BuildDestroy_Req{id}); });

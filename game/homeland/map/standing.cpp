@@ -49,10 +49,6 @@ bool StandingBuild::covers(Point onMap) const {
 
 void StandingBuild::doClickAction() { layerIcon.run(sequence(scaleTo(0.05f, 1.1f), scaleTo(0.05f, 1)), "click"); }
 
-bool StandingBuild::canRise() const {
-    return build.EndTm < homeNow() && g_Self::kHomeLandHandler->getHomeBuildCanUpgrade(build.Type, build.Level + 1);
-}
-
 void StandingBuild::showUpgradeArrow(bool shown) {
     if (!spriteUp) {
         spriteUp = &add<Sprite>("image/tz_common/arrow_up_3.png");
@@ -97,7 +93,7 @@ void tzHomeLandMainBuild::mainTowerUp() {
 }
 
 void tzHomeLandMainBuild::refreshOwnSigns() {
-    showUpgradeArrow(canRise());
+    showUpgradeArrow(g_Self::kHomeLandHandler->canRise(build));
     std::string key = format("%d_HomeLandMainBuild", g_Self::getPlayerId());
     if (tonumber(qnGameCore::getConfigValue(key)) >= build.Level) return;
 

@@ -21,7 +21,6 @@ public:
 
 protected:
     void showUpgradeArrow(bool shown);
-    bool canRise() const;  // of the player's own
     float middle() const { return record.length * grid_y / 2; }
 
     Node& layerIcon = add();  // its picture, and all that is lifted with it

@@ -10,6 +10,7 @@
 #include "game/common/window/link.h"
 #include "game/common/window/new_tag.h"
 #include "game/homeland/building/build_cards.h"
+#include "game/homeland/invasion/invasion.h"
 #include "game/homeland/map/home_map.h"
 #include "game/homeland/screen/money_bar.h"
 #include "game/homeland/screen/queue_panel.h"
@@ -69,7 +70,8 @@ public:
         showMainTask(panel("taskPanel"));
         show("wild", home->getAirshipBuild());
         queues_.refreshQueue();
-        refreshInvaders();
+        text("forceNumber", homeland().ForceInfo.ForceId);
+        showInvaderMarks(part("invaders"), "ui/page");
         everySecond("invasion", [this] { refreshForce(); });
     }
 
@@ -157,18 +159,6 @@ private:
         if (ids.size() > 1) list("otherCards").fill(ids, showBuildCard2);
     }
 
-    void refreshInvaders() {
-        const HomeForceInfo& force = homeland().ForceInfo;
-        int beaten = force.EnemyCount - int(force.EnemyList.size());
-        text("forceNumber", force.ForceId);
-        for (int n = 0; Node * mark : part("invaders").children()) {
-            Panel(*mark).picture("", n >= force.EnemyCount ? "ui/page"
-                                     : n < beaten          ? "image/tz_homeland/fight_ok.png"
-                                                           : "image/tz_homeland/fight_ing.png");
-            ++n;
-        }
-    }
-
     void refreshForce() {
         const HomeForceInfo& force = homeland().ForceInfo;
         EForceState now = home->getForceState();
@@ -191,10 +181,11 @@ void openLand() {
     openWnd<tzHomeLandWnd>();
 }
 
-// For what leads onto the map from elsewhere: the land is opened first, unless it is.
+// For what leads onto the map from elsewhere: the land is opened first, or what covers it is closed.
 void onLand(std::function<void(tzHomeLandWnd&)> act) {
     withHomeland([act = std::move(act)] {
-        if (auto* wnd = findWnd<tzHomeLandWnd>(); !wnd || !wnd->isShow()) openLand();
+        if (auto* wnd = findWnd<tzHomeLandWnd>(); wnd && wnd->isShow()) Windows::hideAll(wnd);
+        else openLand();
         if (auto* wnd = findWnd<tzHomeLandWnd>()) act(*wnd);
     });
 }

@@ -4,17 +4,16 @@
 #include "game/common/foundation/holdings.h"
 #include "game/common/window/item_icon.h"
 #include "game/common/window/money.h"
+#include "game/common/window/task_row.h"
 #include "game/homeland/state/home_handler.h"
 #include "game/homeland/windows.h"
-
-constexpr double kFullest = 0.999;
 
 static void showMoney(Panel slot, int money) {
     std::int64_t owned = getResourceByType(EResourceType::Money, money), limit = home->getMoneyLimit(money);
     slot.root().id = format("money%d", money);
     slot.picture("icon", getAwardIconPath(EResourceType::Money, money));
     slot.text("amount", "%s/%s", formatMoney2(owned), formatMoney2(limit));
-    slot.bar("store", std::min(double(owned), kFullest * double(limit)), double(limit));
+    showCappedBar(slot, "store", double(owned), double(limit), 99.9);
     slot.onTap("", [money] { showHomeLandOutResWnd(money); });
 }
 

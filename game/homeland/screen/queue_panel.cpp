@@ -33,17 +33,11 @@ static QueueRow offer(int text, std::function<void()> tap) {
 
 // ---- Builders
 
-static void openWork(const HomeBuild& build) {
-    if (build.Type == EHomeBuildType::MainTower) showHomeLandMainTowerUpgradeWnd();
-    else showHomeLandBuildUpgradeWnd(build.BuildId);
-}
-
 static void findWork() {
     for (int type : home->getBuildList())
         if (home->getBuildCount(type) < home->getBuildLimit(type)) return findCreatePoint(type);
     for (auto& build : homeland().MapInfo.BuildList)
-        if (build.EndTm <= homeNow() && home->getHomeBuildCanUpgrade(build.Type, build.Level + 1))
-            return gotoBuild(build.BuildId);
+        if (home->canRise(build)) return gotoBuild(build.BuildId);
     g_Bubble.bubbleInfo(13221);  // "All places are taken."
 }
 
@@ -57,7 +51,7 @@ static Rows builderRows() {
     Rows rows;
     for (auto& build : homeland().MapInfo.BuildList)
         if (build.EndTm > homeNow())
-            rows.push_back({.icon = levelOf(build).icon, .endTm = build.EndTm, .tap = [build] { openWork(build); }});
+            rows.push_back({.icon = levelOf(build).icon, .endTm = build.EndTm, .tap = [build] { openUpgrade(build); }});
     bool hasWork = home->hasBuildCreateNotify() || home->hasBuildUpgradeNotify();
     while (std::ssize(rows) < base.BuildQueue)
         rows.push_back({.icon = "image/tz_homeland/build_queue.png", .text = kIdle, .dot = hasWork, .tap = findWork});

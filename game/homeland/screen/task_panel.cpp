@@ -5,6 +5,7 @@
 #include "game/common/tables/task_tables.h"
 #include "game/common/window/costs.h"
 #include "game/common/window/item_icon.h"
+#include "game/common/window/task_row.h"
 #include "game/common/window/ticker.h"
 #include "game/homeland/state/home_handler.h"
 #include "game/homeland/windows.h"
@@ -16,7 +17,7 @@ static void showTask(Panel panel, const TaskInfo& task) {
     panel.state("", ready ? "claim" : "task");
     if (auto* row = homeMainTaskRecords.getRecord(task.TaskId))
         runTicker(panel.part("strip"), kStripWidth, getTaskDesc(task.TaskType, row->targetN, row->targetM));
-    panel.bar("reach", std::clamp(100. * double(task.Reach) / std::max(1., double(task.Target)), 0., 99.), 100);
+    showCappedBar(panel, "reach", double(task.Reach), double(task.Target), 99);
     // "Ready to claim"
     panel.text("taskCount", ready ? getStringTable(11617) : format("%d/%d", task.Reach, task.Target));
     panel.onTap("mainTask", [ready, id = task.TaskId] {
@@ -48,7 +49,7 @@ void showMainTask(Panel panel) {
     if (!next) return;
     panel.picture("tower", levelOf(*tower).icon);
     panel.show("canPay", false);
-    if (!home->isMainTaskCompleted()) return showTask(panel, home->sortedMainTasks().front());
+    if (!home->isMainTaskCompleted()) return showTask(panel, sortedTasks(homeland().MainTask).front());
 
     runTicker(panel.part("strip"), kStripWidth, getStringTable(13175));  // "The main tower can rise to the next level!"
     if (home->isTechActived(next->techId)) showPrice(panel, *tower, *next);

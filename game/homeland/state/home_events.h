@@ -5,7 +5,6 @@
 EVENT(Event_Homeland_Data_Ack)
 EVENT(Event_Homeland_Build_Ack)                  // buildings, research, tasks or queues have changed
 EVENT(Event_Homeland_BuildCreated, int buildId)  // before that: the map shows the dust and leaves its move mode
-EVENT(Event_Homeland_BuildDestroyed, int buildId)
 EVENT(Event_Homeland_Speed_Ack)
 EVENT(Event_Homeland_MainTowerBuff_Ack)
 EVENT(Event_Homeland_HeroSet_Ack)

@@ -29,8 +29,12 @@ double workPercent(std::int64_t endTm, int duration) {
 
 // ---- What comes from the server
 
+static std::string wildOf(const HomelandInfo& land) { return toJson(land.WildEvent) + toJson(land.WildVillage); }
+
+// The wild's windows hear only of what concerns them: a refresh takes a chosen hero and the finger away.
 void tzHomeLandHandler::updateHomelandInfo(std::optional<::HomelandInfo> info) {
     if (!info) return;
+    hasWildNews_ |= isLoaded() && wildOf(*info) != wildOf(HomelandInfo);
     HomelandInfo = std::move(*info);
     isOutdated = false;
     if (std::exchange(isFirst, false)) shownScore = getHomeScore();
@@ -56,15 +60,16 @@ bool tzHomeLandHandler::hasEndedWork() const {
 
 // A refresh would end the map's move mode, so the question waits for that to end, and so does the telling.
 void tzHomeLandHandler::update(float) {
-    if (isFirst || g_isMovingBuild()) return;
+    if (isFirst) return;
+    isOutdated |= hasEndedWork();  // remembered: the answer to a move would hide it, and bring no score or tasks
+    if (g_isMovingBuild()) return;
+    if (std::exchange(hasWildNews_, false)) Event_Update_HomelandWild.send();
     if (std::exchange(hasNews_, false)) {
         Event_Homeland_TechActive_Ack.send();
         Event_Homeland_Build_Ack.send();
     }
-    if (homeNow() < nextAskTm_) return;
-    nextAskTm_ = homeNow() + 1;
-    if (g_isFighting() || !(isOutdated || hasEndedWork())) return;
-    nextAskTm_ += AskAgainAfter;
+    if (!isOutdated || g_isFighting() || homeNow() < nextAskTm_) return;
+    nextAskTm_ = homeNow() + AskAgainAfter;
     send(GS_Homeland_Data_Req{.instead = [] { home->hasNews_ = true; }}, Quiet{});
 }
 
@@ -129,6 +134,10 @@ bool tzHomeLandHandler::getHomeBuildCanUpgrade(int type, int level) const {
     return row && isTechActived(row->techId) && (type != EHomeBuildType::MainTower || isMainTaskCompleted());
 }
 
+bool tzHomeLandHandler::canRise(const HomeBuild& build) const {
+    return build.EndTm < homeNow() && getHomeBuildCanUpgrade(build.Type, build.Level + 1);
+}
+
 bool tzHomeLandHandler::hasOneBuildCreateNotify(int type) const {
     return getBuildCount(type) < getBuildLimit(type) && any_of(homeBuildUpgradeRecords(type, 1).costList, owns);
 }
@@ -138,9 +147,7 @@ bool tzHomeLandHandler::hasBuildCreateNotify() const {
 }
 
 bool tzHomeLandHandler::hasBuildUpgradeNotify() const {
-    return any_of(HomelandInfo.MapInfo.BuildList, [this](auto& build) {
-        return build.EndTm < homeNow() && getHomeBuildCanUpgrade(build.Type, build.Level + 1);
-    });
+    return any_of(HomelandInfo.MapInfo.BuildList, [this](auto& build) { return canRise(build); });
 }
 
 static int busyOf(const auto& works) {
@@ -153,14 +160,6 @@ int tzHomeLandHandler::busyTechs() const { return busyOf(HomelandInfo.TechInfo.T
 
 bool tzHomeLandHandler::isMainTaskCompleted() const {
     return all_of(HomelandInfo.MainTask, [](auto& task) { return task.State == ECommonState::END; });
-}
-
-std::vector<TaskInfo> tzHomeLandHandler::sortedMainTasks() const {
-    auto tasks = HomelandInfo.MainTask;
-    std::ranges::sort(tasks, {}, [](auto& task) {
-        return std::tuple(task.State == ECommonState::END, task.State != ECommonState::YES, task.TaskId);
-    });
-    return tasks;
 }
 
 // ---- Heroes
@@ -273,11 +272,14 @@ bool tzHomeLandHandler::hasVillageNotify(int villageId) const {
     return villages.DailyCount < villages.DailyLimit && village && village->TaskState == 0;
 }
 
+bool tzHomeLandHandler::hasVillageToTrade() const {
+    return any_of(HomelandInfo.WildVillage.VillageList, [this](auto& one) { return hasVillageNotify(one.VillageId); });
+}
+
 bool tzHomeLandHandler::hasWildNotify() const {
     auto canSend = [this](auto& event) { return hasWildEventNotify(event.NodeId); };
-    auto canTrade = [this](auto& village) { return hasVillageNotify(village.VillageId); };
     return !HomelandInfo.WildEvent.FightList.empty() || any_of(HomelandInfo.WildEvent.EventList, canSend) ||
-           any_of(HomelandInfo.WildVillage.VillageList, canTrade);
+           hasVillageToTrade();
 }
 
 // ---- The handbook

@@ -18,12 +18,12 @@ public:
     std::vector<FriendsDetail> visitorList;
     PlayerHomeland playerHomeland;  // the last one visited
     int shownScore = 0;             // a rise is counted from here; at first the score that the land came with
-    bool isOutdated = false;        // the server has said so
+    bool isOutdated = false;        // the server has said so, or a work has ended
 
     bool isLoaded() const { return !isFirst; }
     void updateHomelandInfo(std::optional<::HomelandInfo> info);
     void updateBaseInfo(const std::optional<HomeBaseInfo>& info);
-    void update(float dt) override;  // asks for the land when a work has ended, or it is outdated
+    void update(float dt) override;  // asks for the land when it is outdated
     int getHomeScore() const { return HomelandInfo.BaseInfo.HomeScore; }
 
     // ---- Buildings
@@ -39,6 +39,7 @@ public:
     int getBuildLimit(int type) const;
     std::vector<int> getBuildList() const;  // the types on offer: first those of which more may be built
     bool getHomeBuildCanUpgrade(int type, int level) const;
+    bool canRise(const HomeBuild& build) const;  // that, and it is not at work
     bool hasOneBuildCreateNotify(int type) const;
     bool hasBuildCreateNotify() const;
     bool hasBuildUpgradeNotify() const;
@@ -48,7 +49,6 @@ public:
 
     // ---- The tower's tasks
     bool isMainTaskCompleted() const;
-    std::vector<TaskInfo> sortedMainTasks() const;  // to be claimed, to be done, claimed
 
     // ---- Heroes
     HeroPlace getHeroIconAndRate(int heroTid, bool inHouse) const;
@@ -75,6 +75,7 @@ public:
     bool hasAirshipFreeHero() const;
     bool hasWildEventNotify(int nodeId) const;
     bool hasVillageNotify(int villageId) const;
+    bool hasVillageToTrade() const;
     bool hasWildNotify() const;
 
     // ---- The handbook
@@ -89,7 +90,7 @@ public:
 private:
     bool hasEndedWork() const;
 
-    bool isFirst = true, hasNews_ = false;
+    bool isFirst = true, hasNews_ = false, hasWildNews_ = false;
     std::int64_t nextAskTm_ = 0;
 };
 HANDLER(70, kHomeLandHandler, tzHomeLandHandler)
@@ -100,7 +101,6 @@ inline const HomelandInfo& homeland() { return home->HomelandInfo; }
 std::int64_t homeNow();  // the server's time in whole seconds, by which the land reckons
 // Runs at once if the land is here; else it is fetched first, without the clouds.
 void withHomeland(std::function<void()> then);
-void askNextInvasionFight();  // the preview of the first invader, or of the boss when none is left
 
 std::string homeDuration(double seconds);              // "64:00:00"; empty from 0 down
 double workPercent(std::int64_t endTm, int duration);  // never above 99

@@ -27,14 +27,13 @@ ON_ACK(GS_Homeland_MoneyOutput, change, Event_Homeland_Data_Ack)
 // ---- Buildings and the tower
 
 static void created(const GS_Homeland_BuildCreate_Ack& ack) { Event_Homeland_BuildCreated.send(ack.BuildId); }
-static void destroyed(const GS_Homeland_BuildDestroy_Ack& ack) { Event_Homeland_BuildDestroyed.send(ack.BuildId); }
 
 ON_ACK(GS_Homeland_BuildCreate, change, putLand, created, Event_Homeland_Build_Ack)
 ON_ACK(GS_Homeland_BuildUpgrade, toastForDiamonds(BuildingRisen), putLand, change, Event_Homeland_Build_Ack)
 ON_ACK(GS_Homeland_BuildSpeedItem, putLand, change, Event_Homeland_Speed_Ack, Event_Homeland_Build_Ack)
 ON_ACK(GS_Homeland_BuildSpeedDiamond, toast(BuildingFinished), putLand, change, Event_Homeland_Build_Ack,
        Event_Homeland_Speed_Ack)
-ON_ACK(GS_Homeland_BuildDestroy, putLand, destroyed, toast(BuildingGone), change, Event_Homeland_Build_Ack)
+ON_ACK(GS_Homeland_BuildDestroy, putLand, toast(BuildingGone), change, Event_Homeland_Build_Ack)
 ON_ACK(GS_Homeland_BuildMove, PUT_HOME(MapInfo), PUT_HOME(MoneyList), Event_Homeland_Build_Ack)
 
 ON_ACK(GS_Homeland_MainTaskAward, PUT_HOME(MainTask), change, Event_Homeland_Build_Ack)

@@ -37,7 +37,8 @@ public:
         show("upgrade", tasksDone);
         if (tasksDone) return showUpgrade();
         hideWork(panel("work"));
-        slots("tasks").fill(home->sortedMainTasks(), [this](Panel row, const TaskInfo& task) { showTask(row, task); });
+        slots("tasks").fill(sortedTasks(homeland().MainTask),
+                            [this](Panel row, const TaskInfo& task) { showTask(row, task); });
     }
 
 private:
@@ -60,6 +61,7 @@ private:
         if (type == ETaskType::ForcePass) hideHomeLandWnd();
         // The link to the land itself would only lead through the clouds once more.
         if (getTaskLink(type) != "homeland") execLink(getTaskLink(type));
+        else if (type == ETaskType::HomelandBuildLevel && firstBuildOf(buildType)) gotoBuild(firstBuildOf(buildType));
         else if (type == ETaskType::HomelandHeroHoused || type == ETaskType::HomelandHeroAtWork) showHomeLandHeroWnd();
     }
 

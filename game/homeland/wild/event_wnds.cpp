@@ -21,8 +21,6 @@ public:
         onEvent(Event_HomelandWild_EventStart_Ack, [this] { hide(); });
         onEvent(Event_Update_HomelandWild, [this] { refresh(eventInfo.NodeId); });
         onEvent(Event_Update_Money, [this] { refreshRecord(); });
-        onEvent(Event_Failed<GS_HomelandWild_EventStart_Req>,
-                [](auto&&...) { askForWild(); });  // it may be yesterday's
     }
 
     void refresh(int nodeId) {

@@ -2,6 +2,7 @@
 #include "game/common/foundation/message.h"
 #include "game/common/window/costs.h"
 #include "game/common/window/item.h"
+#include "game/common/window/task_row.h"
 #include "game/homeland/state/home_handler.h"
 #include "game/homeland/state/home_openers.h"
 #include "game/homeland/wild/wild_windows.h"
@@ -11,9 +12,8 @@ static int tradesLeft() { return homeland().WildVillage.DailyLimit - homeland().
 static std::string tradesLeftText() { return format("%s%d", getStringTable(13185), tradesLeft()); }  // "Left today: "
 
 static void showProgress(Panel place, const VillageInfo& village, std::string_view caption) {
-    constexpr double Fullest = 99.9;
     place.text("count", "%s%d/%d", caption, village.TaskCount, village.TaskTarget);
-    place.bar("progress", std::min(100. * village.TaskCount / std::max(1, village.TaskTarget), Fullest), 100);
+    showCappedBar(place, "progress", village.TaskCount, village.TaskTarget, 99.9);
 }
 
 static void showExchange(Panel row, const VillageInfo& village, const WildVillageLevelRow& level) {

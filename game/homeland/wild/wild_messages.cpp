@@ -5,18 +5,14 @@
 #include "game/homeland/wild/wild_windows.h"
 #include "protocol/homeland_wild.h"
 
-void askForWild() {
-    send(GS_Homeland_Data_Req{.instead = [] { Event_Update_HomelandWild.send(); }}, Quiet{});
-}
-
 ON_ACK(GS_HomelandWild_EventStart, PUT_HOME(WildEvent), change, Event_HomelandWild_EventStart_Ack,
        Event_Update_HomelandWild)
 ON_ACK(GS_HomelandWild_EventCancel, PUT_HOME(WildEvent), PUT_HOME(WildVillage), Event_Update_HomelandWild)
 
-#define ON_WILD(Name) ON_ACK(Name, PUT_HOME(WildEvent), PUT_HOME(WildVillage), change, Event_Update_HomelandWild)
-ON_WILD(GS_HomelandWild_EventComplete)
-ON_WILD(GS_HomelandWild_VillageTask)
-ON_WILD(GS_HomelandWild_VillageUpgrade)
+ON_ACK(GS_HomelandWild_EventComplete, PUT_HOME(WildEvent), PUT_HOME(WildVillage), PUT_HOME(MainTask), change,
+       Event_Update_HomelandWild)
+ON_ACK(GS_HomelandWild_VillageTask, PUT_HOME(WildEvent), PUT_HOME(WildVillage), change, Event_Update_HomelandWild)
+ON_ACK(GS_HomelandWild_VillageUpgrade, PUT_HOME(WildEvent), PUT_HOME(WildVillage), change, Event_Update_HomelandWild)
 
 // ---- Fights
 

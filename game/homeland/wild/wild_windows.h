@@ -16,5 +16,3 @@ void showHomeLandWildVillageWnd(int villageId);
 
 // The airship's heroes, for that event; its window is unseen meanwhile.
 void showHomeLandWildHeroWnd(qnBaseWnd& eventWnd, int eventId, std::function<void(int heroTid)> chosen);
-
-void askForWild();  // anew: its events are renewed each day

@@ -5,6 +5,7 @@
 #include "game/common/window/item_icon.h"
 #include "game/common/window/link.h"
 #include "game/common/window/notices.h"
+#include "game/common/window/task_row.h"
 #include "game/homeland/state/home_handler.h"
 #include "game/homeland/wild/wild_walker.h"
 #include "game/homeland/wild/wild_windows.h"
@@ -35,7 +36,7 @@ public:
         sendScouts();
         sendBoss();
         text("found", "%d/%d", wild.EventCount, wild.EventTarget);
-        bar("progress", wild.EventTarget ? std::min(100. * wild.EventCount / wild.EventTarget, 99.99) : 99.99, 100);
+        showCappedBar(*this, "progress", wild.EventCount, wild.EventTarget, 99.99);
         everySecond("renewal", [this] { refreshTime(); });
         gotoNode(pointer);
     }
@@ -119,17 +120,12 @@ private:
         finger.scale.x = node && finger.position.x > kMirroredFrom ? -1 : 1;
     }
 
-    // When the count begins anew, so have the events.
     void refreshTime() {
-        std::string left = g_Self::kTimeHandler->getArenaRefreshLeftTime();
-        text("renewal", getStringTable(13186) + left);  // "New places in "
-        if (!lastLeft_.empty() && left > lastLeft_) askForWild();
-        lastLeft_ = left;
+        text("renewal", getStringTable(13186) + g_Self::kTimeHandler->getArenaRefreshLeftTime());  // "New places in "
     }
 
     std::array<WildWalker*, 3> heroAvatars{};
     WildWalker& boss = part("walkers").add<WildWalker>(true);
-    std::string lastLeft_;
 };
 
 }
