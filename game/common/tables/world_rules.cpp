@@ -19,30 +19,38 @@ DungeonProgress dungeonProgress(const DungeonInfo& passed, int roleLevel) {
     return {getMinDungeonLevelId(next->id), isOpen ? next->id : level->chapterId, isOpen};
 }
 
-static void addShare(AwardList& yield, AwardInfo output, std::int64_t seconds, int every) {
-    output.Count = output.Count * seconds / every;
+// What a source gives between two readings of its own clock. Whole pieces are counted from that clock's start, so the
+// piece that is half made at one collection comes with the next.
+static void addShare(AwardList& yield, AwardInfo output, int every, std::int64_t from, std::int64_t to) {
+    output.Count = output.Count * to / every - output.Count * from / every;
     if (output.Count > 0) yield.push_back(output);
 }
 
 AwardList chapterYield(int chapterId, std::int64_t seconds) {
     AwardList yield;
     for (auto& output : qnDungeonChapterTable[chapterId].outRes)
-        addShare(yield, output, seconds, kWorldBaseTable->gainEvery);
+        addShare(yield, output, kWorldBaseTable->gainEvery, 0, seconds);
     return yield;
+}
+
+static void addNodeShare(AwardList& yield, const NodeRes& node, std::int64_t from, std::int64_t to) {
+    if (node.HoldTm) addShare(yield, qnWorldResTable[node.ResId].outRes, kWorldBaseTable->resEvery, from, to);
 }
 
 AwardList idleYield(const WorldInfo& world, int chapterId, std::int64_t seconds, std::int64_t now) {
     AwardList yield = chapterYield(chapterId, seconds);
-    for (auto& node : world.ResList)
-        if (node.HoldTm)
-            addShare(yield, qnWorldResTable[node.ResId].outRes, std::min(seconds, now - node.HoldTm),
-                     kWorldBaseTable->resEvery);
+    for (auto& node : world.ResList) {
+        std::int64_t held = now - node.HoldTm;
+        addNodeShare(yield, node, std::max<std::int64_t>(held - seconds, 0), held);
+    }
     return mergeAwards(yield);
 }
 
 // Every held node counts in full, however lately it was taken.
 AwardList fastYield(const WorldInfo& world, int chapterId) {
-    return idleYield(world, chapterId, kWorldBaseTable->fastGain, std::numeric_limits<std::int64_t>::max());
+    AwardList yield = chapterYield(chapterId, kWorldBaseTable->fastGain);
+    for (auto& node : world.ResList) addNodeShare(yield, node, 0, kWorldBaseTable->fastGain);
+    return mergeAwards(yield);
 }
 
 std::optional<int> fastGainCost(const IdleInfo& idle) {

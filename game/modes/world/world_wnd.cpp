@@ -46,7 +46,7 @@ static void showChapter(Panel node, const DungeonChapterRow& chapter) {
     node.picture("site", chapter.site);
     node.text("lbName", chapterName(chapter.id));
     node.state("", chapter.id == current ? "current" : chapter.id < current ? "passed" : "locked");
-    node.badge("go", [&chapter] { return &chapter == &currentChapter() && kWorldHandler->hasRedPoint(); });
+    node.badge("plate", [&chapter] { return &chapter == &currentChapter() && kWorldHandler->hasRedPoint(); });
     node.onTap("go", [&chapter] { enterChapter(chapter); });
 }
 
@@ -91,9 +91,11 @@ public:
         for (auto* event : {&Event_Update_WorldInfo, &Event_Update_WorldRes, &Event_Update_WorldEventInfo})
             onEvent(*event, [this] { showNodes(); });
         onEvent(Event_World_OpenFog_Ack, [this] { update(); });
+        onEvent(Event_Failed<GS_World_OpenFog_Req>, [this] { areaAsked_ = 0; });
     }
 
     void refresh() {
+        areaAsked_ = 0;
         for (auto& area : qnWorldMapAreaTable) showFog(area, 0);
         update();
         chapterInView_ = 0;
@@ -179,10 +181,16 @@ private:
         for (auto& chapter : qnDungeonChapterTable) showChapter(panel(nodeName(chapter.bigMapId)), chapter);
     }
 
-    void update() const {
+    // An answer that leaves the fog where it was must not bring the same request again.
+    void liftDueFog() {
+        auto due = kWorldHandler->isNeedOpenFog();
+        if (due && std::exchange(areaAsked_, due->id) != due->id) send(GS_World_OpenFog_Req{due->id});
+    }
+
+    void update() {
         showNodes();
         for (auto& area : qnWorldMapAreaTable) showFog(area, FogLifts);
-        if (auto due = kWorldHandler->isNeedOpenFog()) send(GS_World_OpenFog_Req{due->id});
+        liftDueFog();
     }
 
     void lookAtChapter() {
@@ -194,7 +202,7 @@ private:
     }
 
     Node& map_;
-    int chapterInView_ = 0;
+    int chapterInView_ = 0, areaAsked_ = 0;
 };
 }
 

@@ -1,6 +1,8 @@
 // The idle battle in the dungeon's window.
+#include "game/battle/field/bubble_pool.h"
 #include "game/battle/idle/idle_skills.h"
 #include "game/battle/idle/idle_system.h"
+#include "game/common/window/tip_talk.h"
 #include "tests/modes/world/world_game.h"
 
 namespace {
@@ -27,6 +29,18 @@ struct IdleBattle : testing::Test, WorldGame {
             if (target.curHp < before) times.push_back(int(std::lround((getGlobalTime() - start) * 30)));
         }
         return times;
+    }
+    static int nodesUnder(Node& node) {
+        int count = 0;
+        for (Node* child : node.children()) count += 1 + nodesUnder(*child);
+        return count;
+    }
+    // Coins and numbers are kept for their next flight, so there are as many as ever flew at once.
+    static int pooledNodes() { return nodesUnder(idle().guajiGoldBatch) + nodesUnder(idle().bubble); }
+    static tzTipTalk* speech() {
+        for (Node* node : idle().dummyMapLayer.children())
+            if (auto* talk = dynamic_cast<tzTipTalk*>(node); talk && talk->visible) return talk;
+        return nullptr;
     }
     void toughenMonsters() {
         for (auto& pack : idle().listMonsterTeam)
@@ -58,14 +72,15 @@ TEST_F(IdleBattle, GoesOnForTenMinutesWithoutGrowing) {
         std::array<bool, 3> wasBeaten{};
         for (int second = 0; second < 60; ++second) {
             run(1);
-            fewest = std::min(fewest, Node::living);
+            fewest = std::min(fewest, Node::living - pooledNodes());
             for (int index = 0; auto& pack : idle().listMonsterTeam)
                 returns += std::exchange(wasBeaten[index++], pack.isAllRealDied()) && !pack.isAllRealDied();
         }
         EXPECT_GT(returns, 1) << "minute " << minute;
         fewestNodes.push_back(fewest);
     }
-    EXPECT_LT(fewestNodes.back(), fewestNodes[3] + 60);  // coins and numbers are pooled at their peak
+    EXPECT_EQ(fewestNodes.back(), fewestNodes[1]);
+    EXPECT_LT(pooledNodes(), 500);
     shot("idle_later");
     for (auto* hero : heroes()) EXPECT_GT(hero->curHp, hero->maxHp / 2);
     EXPECT_LT(std::abs(idle().dummyMapLayer.screenPoint(idle().camera).x - 360), 40);
@@ -164,4 +179,26 @@ TEST_F(IdleBattle, FollowsTheLineUpAndTheChapter) {
     Point camera = idle().camera;
     run(12);
     EXPECT_EQ(idle().camera, camera);
+}
+
+TEST_F(IdleBattle, AHeroSpeaksNowAndThenAndFallsSilentWhenHeLeaves) {
+    ASSERT_TRUE(until(speech));
+    run(1);
+    shot("idle_speech");
+    EXPECT_TRUE(std::ranges::any_of(heroes(), [](auto* hero) {
+        return (hero->position + Point{0, hero->getHudHpHeight()} - speech()->position).length() < 10;
+    }));
+    lineUp({heroes()[0]->heroRecord->id});
+    EXPECT_FALSE(speech());
+    EXPECT_FALSE(until(speech, 9));
+    EXPECT_TRUE(until(speech));
+}
+
+TEST_F(IdleBattle, AChapterWithoutARecordLeavesTheHeroesAlone) {
+    expectWarning("777");
+    auto& field = part("field").add<tzGuajiSystem>(777);
+    field.start();
+    run(12);
+    EXPECT_TRUE(field.leftPlayer.isHeroTeamShowOk());
+    for (auto& pack : field.listMonsterTeam) EXPECT_TRUE(pack.heros.empty());
 }

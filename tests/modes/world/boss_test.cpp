@@ -1,7 +1,7 @@
 // The world boss: his hours, a fight with its revival, and what follows it.
+#include "game/city/map/city_map.h"
 #include "game/common/foundation/time_handler.h"
 #include "game/common/tables/challenge_tables.h"
-#include "game/common/window/link.h"
 #include "game/modes/world/boss_windows.h"
 #include "protocol/mail.h"
 #include "server/common/calendar.h"
@@ -14,7 +14,11 @@ using g_Self::kWorldBossHandler;
 namespace {
 struct WorldBoss : testing::Test, WorldGame {
     WorldBoss() {
-        execLink("worldboss");
+        constexpr int HisLair = 10;
+        auto& city = dynamic_cast<CityMap&>(part("city"));
+        city.gotoPointPos(HisLair);
+        run(1);
+        tap(city.mapNodeMgr.nodelist.at(HisLair)->spriteBg->screenRect().center());
         reaches("tzWorldBossWnd");
     }
     bool fightUntilFallen() {
@@ -83,4 +87,16 @@ TEST_F(WorldBoss, RecordsOfInventedPlayersOpenAndOneWithoutAFighterShowsNobody) 
     run(0.5);
     EXPECT_EQ(text("name"), "");
     EXPECT_EQ(text("time"), "3d+");
+}
+
+TEST_F(WorldBoss, HisWindowFollowsIntoTheNextDay) {
+    std::string yesterdays = text("name");
+    player()[g_GameData::WorldBossInfo].BestHurt = 1000;
+    send(GS_WorldBoss_Data_Req{});
+    run(0.5);
+    clock.advance(double(today().end + 5 * Hour - serverTime()));
+    run(5);
+    EXPECT_NE(text("tzWorldBossWnd.name"), yesterdays);
+    EXPECT_EQ(text("tzWorldBossWnd.ownHurt"), "0");
+    EXPECT_TRUE(kWorldBossHandler->isWorldBossTime());
 }

@@ -66,6 +66,49 @@ TEST(WorldMap, DueFogLiftsAndALevelLeadsToTheNext) {
     EXPECT_EQ(lastFight().param1, 13004);
 }
 
+TEST(WorldMap, AnAnswerThatLiftsNoFogIsNotAskedForAgain) {
+    WorldGame game;
+    auto road = g_gameRoad;
+    int asked = 0;
+    g_gameRoad = [&](Request request) {
+        if (request.id == msgId<GS_World_OpenFog_Req>()) ++asked;
+        else road(std::move(request));
+    };
+    game.openMap();
+    auto unchanged = toJson(GS_World_OpenFog_Ack{*g_GameData::WorldInfo});
+    handleAnswer(msgId<GS_World_OpenFog_Ack>(), fromJson<Json>(unchanged));
+    EXPECT_EQ(asked, 1);
+    g_gameRoad = road;
+}
+
+TEST(WorldMap, AHeldNodeYieldsAsMuchHoweverOftenItIsCollected) {
+    TestPlayer player(Rich);
+    constexpr std::int64_t Taken = 1000, Often = 15 * Minute;
+    constexpr int SmallMine = 41;
+    WorldInfo bare, holding{.ResList = {{.ResId = SmallMine, .HoldTm = Taken}}};
+    const AwardInfo& output = qnWorldResTable[SmallMine].outRes;
+    auto gainOf = [&](const WorldInfo& world, std::int64_t now) {
+        auto yield = idleYield(world, 1, Often, now);
+        auto found = std::ranges::find(yield, output.Id, &AwardInfo::Id);
+        return found == yield.end() ? 0 : found->Count;
+    };
+    std::int64_t gained = 0;
+    for (auto now = Taken; now <= Taken + kWorldBaseTable->resEvery; now += Often)
+        gained += gainOf(holding, now) - gainOf(bare, now);
+    EXPECT_EQ(gained, output.Count);
+}
+
+TEST(WorldMap, ANewDayBringsTheFastGainsBack) {
+    WorldGame game;
+    game.openDungeon();
+    game.press("btnSweep");
+    game.press("btnUse");
+    ASSERT_TRUE(game.reaches("tzWorldDungeonFastAwardWnd"));
+    EXPECT_FALSE(kWorldHandler->hasDungeonFastGainNotify());
+    game.clock.advance(double(today().end - serverTime()));
+    EXPECT_TRUE(game.until([] { return kWorldHandler->hasDungeonFastGainNotify(); }));
+}
+
 TEST(WorldMap, BothGainsPayWhatTheyShow) {
     WorldGame game;
     game.openDungeon();
@@ -136,8 +179,7 @@ TEST(WorldMap, TheServerKeepsItsLocksAndItsCap) {
     EXPECT_EQ(refusal(player, GS_WorldDungeon_FightStart_Req{}), EErrorCode::LevelTooLow);
 }
 
-TEST(WorldMap, TheGuideLeadsThroughTheFirstLevelAndBothGains) {
-    WorldGame game;
+static void followGuide(WorldGame& game) {
     game.player()[g_GameData::WorldInfo] = {};
     game.standAfter(0);
     game.press("menuPanel", "world");
@@ -147,9 +189,38 @@ TEST(WorldMap, TheGuideLeadsThroughTheFirstLevelAndBothGains) {
         if (game.top() == "tzGuideTipWnd") game.tap(Point{360, 700});
         else if (game.top() == "tzGuideWnd" && game.shown("finger")) game.tap(game.middle("finger"));
         else if (game.top() == "qnCombatWnd") g_CombatSystem->setAutoCombat(true);
+        else if (game.top() == "tzMessageBoxWnd") game.tap("close");  // a long fight tells of fatigue
         game.run(1);
     }
+}
+
+TEST(WorldMap, TheGuideLeadsThroughTheFirstLevelAndBothGains) {
+    WorldGame game;
+    followGuide(game);
     EXPECT_TRUE(game.reaches("tzWorldDungeonFastAwardWnd"));
     EXPECT_EQ(g_GameData::WorldInfo->DungeonInfo.PassLevel, 1001);
     EXPECT_FALSE(kWorldHandler->canGain());
+}
+
+static void enfeebleHeroes(Player& player) {
+    for (auto& hero : player[g_GameData::HeroList]) {
+        auto feeble = std::make_shared<HeroInfo>(*hero);
+        for (auto& attribute : feeble->AttrList) attribute.Value = 1;
+        hero = feeble;
+    }
+}
+
+TEST(WorldMap, TheGuideEndsInTheDungeonAfterALostFight) {
+    WorldGame game;
+    auto road = g_gameRoad;
+    g_gameRoad = [&](Request request) {
+        if (request.id == msgId<GS_WorldDungeon_FightStart_Req>()) enfeebleHeroes(game.player());
+        road(std::move(request));
+    };
+    followGuide(game);
+    g_gameRoad = road;
+    EXPECT_EQ(g_GameData::WorldInfo->DungeonInfo.PassLevel, 0);
+    EXPECT_FALSE(g_Guide->isGuiding());
+    EXPECT_FALSE(g_isFighting());
+    EXPECT_TRUE(game.reaches("tzWorldDungeonWnd"));
 }
