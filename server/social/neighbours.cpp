@@ -152,10 +152,12 @@ std::vector<ChatInfo> pastTalk(Player& reader, int channel, std::int64_t before)
     const bool inGuild = channel == EChatType::ELegion;
     Seeded always(std::uint64_t(reader.world().serverId));
     std::vector<ChatInfo> lines;
+    int turn = WorldLines;  // backwards, as the lines are made
     for (int i = 1; i <= (inGuild ? GuildLines : WorldLines); ++i) {
         int kind = i % ShareEvery ? EChatId::Text : EChatId::Text + i / ShareEvery;
-        auto line = inGuild ? anyGuildLine(reader, i) : anyLine(reader.world(), kind, WorldLines - i + i / ShareEvery);
+        auto line = inGuild ? anyGuildLine(reader, i) : anyLine(reader.world(), kind, turn);
         if (!line) continue;
+        if (line->kind() == EChatId::Text) --turn;
         line->ChatTm = before -= i % PauseEvery ? random(1, 9) * Minute : 3 * Hour;
         lines.insert(lines.begin(), *line);
     }

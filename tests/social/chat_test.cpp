@@ -81,6 +81,8 @@ TEST(Chat, WhatHeReadsStaysInPlace) {
     game.run(0.5);
     EXPECT_NEAR(placeOf(world().size() - firstPage + 1), before, 1) << "history has come in front";
     EXPECT_TRUE(std::ranges::is_sorted(world(), {}, &ChatInfo::ChatTm));
+    EXPECT_EQ(std::ranges::adjacent_find(world(), {}, [](auto& line) { return line.Content.Label; }), world().end())
+        << "nobody repeats the line before";
 
     while (world().size() < CHAT_MAX_LINE) chat->onNewChatNtf({lineBy(game.neighbour(), "More")});
     const float middle = game.line(60).root().screenRect().y;
@@ -158,6 +160,23 @@ TEST(Chat, APrivateTalkIsAnsweredAndOutlastsARestart) {
     game.press("close");
     game.press("partner1", "delete");
     EXPECT_TRUE(game.shown("empty"));
+}
+
+TEST(Chat, WhatWasWrittenToHimWhileHeWasAwayWaitsForHim) {
+    std::int64_t partner = inventedId(9);
+    {
+        SocialGame game;
+        ChatInfo line = lineBy(*game.player().world().find(partner), "Where are you?");
+        line.ChatType = EChatType::EPrivate;
+        line.TargetId = g_Self::getPlayerId();
+        game.player().online = false;
+        game.player().world().transact([&] { post(*game.player().world().find(partner), line); });
+    }
+    SocialGame game(true);
+    game.run(2);
+    ASSERT_EQ(chat->getPrivateChatData(partner).size(), 1u);
+    EXPECT_EQ(chat->getChatObjectList().size(), 1u);
+    EXPECT_TRUE(hasRedPoint(ERedPointType::Chat));
 }
 
 TEST(Chat, ABlockedSenderIsSilentUntilHeIsUnblocked) {

@@ -41,7 +41,9 @@ TEST(Ranks, AnAwardCountsOnlyWithItsPlayer) {
 
 TEST(Ranks, EveryListIsInOrderAndLedByItsTop) {
     TestPlayer player(Rich);
-    for (auto& top : ask<GS_Rank_Top_Ack>(player, GS_Rank_Top_Req{}).RankTopList) {
+    const auto tops = ask<GS_Rank_Top_Ack>(player, GS_Rank_Top_Req{}).RankTopList;
+    EXPECT_EQ(tops.size(), 7u) << "no card of the hall is empty";
+    for (auto& top : tops) {
         SCOPED_TRACE(top.RankType);
         auto list = ask<GS_Rank_List_Ack>(player, GS_Rank_List_Req{top.RankType}).RankList;
         EXPECT_EQ(list.at(0).RoleBaseInfo.RoleId, top.RankDetail->RoleBaseInfo.RoleId);
