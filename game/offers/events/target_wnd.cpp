@@ -107,9 +107,14 @@ public:
         kind_ = &kind;
         uuid_ = std::move(uuid);
         fill();
+        askForCount();
     }
+    void onRestoreRender() override { askForCount(); }  // he comes back from the tavern
 
 private:
+    // By itself the server tells only of a target that is reached, not of the way there.
+    static void askForCount() { send(GS_Operate_Data_Req{}, Quiet{}); }
+
     void fill() {
         constexpr int RowsInSight = 6;
         const TargetEvent* event = isShow() ? kind_->find(uuid_) : nullptr;
