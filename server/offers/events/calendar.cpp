@@ -1,6 +1,6 @@
 // Events come round after round, as config/server/eventRounds.csv says. Each round begins with a fresh record.
 #include "game/common/tables/offer_calendar.h"
-#include "protocol/activity.h"
+#include "protocol/activity_messages.h"
 #include "server/common/function.h"
 #include "server/common/players.h"
 #include "server/offers/events/events.h"
@@ -86,7 +86,14 @@ void updateEvents(Player& player) {
 }
 
 TIME_PASSES(events) { updateEvents(player); }
-NEW_DAY(events) { catchUp(player); }
+
+// The new day's data alone wouldn't reach a window that is open.
+NEW_DAY(events) {
+    catchUp(player);
+    if (!player.online) return;
+    player.sync<GS_Operate_Data_Req>();
+    player.sync<GS_Activity_Data_Req>();
+}
 
 ENTERS(events) {
     catchUp(player);

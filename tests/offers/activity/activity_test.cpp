@@ -16,7 +16,10 @@ static const ActivityInfo& activities() { return *g_GameData::ActivityInfo; }
 TEST_F(ActivityTest, HeSignsInAndClaimsATarget) {
     open(Type::DailySign);
     std::int64_t before = diamonds();
-    tapIn("day11", "sign");
+    const Rect sheet = in("day11").part("sheet").screenRect();
+    EXPECT_GT(sheet.width, in("day11").part("award").screenRect().width);
+    game.tap(sheet.center() + Point{sheet.width * 0.45f, 0});  // beside its award
+    game.run(1);
     EXPECT_EQ(diamonds(), before + 20);
     backTo("tzActivityWnd_Sign");
     EXPECT_FALSE(in("day11").part<Button>("sign").enabled());
@@ -25,6 +28,16 @@ TEST_F(ActivityTest, HeSignsInAndClaimsATarget) {
     backTo("tzActivityWnd_Sign");
     EXPECT_EQ(game.text("count"), "11/20");
     EXPECT_FALSE(g_Self::kActivityHandler->hasSignNotify());
+}
+
+TEST_F(ActivityTest, AtMidnightTheOpenCalendarOffersTheNextDay) {
+    open(Type::DailySign);
+    tapIn("day11", "award");
+    backTo("tzActivityWnd_Sign");
+    game.clock.advance(double(today().end - serverTime()));
+    game.run(5);
+    backTo("tzActivityWnd_Sign");
+    EXPECT_TRUE(in("day12").part<Button>("sign").enabled());
 }
 
 TEST_F(ActivityTest, DishesAreFetchedAndTheNextOneComesWhileHeLooks) {

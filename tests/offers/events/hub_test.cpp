@@ -1,9 +1,12 @@
 // The hub of the events and the windows behind its tabs, played.
+#include "engine/scene/stage.h"
+#include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/vip_tables.h"
 #include "game/common/window/item.h"
 #include "game/common/window/pager.h"
 #include "game/offers/activity/activity_handler.h"
+#include "protocol/bar.h"
 #include "protocol/task_lists.h"
 #include "server/common/calendar.h"
 #include "server/common/goods.h"
@@ -14,6 +17,18 @@ using Type = EOperateType;
 using State = ECommonState;
 
 static const OperateInfo& events() { return *g_GameData::OperateInfo; }
+
+namespace {
+struct EventPurchaseTest : EventJourney {
+    EventPurchaseTest() : EventJourney("googleplay") {}
+    void confirmInStore() {
+        ASSERT_TRUE(game.until([&] { return game.top() == "tzPlayedChannelWnd"; })) << game.top();
+        game.run(0.5);
+        tap(*game.part("answers").children().front());
+        game.run(3);
+    }
+};
+}
 
 TEST_F(EventHubTest, NewGivesWayToARedPointWhichGoesWithTheClaim) {
     openHub();
@@ -53,13 +68,47 @@ TEST_F(EventHubTest, EveryKindWithTargetsClaimsFromItsOwnList) {
     EXPECT_EQ(game.top(), "tzBarWnd");
 }
 
-TEST_F(EventHubTest, TheBannerTurnsAndItsDotsLeadToTheirPage) {
+TEST_F(EventHubTest, TheBannerTurnsIsDraggedAndLeadsToItsOffer) {
     openHub();
     auto& pager = Windows::top()->part<Pager>("banners");
     game.run(6);
     EXPECT_EQ(pager.page(), 1);
     tap("dot4");
     EXPECT_EQ(pager.page(), 3);
+
+    const Point middle = pager.screenRect().center();
+    stage().touchDown(0, middle);
+    for (float aside : {40.f, 140.f, 280.f}) {
+        stage().touchMove(0, middle + Point{aside, 0});
+        game.run(0.05);
+    }
+    stage().touchUp(0, middle + Point{280, 0});
+    game.run(1);
+    EXPECT_EQ(pager.page(), 2);
+    ASSERT_EQ(game.top(), "tzOperateWnd") << "a drag is no tap";
+    tap(pager);
+    EXPECT_EQ(game.top(), "tzVipShopWnd");
+}
+
+TEST_F(EventHubTest, ACountMovesBeforeATargetIsReached) {
+    open(Type::BarDrawNormal);
+    const auto drawn = std::stoi(in("target3").part<Label>("reached").text());
+    tapIn("target3", "get");
+    send(GS_Bar_Draw_Req{EBarType::Normal, 1});
+    game.run(3);
+    backTo("tzOperateWnd_Targets");
+    game.run(1);
+    EXPECT_EQ(in("target3").part<Label>("reached").text(), std::to_string(drawn + 1));
+}
+
+TEST_F(EventHubTest, MidnightCountsALoginInTheOpenWindow) {
+    game.player()[g_GameData::OperateInfo].LoginSumList.at(0).BaseInfo.EndTm += Week;
+    open(Type::LoginSum);
+    const std::int64_t days = events().LoginSumList.at(0).Count;
+    game.clock.advance(double(today().end - serverTime()));
+    game.run(5);
+    backTo("tzOperateWnd_Targets");
+    EXPECT_EQ(game.text("count"), getStringTable(10026, days + 1));
 }
 
 TEST_F(EventHubTest, AnArrowLeadsToAPointOutOfSightAndOpensNothing) {
@@ -153,14 +202,15 @@ TEST_F(EventHubTest, TheAwardOfABusyDayComesAtAHundredPoints) {
     EXPECT_EQ(game.notice(), getStringTable(10265));
 }
 
-TEST_F(EventHubTest, TheSuperCardPaysOnceForEachVipLevel) {
+TEST_F(EventPurchaseTest, TheSuperCardCountsAsARechargeAndPaysOnceForEachVipLevel) {
     open(Type::SuperCard);
     EXPECT_EQ(game.text("act"), "$9.99");
     const VipShopRow& goods = qnVipShopTable[g_GameData::ActivityInfo->SuperCard->GoodsId];
-    ASSERT_TRUE(isOnOffer(game.player(), goods));
-    deliver(game.player(), goods);
+    const std::int64_t recharged = events().RechargeSumList.at(0).Count;
+    tap("act");
+    confirmInStore();
     EXPECT_FALSE(isOnOffer(game.player(), goods));
-    game.run(2);
+    EXPECT_EQ(events().RechargeSumList.at(0).Count, recharged + 10);
     backTo("tzOperate_SuperCard");
     const int vip = g_Self::getVipLevel();
     std::int64_t before = diamonds();

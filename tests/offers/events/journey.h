@@ -8,6 +8,8 @@
 
 class EventJourney : public testing::Test {
 protected:
+    explicit EventJourney(std::string channel = "") : game({.start = Start::InGame, .channel = std::move(channel)}) {}
+
     void openHub() {
         game.closeWindows();
         game.run(0.5);
@@ -49,5 +51,5 @@ protected:
     }
     static std::int64_t diamonds() { return getResourceMoneyByType(EMoneyType::Diamond); }
 
-    Game game{{.start = Start::InGame}};
+    Game game;
 };
