@@ -48,6 +48,7 @@ static std::int64_t reached(const Player& player, int type, int n, int m, std::i
 // For some types `n` tells what, not how often.
 static int targetOf(int type, int n, int m) {
     if (type == ETaskType::NewHero || type == ETaskType::ArenaRank) return 1;
+    if (type == ETaskType::ForceElitePass) return n * EliteLevelsOfAChapter;
     bool ofOneThing =
         type == ETaskType::HeroStar || type == ETaskType::HomelandBuildCount || type == ETaskType::HomelandBuildLevel;
     return ofOneThing ? m : n;

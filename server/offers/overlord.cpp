@@ -16,6 +16,7 @@ constexpr Cycle Periods{.every = 8 * Week};
 constexpr int TrackGoods = 330001, ScoreOfALevel = 20;
 constexpr int Listed = 50, Awarded = 100;  // places of the ranking; who stands below them all shares the next one
 static const OverlordLevelOffer LevelOffer{.Index = 1, .LimitNum = 150, .Diamond = 150};
+static const Kept<std::map<std::int64_t, int>> finalLevels{"OverlordFinalLevels"};  // by the period's start
 
 // The strongest rival ends a period at level 160, the fiftieth at about 85. They buy a third of that on the first day.
 static int rivalLevel(int place, const OverlordBaseInfo& period) {
@@ -24,11 +25,18 @@ static int rivalLevel(int place, const OverlordBaseInfo& period) {
     return int(Best / std::pow(place, Decline) * std::lerp(HeadStart, 1., passed));
 }
 
+// His level in a period, or 0 without its track. One that is over is remembered: his rivals may come back after him.
+static int rankedLevel(const Player& player, std::int64_t periodStart) {
+    auto& track = player.read(g_GameData::OverlordInfo);
+    if (track.BaseInfo.StartTm == periodStart) return track.BaseInfo.Active ? track.LevelInfo.Level : 0;
+    auto& finals = player.read(finalLevels);
+    return finals.contains(periodStart) ? finals.at(periodStart) : 0;
+}
+
 static std::vector<Ranked> ranking(World& world, const OverlordBaseInfo& period, int places) {
     return bestPlayers(world, places, [&](const Player& player) {
-        if (int place = placeOf(player.id())) return rivalLevel(place, period);
-        auto& track = player.read(g_GameData::OverlordInfo);
-        return track.BaseInfo.Active && track.BaseInfo.StartTm == period.StartTm ? track.LevelInfo.Level : 0;
+        int place = placeOf(player.id());
+        return place ? rivalLevel(place, period) : rankedLevel(player, period.StartTm);
     });
 }
 
@@ -46,7 +54,10 @@ static bool isPeriodDue(const Player& player) {
 
 static void beginPeriod(Player& player) {
     auto& track = player[g_GameData::OverlordInfo];
-    if (track.BaseInfo.Active) sendRankAward(player, track.BaseInfo);
+    if (track.BaseInfo.Active) {
+        sendRankAward(player, track.BaseInfo);
+        player[finalLevels][track.BaseInfo.StartTm] = track.LevelInfo.Level;
+    }
     Period period = Periods.current();
     track = {.BaseInfo = {.StartTm = period.start, .EndTm = period.end, .GoodsId = TrackGoods},
              .LevelInfo = {.BuyLevelList = {LevelOffer}}};

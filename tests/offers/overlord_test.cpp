@@ -36,7 +36,7 @@ TEST(Overlord, TheHeroIsChosenOnce) {
 }
 
 TEST(Overlord, BothLinesAreClaimedAndTheScoreIsSpent) {
-    TaskJourney game;
+    TaskJourney game("googleplay");
     auto frags = [] { return getResourceByType(EResourceType::HeroFrag, kOverlordHandler->getThemeHeroId()); };
     auto before = frags();
     game.follow("overlord");
@@ -50,8 +50,9 @@ TEST(Overlord, BothLinesAreClaimedAndTheScoreIsSpent) {
 
     game.press(game.row("trackView", 11, "levels"), "number");
     ASSERT_EQ(game.top(), "tzOverlordActiveWnd");
-    ASSERT_TRUE(isOnOffer(game.player(), pass()));
-    game.changeOnServer([](Player& player) { deliver(player, pass()); });
+    game.press("buy");
+    game.payInStore();
+    EXPECT_TRUE(kOverlordHandler->isOverlordActive());
     EXPECT_FALSE(isOnOffer(game.player(), pass()));
     game.backTo("tzTaskWnd");
     game.press("claimAll");
@@ -149,6 +150,22 @@ TEST(Overlord, APeriodEndsWithTheAwardForHisRank) {
     EXPECT_FALSE(own.BaseInfo.Active || own.BaseInfo.HeroTid);
     auto mails = served(player, GS_Mail_GetList_Req{}).text;
     EXPECT_NE(mails.find(format("%d", qnOverlordRankAwardTable[1].awardList.back().Count)), mails.npos) << mails;
+}
+
+TEST(Overlord, ARivalWhoCameBackEarlierStillStandsInTheFinalRanking) {
+    TestClock clock;
+    TestPlayer second(Rich);
+    Player& first = second.world().ofAccount("rival");
+    makeRole(first, "Rival", Rich);
+    for (auto [player, level] : {std::pair<Player*, int>{&first, 210}, {&second, 200}}) {
+        (*player)[g_GameData::OverlordInfo].BaseInfo.Active = 1;
+        (*player)[g_GameData::OverlordInfo].LevelInfo.Level = level;
+    }
+    clock.advance(8 * Week);
+    enterGame(first);
+    enterGame(second);
+    auto mails = served(second, GS_Mail_GetList_Req{}).text;
+    EXPECT_NE(mails.find(format("%d", qnOverlordRankAwardTable[2].awardList.back().Count)), mails.npos) << mails;
 }
 
 TEST(Overlord, AnAnswerWithoutItsDataChangesNothing) {

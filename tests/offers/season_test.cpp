@@ -10,7 +10,6 @@
 #include "protocol/task_lists.h"
 #include "server/common/battles.h"
 #include "server/common/calendar.h"
-#include "server/common/goods.h"
 #include "tests/offers/task_journey.h"
 #include "tests/server/ask.h"
 #include "tests/server/battle_result.h"
@@ -19,6 +18,8 @@ using namespace g_Self;
 
 namespace {
 struct SeasonJourney : TaskJourney {
+    using TaskJourney::TaskJourney;
+
     void becomeNewcomer() {
         changeOnServer([](Player& player) {
             player[Kept<bool>("WasNewcomer")] = false;
@@ -43,7 +44,7 @@ struct SeasonJourney : TaskJourney {
 }
 
 TEST(Seasons, ANewcomerChoosesHisPoolAndBuysUpToTheBigGift) {
-    SeasonJourney game;
+    SeasonJourney game("googleplay");
     game.becomeNewcomer();
     game.player()[g_GameData::SeasonNewerInfo].RaceYm = 202605;
     game.follow("season_challenge");
@@ -80,8 +81,11 @@ TEST(Seasons, ANewcomerChoosesHisPoolAndBuysUpToTheBigGift) {
     EXPECT_EQ(refusal(game.player(), GS_SeasonNewer_ShopBuy_Req{201}), EErrorCode::Locked);
     for (auto& row : qnSeasonNewerShopTable) {
         if (row.goodsId) {
-            ASSERT_TRUE(isOnOffer(game.player(), qnVipShopTable[row.goodsId]));
-            game.changeOnServer([&](Player& player) { deliver(player, qnVipShopTable[row.goodsId]); });
+            game.press(game.ware(row.layer, row.id % 100 - 1), "buy");
+            game.press("buy");
+            game.payInStore();
+            game.shot("newer_paid");
+            EXPECT_FALSE(Windows::find("tzShopBuyConfirmWnd")->isShow());
             game.backTo("tzSeasonNewerWnd");
         } else if (row.layer < 5) game.buy(game.ware(row.layer, row.id % 100 - 1), "buy", "tzSeasonNewerWnd");
         else game.buy(game.in("gift"), "buyGift", "tzSeasonNewerWnd");

@@ -31,6 +31,12 @@ struct TaskJourney : Game {
             run(0.5);
         }
     }
+    void payInStore() {  // on a phone with a shop, whose sheet has been asked for
+        ASSERT_TRUE(until([&] { return top() == "tzPlayedChannelWnd"; }));
+        run(0.5);
+        press(child(in("answers"), "", 0), "");
+        run(3);
+    }
     void changeOnServer(const std::function<void(Player&)>& change) {
         change(player());
         run(1.5);

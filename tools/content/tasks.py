@@ -29,7 +29,7 @@ def daily():
                                                                                                            10)),
              (208, 2, 10, 10, money(GOLD, 10000)), (402, 1, 10, 5, money(GOLD, 5000)),
              (204, 3, 0, 10, money(HERO_EXP, 300)), (228, 1, 0, 10, money(DIAMOND, 10)),
-             (202, 1, 0, 10, money(HERO_EXP, 300)), (206, 3, 0, 10, money(GOLD, 10000)),
+             (201, 1, 0, 10, money(HERO_EXP, 300)), (206, 3, 0, 10, money(GOLD, 10000)),
              (109, 1, 10, 5, money(GOLD, 5000))]
     table("task/tz_dailyTaskCsv", "type,index,targetN,targetM,active1,active2,awardList",
           [[type, n, count, 0, low, high, [award, money(ROLE_EXP, 50)]]
@@ -144,7 +144,8 @@ def titles():
                                                          for n, value in enumerate(values, 1)])
 
 
-SEASONS = [1101, 1201, 1301, 1603, 1701, 1802, 2001, 1001, 1401, 1501, 1901, 2101]  # a hero for each month
+# A hero for each month. The challenge asks for his fate weapon, so he must have one.
+SEASONS = [1101, 1204, 1601, 1003, 1701, 1801, 1210, 1001, 1106, 1203, 1901, 1010]
 
 
 def seasons():

@@ -20,7 +20,7 @@ std::pair<std::string, std::string> transferNM(int type, const FormatValue& n, c
         case ETaskType::HeroEquipQualityCount:
         case ETaskType::FateEquipQualityCount: second = qnQualityTable[int(valueM)].name; break;
         case ETaskType::GradeHistoryBest: first = qnGradeTable[int(valueN)].name; break;
-        case ETaskType::ForceElitePass: first = std::to_string(valueN * 5); break;
+        case ETaskType::ForceElitePass: first = std::to_string(valueN * EliteLevelsOfAChapter); break;
         case ETaskType::NewHero:
         case ETaskType::HeroStar: first = qnHeroTable[int(valueN)].name; break;
         case ETaskType::HomelandBuildCount:
@@ -35,6 +35,8 @@ std::string getTaskDesc(int type, const FormatValue& n, const FormatValue& m) {
     auto row = qnTaskTypeTable.getRecord(type);
     if (!row) return "";
     auto [first, second] = transferNM(type, n, m);
+    if (auto once = format("language.taskType.once.%d", type); first == "1" && hasText(once))
+        return getConfigTable(once);  // "Log in", not "Log in on 1 days"
     return row->desc(first, second);
 }
 

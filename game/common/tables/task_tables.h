@@ -22,6 +22,8 @@ struct ETaskType {
                          HomelandHeroAtWork = 527, HomelandTowerBoost = 528;
 };
 
+inline constexpr int EliteLevelsOfAChapter = 5;  // a ForceElitePass task names chapters, and shows and counts levels
+
 struct TaskTypeRow {
     int type = 0;
     std::string link;

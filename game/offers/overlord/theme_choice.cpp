@@ -41,8 +41,8 @@ static void select(Panel view, int chosen) {
         .kinds([entries](int index) { return entries[index].hero ? "card" : "heading"; })
         .fill(entries, [=](Panel cell, const Entry& entry) {
             if (!entry.hero) return cell.picture("type", getHeroTypeIconPath(entry.heroType));
-            showCandidateCard(cell, entry.hero, entry.hero == chosen);
-            cell.onTap("", [view, hero = entry.hero] { select(view, hero); });
+            showCandidateCard(cell.panel("candidateCard"), entry.hero, entry.hero == chosen);
+            cell.onTap("candidateCard", [view, hero = entry.hero] { select(view, hero); });
         });
 }
 

@@ -1,0 +1,102 @@
+// Every task leads to the place where it is done, asks what its words say, and can be done at all.
+#include "game/common/tables/equip_tables.h"
+#include "game/common/tables/force_tables.h"
+#include "game/common/tables/hero_growth_tables.h"
+#include "game/common/tables/season_tables.h"
+#include "protocol/force.h"
+#include "tests/offers/task_journey.h"
+#include "tests/server/ask.h"
+
+using Task = ETaskType;
+using Challenge = ESeasonChallengeType;
+
+namespace {
+struct Place {
+    std::string window;
+    std::vector<int> tasks, challenges{};
+};
+}
+
+// clang-format off
+static const Place places[] = {
+    {"tzBarWnd", {Task::Bar, Task::HeroCount}},
+    {"tzForceWnd", {Task::ForceFight, Task::RoleLevel, Task::ForcePass}},
+    {"tzForceEliteWnd", {Task::ForceElite, Task::CostTili, Task::ForceElitePass}},
+    {"tzWorldWnd", {Task::WorldFight, Task::WorldDungeon}},
+    {"tzWorldBossWnd", {Task::WorldBoss}},
+    {"tzPataWnd", {Task::Pata, Task::PataLevel}},
+    {"tzBgzWnd", {Task::Bgz}, {Challenge::Bgz}},
+    {"tzTrialWnd", {Task::Trial}},
+    {"tzTrialBossWnd", {Task::TrialBoss}},
+    {"tzArenaWnd", {Task::Arena, Task::ArenaRank}, {Challenge::Arena}},
+    {"tzGradeSubjectWnd", {Task::GradeHistoryBest}, {Challenge::GradeRace}},
+    {"tzFriendWnd", {Task::FriendGift}},
+    {"tzHeroDetailWnd",
+     {Task::FightValue, Task::HeroLevelCount, Task::HeroQualityLevelCount, Task::HeroStarCount,
+      Task::HeroEquipQualityCount, Task::EquipLevelCount},
+     {Challenge::HeroShared, Challenge::HeroStar, Challenge::HeroFateWeapon, Challenge::HeroFates}},
+    {"tzHeroSoulListWnd", {Task::SoulLevel}},
+    {"tzTechWnd", {Task::FormationLevel}},
+    {"tzMowenSuitWnd", {Task::MowenCount}},
+    {"tzTreasureWnd", {Task::TreasureCount}},
+    {"tzSeasonGiftWnd", {Task::SeasonBar}, {Challenge::SeasonBar, Challenge::HeroDrawn}},
+    {"tzHomeLandLevelWnd", {}, {Challenge::Invasion}},
+};
+// clang-format on
+
+TEST(TaskGoals, EveryGoButtonLeadsToItsPlace) {
+    TaskJourney game;
+    for (auto& [window, tasks, challenges] : places) {
+        std::set<std::string> links;
+        for (int type : tasks) links.insert(getTaskLink(type));
+        for (int type : challenges) links.insert(qnSeasonChallengeTypeTable[type].link);
+        for (auto& link : links) {
+            game.closeWindows();
+            game.follow(link);
+            EXPECT_TRUE(game.until([&] { return game.top() == window; }, 3)) << link << " led to " << game.top();
+        }
+    }
+}
+
+TEST(TaskGoals, ALockedPlaceSaysWhy) {
+    TaskJourney game;
+    game.player().role().Level = 14;
+    game.player()[g_GameData::ForceInfo].LevelId = 3010;
+    g_GameData::RoleBaseInfo.edit().Level = 14;
+    g_GameData::ForceInfo.edit().LevelId = 3010;
+    for (auto& type : qnSeasonChallengeTypeTable) {
+        game.closeWindows();
+        game.run(4);
+        game.follow(type.link);
+        printf("GO %s -> %s [%s]\n", type.link.c_str(), game.top().c_str(), game.notice().c_str());
+    }
+    FAIL();
+}
+
+TEST(TaskGoals, TheEliteCampaignAsksAsManyLevelsAsItsWordsSay) {
+    TestPlayer player;
+    for (auto [passed, reach, state] : {std::tuple{1002, 2, ECommonState::NO}, {2005, 10, ECommonState::YES}}) {
+        player[g_GameData::ForceEliteInfo].LevelId = passed;
+        TaskInfo task;
+        updateTask(player, task, Task::ForceElitePass, 2, 0);  // "Clear 10 stages"
+        EXPECT_EQ(std::tuple(task.Reach, task.Target, task.State), std::tuple(reach, 10, state));
+    }
+}
+
+TEST(TaskGoals, EveryHeroOfAMonthHasWhatHisChallengeAsksFor) {
+    for (auto& month : qnSeasonHeroTable) {
+        int hero = qnSeasonHeroListTable[month.seasonHero].mainHero, bestWeapon = 0;
+        for (auto& piece : qnEquipTable)
+            if (piece.type == EEquipType::Weapon && std::ranges::count(piece.fateHero, hero))
+                bestWeapon = std::max(bestWeapon, piece.quality);
+        for (auto& task : qnSeasonChallengeTaskTable)
+            if (task.type == Challenge::HeroFateWeapon) ASSERT_GE(bestWeapon, task.targetM) << hero;
+        EXPECT_FALSE(getHeroFateRecord(hero).empty()) << hero;
+    }
+}
+
+TEST(TaskGoals, WhatIsDoneOnceIsSaidSo) {
+    EXPECT_EQ(getTaskDesc(Task::Login, 1), "Log in");
+    EXPECT_EQ(getTaskDesc(Task::Login, 5), "Log in on 5 days");
+    EXPECT_EQ(getTaskDesc(Task::ForcePass, 1), "Clear chapter 1 of the campaign");
+}
