@@ -1,9 +1,8 @@
 // Every task leads to the place where it is done, asks what its words say, and can be done at all.
 #include "game/common/tables/equip_tables.h"
-#include "game/common/tables/force_tables.h"
 #include "game/common/tables/hero_growth_tables.h"
 #include "game/common/tables/season_tables.h"
-#include "protocol/force.h"
+#include "protocol/challenge.h"
 #include "tests/offers/task_journey.h"
 #include "tests/server/ask.h"
 
@@ -11,15 +10,17 @@ using Task = ETaskType;
 using Challenge = ESeasonChallengeType;
 
 namespace {
-struct Place {
+struct Destination {
     std::string window;
     std::vector<int> tasks, challenges{};
 };
 }
 
 // clang-format off
-static const Place places[] = {
+static const Destination places[] = {
     {"tzBarWnd", {Task::Bar, Task::HeroCount}},
+    {"tzShopWnd", {Task::Shop}},
+    {"tzGoldenTouchWnd", {Task::ExchangeGold, Task::ExchangeTili}},
     {"tzForceWnd", {Task::ForceFight, Task::RoleLevel, Task::ForcePass}},
     {"tzForceEliteWnd", {Task::ForceElite, Task::CostTili, Task::ForceElitePass}},
     {"tzWorldWnd", {Task::WorldFight, Task::WorldDungeon}},
@@ -56,21 +57,6 @@ TEST(TaskGoals, EveryGoButtonLeadsToItsPlace) {
             EXPECT_TRUE(game.until([&] { return game.top() == window; }, 3)) << link << " led to " << game.top();
         }
     }
-}
-
-TEST(TaskGoals, ALockedPlaceSaysWhy) {
-    TaskJourney game;
-    game.player().role().Level = 14;
-    game.player()[g_GameData::ForceInfo].LevelId = 3010;
-    g_GameData::RoleBaseInfo.edit().Level = 14;
-    g_GameData::ForceInfo.edit().LevelId = 3010;
-    for (auto& type : qnSeasonChallengeTypeTable) {
-        game.closeWindows();
-        game.run(4);
-        game.follow(type.link);
-        printf("GO %s -> %s [%s]\n", type.link.c_str(), game.top().c_str(), game.notice().c_str());
-    }
-    FAIL();
 }
 
 TEST(TaskGoals, TheEliteCampaignAsksAsManyLevelsAsItsWordsSay) {

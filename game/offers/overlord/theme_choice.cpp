@@ -38,11 +38,12 @@ static void select(Panel view, int chosen) {
     view.onTap("select", [chosen] { confirm(chosen); });
     auto entries = candidates();
     view.list("heroes")
-        .kinds([entries](int index) { return entries[index].hero ? "card" : "heading"; })
+        .kinds([entries](int index) { return entries[index].hero ? "hero" : "heading"; })
         .fill(entries, [=](Panel cell, const Entry& entry) {
             if (!entry.hero) return cell.picture("type", getHeroTypeIconPath(entry.heroType));
-            showCandidateCard(cell.panel("candidateCard"), entry.hero, entry.hero == chosen);
-            cell.onTap("candidateCard", [view, hero = entry.hero] { select(view, hero); });
+            Panel card(*cell.root().children().front());
+            showCandidateCard(card, entry.hero, entry.hero == chosen);
+            card.onTap("", [view, hero = entry.hero] { select(view, hero); });
         });
 }
 
