@@ -1,4 +1,5 @@
 // The home-land from end to end: from the map into its windows, and back.
+#include "game/battle/system/combat_system.h"
 #include "game/common/foundation/message.h"
 #include "game/homeland/state/home_openers.h"
 #include "tests/homeland/land.h"
@@ -113,6 +114,25 @@ TEST_F(HomeJourney, ATaskOfTheCampaignLeadsThereAndOnToTheCity) {
     game.back();
     game.run(1);
     EXPECT_EQ(game.top(), "tzMainWnd");
+}
+
+TEST_F(HomeJourney, AnInvaderIsFoughtFromTheLandAndIsGoneOnTheReturn) {
+    enter();
+    auto invaders = homeland().ForceInfo.EnemyList.size();
+    tap("gotoForce");
+    tap("fight");
+    tap("btnFight");
+    ASSERT_TRUE(game.until([] { return g_CombatSystem->isFighting(); }));
+    g_CombatSystem->setAutoCombat(true);
+    ASSERT_TRUE(game.until([=] { return homeland().ForceInfo.EnemyList.size() < invaders; }, 300));
+    game.run(6);
+    game.back();
+    game.run(1);
+    ASSERT_EQ(game.top(), "tzHomeLandWnd");
+    auto& firstMark = dynamic_cast<Sprite&>(*game.part("invaders").children().front());
+    EXPECT_THAT(firstMark.texture()->name, testing::HasSubstr("fight_ok"));
+    game.run(20);  // he walks to his next corner
+    EXPECT_EQ(allShown(map(), "invader").size(), invaders - 1);
 }
 
 TEST_F(HomeJourney, WhatAWorkerMakesReachesTheMoneyBarWhileThePlayerWatches) {

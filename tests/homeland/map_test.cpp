@@ -228,6 +228,10 @@ TEST_F(HomeMap, TheQueuesTellWhatIsBuiltAndFollowWhenAWorkEnds) {
     tap("builder1");
     EXPECT_EQ(game.top(), "tzHomeLandBuildUpgradeWnd");
     leaveWindows();
+    tap("builder3");
+    tap("confirm");
+    EXPECT_EQ(game.top(), "tzVipCardWnd");
+    leaveWindows();
     tap("scholar2");
     EXPECT_EQ(game.top(), "tzHomeLandBuyQueueWnd");
     leaveWindows();
