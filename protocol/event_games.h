@@ -16,6 +16,8 @@ EVENT_MESSAGE(GS_Operate_ScratchCardTarget, ScratchCardList, Index)
 EVENT_MESSAGE(GS_Operate_ScratchCardReset, ScratchCardList)
 EVENT_MESSAGE(GS_Operate_BarrageCmd, BarrageCmdList, Lang)
 
+inline constexpr int CipherWheels = 4, CipherSymbols = 5;  // a cipher is so many digits, from 1
+inline const AwardInfo CipherMissAward{EResourceType::Money, EMoneyType::Gold, 10'000};
 struct GS_Operate_CipherBox_Req {
     std::string UUID, Cipher;
     FIELDS(GS_Operate_CipherBox_Req, UUID, Cipher)
@@ -36,6 +38,7 @@ struct GS_Operate_PrayLanternDraw_Ack : Changed {
 
 // --- The claw machine
 
+inline constexpr int MostCatcherCoins = 10;  // in the machine
 EVENT_MESSAGE(GS_Operate_LimitTimeCatcherCoin, LimitTimeCatcherList, Count)
 EVENT_MESSAGE(GS_Operate_LimitTimeCatcherAward, LimitTimeCatcherList)
 EVENT_REQUEST(GS_Operate_LimitTimeCatcherGrab, HeroTid)
@@ -47,6 +50,7 @@ struct GS_Operate_LimitTimeCatcherGrab_Ack : Changed {
 
 // --- The chain of gifts
 
+inline constexpr int ChainGoodsSent = 8;
 EVENT_MESSAGE(GS_Operate_InfiniteGiftFree, InfiniteGiftList)
 EVENT_MESSAGE(GS_Operate_InfiniteGiftAward, InfiniteGiftList, Index)
 EVENT_MESSAGE(GS_Operate_InfiniteGiftTarget, InfiniteGiftList, Index)

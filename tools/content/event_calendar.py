@@ -6,7 +6,7 @@ from writer import settings, table
 NORMAL, NEW_SERVER, HOLIDAY = 1, 2, 3
 MONDAY, TUESDAY, WEDNESDAY, THURSDAY, FRIDAY, SATURDAY, SUNDAY = range(7)
 CAMPAIGN, TRIAL, FIRST_TRIAL, ELITE, DAILY_TASKS, SEASON = 1, 40, 42, 68, 101, 181  # functions
-LANTERN, F, E, S, T, CLOVER, RICE_CAKE, FIREWORK = range(40001, 40009)
+LANTERN, F, E, S, T, CLOVER, RICE_CAKE, FIREWORK, SCRATCH_TICKET = range(40001, 40010)
 HERO_TICKET, VIP_TICKET, CLAW_COIN, LANTERN_COIN = 51, 52, 53, 56
 rounds, records = [], {}
 
@@ -21,7 +21,6 @@ def runes(rank, count=1): return (BOX, 1002000 + rank, count)
 
 
 HERO_OF_CHOICE = (BOX, 2005002, 1)
-CLAW_FRAME = (PROPS, 20016, 1)
 
 
 def event(name, kind, record, plan=NORMAL, every=7, begins=MONDAY, lasts=0, level=10, function=0):
@@ -68,7 +67,7 @@ def playing():
     event("firstLogins", "LoginSumList", targets(logins, lambda n: [diamonds(20 * n), money(STAMINA, 30)]),
           plan=NEW_SERVER, lasts=10, level=1)
     event("logins", "LoginSumList", targets([1, 2, 3, 5, 7, 10, 12], lambda n: [gold(30000 * n), tickets(1 + n // 4)]), every=14, level=15)
-    event("holidayLogins", "LoginSumList", targets(range(1, 6), lambda n: [money(LANTERN_COIN, n), (PROPS, FIREWORK, 3 * n)]),
+    event("holidayLogins", "LoginSumList", targets(range(1, 6), lambda n: [money(LANTERN_COIN, n), (PROPS, SCRATCH_TICKET, 3 * n), money(CLAW_COIN, n)]),
           plan=HOLIDAY, begins=SATURDAY, level=25)
     event("draws", "BarDrawList", {"BarType": 1, **targets([10, 30, 60, 100, 200], lambda n: [tickets(n), money(HERO_SOUL, 50 * n)])},
           begins=WEDNESDAY)
@@ -116,24 +115,6 @@ def guests():
         }, every=every, begins=begins, level=0, function=SEASON)
 
 
-def games():
-    festival = {"plan": HOLIDAY, "begins": SATURDAY, "level": 25}
-    draws = targets([10, 30, 60, 100], lambda n: [seals(10 * n)])
-    event("vipWheel", "LimitVipHeroList", {"BaseData": {"HeroTid": 2201, "OnceCost": 1, "TenCost": 10, "LimitVip": 3, "MaxLucky": 100}, **draws},
-          every=14, begins=SUNDAY, level=30)
-    event("roulette", "LimitTimeRouletteList", {"BaseData": {"HeroTid": 2301, "OnceCost": 1, "TenCost": 10, "OnceLucky": 1, "MaxLucky": 80}, **draws},
-          every=14, begins=WEDNESDAY, level=30)
-    event("claw", "LimitTimeCatcherList", {"HeroList": [1001, 1101, 1102, 1213, 1604], "FragPerCoin": 2,
-          "TargetList": [{"Id": n} for n in (1, 2, 3)], "AwardList": [seals(30), CLAW_FRAME]}, begins=TUESDAY, level=30)
-    event("giftChain", "InfiniteGiftList", {"DailyFreeState": 0, "DailyFreeAward": [diamonds(20)],
-          **targets([100, 300, 600, 1000], lambda n: [tickets(5 * n)])}, begins=THURSDAY, level=25)
-    event("holidayTasks", "HolidayTaskList", {"HeroId": 2201, "GoodsId": 330051}, every=14, begins=SATURDAY, level=25)
-    event("scratch", "ScratchCardList", {"PropsId": FIREWORK, "ResetDiamond": 20, "ScratchList": [0] * 9}, **festival)
-    event("cipher", "CipherBoxList", {"LimitNum": 5}, **festival)
-    event("greeting", "BarrageCmdList", {"LimitNum": 3, "AwardList": [diamonds(10)]}, **festival)
-    event("wishes", "PrayLanternList", {}, **festival)
-
-
 def activities():
     table("server/elfOffers", "id,price,discount,awardList", [[n, *offer] for n, offer in enumerate([
         (30, 7, [money(STAMINA, 120)]), (60, 5, [gold(150000), money(HERO_EXP, 10000)]), (80, 6, [tickets(1)]),
@@ -144,7 +125,8 @@ def activities():
 
 
 def make():
-    for family in (recharging, playing, trading, guests, games, activities):
+    import event_games  # it is written in the words of this file
+    for family in (recharging, playing, trading, guests, activities, *event_games.FAMILIES):
         family()
     table("server/eventRounds", "name,plan,every,begins,lasts,level,function", rounds)
     settings("server/eventRecords", {**records, "FusionInfo": records["FusionInfo"][0]})

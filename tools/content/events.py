@@ -85,21 +85,6 @@ def events():
     table("operate/tz_operateClientCsv",
           "id,banner,name=language.operateClient.name.{id},desc=language.operateClient.desc.{id}",
           [[n, f"image/tz_operate/banner/operate_banner{n}.jpg"] for n in kinds])
-    columns = "type,id,count,rate"  # hero 0: the one of the event
-    table("operate/tz_limitTimeRouletteCsv", columns,
-          [[HERO_FRAG, 0, 30, 2.5], [HERO_FRAG, 0, 10, 5], [*SEALS, 10, 7.5], [MONEY, DIAMOND, 500, 5],
-           [MONEY, TICKET, 3, 15], [ITEM, 30101, 50, 20], [BOX, 1001002, 1, 20], [MONEY, GOLD, 50000, 25]])
-    table("operate/tz_limitVipHeroCsv", columns,
-          [[HERO_FRAG, 0, 80, 0.5], [HERO_FRAG, 0, 10, 4.5], [MONEY, 14, 1, 5], [*SEALS, 5, 10], [BOX, 1002001, 1, 15],
-           [ITEM, 30101, 20, 30], [MONEY, GOLD, 30000, 35]])
-    floors = [[(MONEY, GOLD, 50000), (ITEM, 30101, 20), (BOX, 1001002, 1), (MONEY, TICKET, 1),
-               money(DIAMOND, 50), (BOX, 1002001, 1)],
-              [(MONEY, GOLD, 100000), (ITEM, 30101, 50), (BOX, 1001003, 1), (MONEY, TICKET, 3),
-               money(DIAMOND, 150)], [(*SEALS, 20), (BOX, 1002002, 1),
-                                      money(DIAMOND, 500), (PROPS, 20015, 1)]]
-    table("operate/tz_prayLanternAwardCsv", "id,floor,award", [[floor * 100 + n, floor, award]
-                                                               for floor, awards in enumerate(floors, 1)
-                                                               for n, award in enumerate(awards, 1)])
 
 
 def overlord():

@@ -142,7 +142,7 @@ def props():
         add(52000 + n, 4, f"{points} Points Coupon", "🎫", 3 + n // 2, f"{points} premium points off, once.")
     for n, (name, picture) in enumerate(
         (("Festival Lantern", "🏮"), ("Letter F", "🇫"), ("Letter E", "🇪"), ("Letter S", "🇸"), ("Letter T", "🇹"),
-         ("Lucky Clover", "🍀"), ("Rice Cake", "🍡"), ("Firework", "🎆")), 1):
+         ("Lucky Clover", "🍀"), ("Rice Cake", "🍡"), ("Firework", "🎆"), ("Scratch Ticket", "games/ticket")), 1):
         add(40000 + n,
             0,
             name,

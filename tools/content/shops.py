@@ -1,6 +1,7 @@
 """What is for sale: the four shops, the premium shop, VIP levels and what costs real money."""
 from growth import SR, SSR
 from roster import LEARNED
+from event_games import CHAIN_PRICES
 from things import *
 from writer import settings, table, texts
 
@@ -170,6 +171,9 @@ def real_money():
     add(330001, 10, 4, [money(DIAMOND, 980)], "Overlord's pass", icon="🏆", desc="Opens the second line of the track.")
     add(330002, 20, 2, [money(DIAMOND, 1980)], "Level fund", icon="📈", desc="Diamonds for every step of the way up.")
     add(330051, 10, 2, [money(DIAMOND, 980)], "Festival pass", icon="🎆", desc="Opens the second line of the festival.")
+    add(330052, 10, 2, [money(DIAMOND, 980)], "Holiday pass", icon="🏮", desc="Opens the second line of the festival.")
+    for goods, price in CHAIN_PRICES.items():
+        add(goods, price, 2, [], "Gift of the chain", icon="🎁")
     add(330061, 10, 2, [], "Super card", icon="💳", desc="Diamonds for every VIP level.")
     packs = [(3, "Sack of gold", money(GOLD, 1000000)), (3, "Heroes' library", money(33, 300000)),
              (5, "Jar of magic dust", money(37, 5000)), (5, "String of pearls", (ITEM, 30101, 300)),

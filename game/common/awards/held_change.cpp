@@ -31,6 +31,12 @@ void holdChange(const Changed& answer, const qnBaseWnd* wnd, Awards awards) {
     applyChange(answer, Awards::Hidden);
 }
 
+void holdPrice(int money, std::int64_t paid) {
+    if (held->wndName.empty()) return;
+    held->won.push_back({EResourceType::Money, money, -paid});
+    Event_Shown_Money.send();
+}
+
 void showHeldChange() {
     if (!held || std::exchange(held->wndName, "").empty()) return;
     held->won.clear();

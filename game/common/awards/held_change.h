@@ -11,6 +11,7 @@ class qnBaseWnd;
 
 // Until showHeldChange, or until that window is closed. Awards::Hidden: the window shows the awards itself.
 void holdChange(const Changed& answer, const qnBaseWnd* wnd, Awards awards = Awards::Show);
+void holdPrice(int money, std::int64_t paid);  // of what is held now: the bars don't show that either
 void showHeldChange();
 
 std::int64_t getShownMoney(int money);  // what he owns, less what he hasn't been shown yet

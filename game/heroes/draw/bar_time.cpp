@@ -55,7 +55,7 @@ public:
         if (!kOperateHandler->isShowTime(timeHeroInfo->BaseInfo)) return g_Bubble.bubbleInfo(10454);  // "It is over."
         if (isFree() || hasEnoughMoney(ticket(), timeHeroInfo->BaseData.OnceCost))
             send(GS_Operate_LimitTimeHeroDraw_Req{.UUID = uuid()});
-        else if (getExchangeMax(ticket()).left() < 1) g_Bubble.bubbleInfo(10441);  // "Today's limit is reached."
+        else if (getExchangeMax(ticket()).left() < 1) g_Bubble.bubbleInfo(10441);  // "You have reached the limit."
         else showBuyMoneyWnd(ticket());
     }
 

@@ -92,7 +92,7 @@ private:
 
     void onCompose() const {
         for (auto [id, need] : recipe())
-            if (owned(id) < need * numSel_) return g_Bubble.bubbleInfo(10726);  // "Not enough materials."
+            if (owned(id) < need * numSel_) return g_Bubble.bubbleInfo(10726);  // "Something is still missing."
         auto compose = [request = GS_Bag_ItemCompose_Req{wanted_.id, numSel_}] { send(request); };
         if (numSel_ >= wanted_.count) return compose();
         showMessageBoxWnd(getStringTable(10727, numSel_), compose);  // "The materials are enough for %d. Go on?"

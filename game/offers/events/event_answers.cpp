@@ -30,7 +30,7 @@ ON_EVENT_ACK(GS_Operate_PropsExchangeTarget, PropsExchangeList)
 ON_EVENT_ACK(GS_Operate_JiZi, JiZiList)
 ON_EVENT_ACK(GS_Operate_ResourceExchange, ResourceExchangeList)
 
-// --- The games
+// --- The games. What an animation reveals stands beside its window: see offers/games/game_wnd.h
 
 ON_EVENT_ACK(GS_Operate_ScratchCard, ScratchCardList)
 ON_EVENT_ACK(GS_Operate_ScratchCardTarget, ScratchCardList)
@@ -49,28 +49,6 @@ ON_ACK(GS_Operate_LimitTimeCatcherAward, change, KEEP(LimitTimeCatcherList), Eve
 ON_ACK(GS_Operate_LimitTimeCatcherCoin, change, KEEP(LimitTimeCatcherList), Event_GmLimitTimeCatcher_CoinAck)
 ON_ACK(GS_Operate_InfiniteGiftFree, change, KEEP(InfiniteGiftList), Event_InfiniteGiftFree_Ack)
 ON_ACK(GS_Operate_InfiniteGiftTarget, change, KEEP(InfiniteGiftList), Event_InfiniteGiftTarget_Ack)
-
-// --- What an animation reveals
-
-template <class Ack>
-static auto reveal(Event<Ack>& event) {
-    return [&event](const Ack& ack) { event.send(ack); };
-}
-template <class Ack>
-static auto reveal(Event<Ack, int>& event) {
-    return [&event](const Ack& ack, const auto& req) { event.send(ack, req.Count); };
-}
-static void changeUnseen(const Changed& answer) { applyChange(answer, Awards::Hidden); }
-
-ON_ACK(GS_Operate_LimitVipHeroDraw, reveal(Event_VipHero_Ack), changeUnseen, KEEP(LimitVipHeroList),
-       Event_VipHeroHide_Ack)
-ON_ACK(GS_Operate_LimitTimeRouletteDraw, reveal(Event_TimeRoulette_Ack), changeUnseen, KEEP(LimitTimeRouletteList),
-       Event_TimeRouletteHide_Ack)
-ON_ACK(GS_Operate_LimitTimeCatcherGrab, reveal(Event_GmLimitTimeCatcher_GrabAck), changeUnseen,
-       KEEP(LimitTimeCatcherList))
-ON_ACK(GS_Operate_PrayLanternDraw, reveal(Event_PrayLanternDraw_Ack), changeUnseen, KEEP(PrayLanternList))
-ON_ACK(GS_Operate_InfiniteGiftAward, reveal(Event_InfiniteGiftAward_Ack), changeUnseen, KEEP(InfiniteGiftList),
-       Event_Update_Operate)
 
 // --- The holiday's tasks
 

@@ -4,10 +4,10 @@
 #include "protocol/event_games.h"
 
 // An answer that an animation reveals. Its window hears of it first, while the player's data is still that of before:
-// there it sees which heroes are new and which lanterns were lit, and holds the money bar. Right after that the change
+// there it sees which heroes are new and which lanterns were lit. Right after that the change
 // and the new list are applied, and no award is shown: that is left to the window.
-EVENT(Event_VipHero_Ack, GS_Operate_LimitVipHeroDraw_Ack ack, int count)
-EVENT(Event_TimeRoulette_Ack, GS_Operate_LimitTimeRouletteDraw_Ack ack, int count)
+EVENT(Event_VipHero_Ack, GS_Operate_LimitVipHeroDraw_Ack ack)
+EVENT(Event_TimeRoulette_Ack, GS_Operate_LimitTimeRouletteDraw_Ack ack)
 EVENT(Event_GmLimitTimeCatcher_GrabAck, GS_Operate_LimitTimeCatcherGrab_Ack ack)
 EVENT(Event_PrayLanternDraw_Ack, GS_Operate_PrayLanternDraw_Ack ack)
 EVENT(Event_InfiniteGiftAward_Ack, GS_Operate_InfiniteGiftAward_Ack ack)

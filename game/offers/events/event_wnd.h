@@ -20,8 +20,11 @@ template <class Kind>
 class EventWnd : public qnBaseWnd {
 public:
     EventWnd(std::string_view layout, EventList<Kind> list, Retain retain = Retain::Lv3)
-        : qnBaseWnd(layout, {.full = true, .retain = retain, .outside = ""}), list_(list) {
+        : EventWnd(layout, list, WndOptions{.full = true, .retain = retain, .outside = ""}) {
         money({EMoneyType::Diamond, EMoneyType::Gold, EMoneyType::Tili});
+    }
+    EventWnd(std::string_view layout, EventList<Kind> list, WndOptions options)
+        : qnBaseWnd(layout, std::move(options)), list_(list) {
         onEvent(Event_Update_Operate, [this] { update(); });
     }
     void refresh(std::string event) {
@@ -31,9 +34,10 @@ public:
 
 protected:
     virtual void fill(const Kind& event) = 0;
+    virtual bool isPlaying() const { return false; }  // what it shows must not be disturbed
     const Kind* event() const { return qnOperateHandler::byActId(list_, uuid); }  // null: it is over
     void update() {
-        if (!isShow() || !event()) return;
+        if (!isShow() || isPlaying() || !event()) return;
         g_Self::kOperateHandler->setActRead(*event());
         fill(*event());
     }

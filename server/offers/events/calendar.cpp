@@ -4,6 +4,8 @@
 #include "server/common/function.h"
 #include "server/common/players.h"
 #include "server/offers/events/events.h"
+#include "server/offers/games/games.h"
+#include "server/offers/holiday/holiday_tasks.h"
 
 namespace {
 // How things stood at the last update.
@@ -65,6 +67,8 @@ static bool turnMergeRound(Player& player) {
 static bool turnRounds(Player& player) {
     bool begun = turnMergeRound(player);
     forEachEventList([&](auto list) { begun |= turnRounds(player, list); });
+    layOutChains(player);
+    countHolidayTasks(player);
     return begun;
 }
 
@@ -109,4 +113,5 @@ SERVE(GS_Operate_Data) {
 RICH_ROLE(events) {
     catchUp(player);
     giveHeadStart(player);
+    giveHolidayHeadStart(player);
 }

@@ -54,6 +54,8 @@ AwardList findEventProps(const Player& player, int function) {
     AwardList found;
     for (auto& event : events.PropsExchangeList)
         if (isFound(event)) found.push_back({EResourceType::Props, event.PropsId, 1});
+    for (auto& event : events.ScratchCardList)
+        if (isFound(event)) found.push_back({EResourceType::Props, event.PropsId, 1});
     for (auto& event : events.JiZiList)
         if (isFound(event))
             found.push_back({EResourceType::Props, drawLot(event.Props, [](auto& letter) { return letter[1]; })[0], 1});

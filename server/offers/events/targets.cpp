@@ -97,6 +97,8 @@ void beginEventDay(Player& player) {
         }
     for (auto& event : events.DailyActiveList) event.State = State::NO;
     for (auto& event : events.LoginSumList) add(event, 1);
+    for (auto& event : events.PrayLanternList) event.DailyFree = 0;
+    for (auto& event : events.InfiniteGiftList) event.DailyFreeState = 0;
     player[metToday].clear();
 }
 

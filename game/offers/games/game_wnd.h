@@ -1,0 +1,70 @@
+// What the windows of the small games share. Most stand in a <gameScreen>; one whose answer stays a surprise until an
+// animation has shown it is a RevealWnd:
+//
+//     onEvent(Event_Spun, [this](auto& ack) { reveal().wait(1).then([this] { endReveal(); }); });
+//     ON_ACK(GS_Spin, revealIn<tzSpinWnd>(Event_Spun, Awards::Show), PUT_IN(OperateInfo, SpinList))
+#pragma once
+#include "engine/scene/layout/check.h"
+#include "game/common/awards/held_change.h"
+#include "game/common/foundation/message.h"
+#include "game/common/window/item.h"
+#include "game/common/window/model_wnd.h"
+#include "game/offers/events/event_answers.h"
+#include "game/offers/events/event_wnd.h"
+
+inline WndOptions fullScreen(Retain retain = Retain::Lv2) { return {.full = true, .retain = retain, .outside = ""}; }
+void showGameHead(Panel screen, int type, const OperateEvent& event);  // its name and its time
+void playDrawSound();
+
+// An <eventPrize>: still to earn, waiting for a tap, or taken (ECommonState).
+void showPrize(Panel place, const AwardInfo& award, int state, std::function<void()> claim);
+void showPrize(Panel place, const AwardList& awards, int state, std::function<void()> claim);  // the first one
+
+// <playfield width="720" height="400"/>: what code puts there moves freely, also out of sight.
+struct Playfield : Node, Roaming {
+    Panel put(std::string_view layout, Point place);
+};
+
+template <class Kind>
+class RevealWnd : public EventWnd<Kind> {
+public:
+    using EventWnd<Kind>::EventWnd;
+
+    virtual bool canReveal(const std::string& event) const {
+        return this->isShow() && event == this->uuid && this->event() && !playing_;
+    }
+    void onHide() override {  // by something else than the player
+        if (!std::exchange(playing_, false)) return;
+        this->run();
+        hideModelWnd();
+    }
+
+protected:
+    bool isPlaying() const override { return playing_; }
+    // From now on nothing can be touched, and the window shows what it showed.
+    Sequence& reveal() {
+        playing_ = true;
+        showModelWnd();
+        return this->run();
+    }
+    void endReveal() {
+        playing_ = false;
+        hideModelWnd();
+        this->update();
+        showHeldChange();
+    }
+
+private:
+    bool playing_ = false;
+};
+
+// The step of an answer that tells its window and applies the change. Without that window the awards show as usual.
+template <class Wnd, class Ack>
+auto revealIn(Event<Ack>& event, Awards awards) {
+    return [&event, awards](const Ack& ack, const auto& req) {
+        Wnd* wnd = findWnd<Wnd>();
+        if (!wnd || !wnd->canReveal(req.UUID)) return applyChange(ack);
+        event.send(ack);
+        holdChange(ack, wnd, awards);
+    };
+}

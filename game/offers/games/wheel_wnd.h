@@ -1,0 +1,59 @@
+// What the roulette and the VIPs' wheel share: the checks before a draw, the cards of drawn heroes, the odds and the
+// window that lists a draw. How the light runs is their own.
+#pragma once
+#include "game/common/tables/event_tables.h"
+#include "game/offers/games/game_wnd.h"
+
+struct Wheel {
+    int type;  // EOperateType
+    EventList<LuckyDrawEvent> list;
+    int money;
+    int vipText;  // "Opens at VIP %d"
+    const Table<RatedPrizeRow>& rates;
+    void (*draw)(const std::string& event, int count);
+    void (*showAwards)(const std::string& event, const AwardList& awards);
+};
+
+inline constexpr float WheelStep = 0.03f;  // seconds for which the light rests on a slot
+
+int getIndexByAward(const LuckyDrawEvent& event, const AwardInfo& award);  // 1: no slot holds it
+int targetState(const LuckyDrawEvent& event, const OperateTarget& target);
+void appendSlots(std::vector<int>& way, int first, int last);
+std::vector<int> spinOf(int slots, int from, int to);  // to the end of this turn, a whole one, and on to `to`
+
+class WheelWnd : public RevealWnd<LuckyDrawEvent> {
+public:
+    WheelWnd(std::string_view layout, const Wheel& wheel, Retain retain);
+
+protected:
+    void fill(const LuckyDrawEvent& event) override;
+    Panel slot(int index) const { return panel(format("slot%d", index)); }
+    Node& light(int index) const { return slot(index).part("light"); }
+    void showSlot(int index, const LuckyDrawSlot* entry) const;  // null: it is empty
+    Sequence& beginTurn(const Changed& ack);
+    void showHeroCards();  // and then the awards
+    virtual void onTurned() {}
+
+    AwardList won_;
+    int preAngle = 1;  // where the light has stopped last
+
+private:
+    void onTouch(int count) const;
+    void onRate() const;
+    void endTurn();
+
+    const Wheel& wheel_;
+};
+
+class WheelAwardWnd : public qnBaseWnd {
+public:
+    explicit WheelAwardWnd(const Wheel& wheel);
+    void refresh(const std::string& event, const AwardList& awards);
+
+private:
+    void onBuy(int count);
+
+    const Wheel& wheel_;
+    std::string uuid_;
+};
+AwardList sampleDraw(const Wheel& wheel, std::size_t count);

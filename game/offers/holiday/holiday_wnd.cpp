@@ -1,0 +1,27 @@
+// The hub of the holiday's events, before the place where it is celebrated.
+#include "game/city/main_screen/openers.h"
+#include "game/common/tables/event_tables.h"
+#include "game/common/window/backdrop.h"
+#include "game/offers/events/event_hub.h"
+#include "game/offers/events/operate_handler.h"
+
+using g_Self::kHolidayHandler;
+
+namespace {
+class tzHolidayWnd : public EventHub {
+public:
+    tzHolidayWnd() : EventHub("offers/holiday/holiday", true) {}
+
+    void refresh() {
+        kHolidayHandler->firstHoliday = false;
+        EventHub::refresh();
+        auto* holiday = qnHolidayTable.getRecord(kHolidayHandler->getHolidayCsvId());
+        if (!holiday) return;
+        part<qnCombatScene>("scene").load(holiday->sceneId);
+        text("title", holiday->name);
+    }
+};
+}
+
+static const bool opens = showHolidayWnd.by([] { openWnd<tzHolidayWnd>(); });
+WINDOW(tzHolidayWnd, [] { showHolidayWnd(); })

@@ -1,0 +1,91 @@
+// The chain of gifts, and the gift for a greeting.
+#include "game/common/tables/gift_chain_table.h"
+#include "protocol/event_games.h"
+#include "server/common/goods.h"
+#include "server/offers/events/events.h"
+#include "server/offers/games/games.h"
+
+using State = ECommonState;
+
+static const GiftChainRow& linkAt(int place) {  // from 1, without end
+    return qnGiftChainTable[(place - 1) % int(qnGiftChainTable.size()) + 1];
+}
+static const GiftChainRow& nextLink(const InfiniteGiftEvent& chain) { return linkAt(chain.BuyCount + 1); }
+
+// From the beginning of the line in which he stands.
+static void layOut(InfiniteGiftEvent& chain) {
+    int next = chain.BuyCount + 1, first = next - chain.BuyCount % 2;
+    chain.GoodsList.clear();
+    for (int place = first; place < first + ChainGoodsSent; ++place) {
+        const GiftChainRow& link = linkAt(place);
+        int state = place < next ? State::END : place == next ? State::YES : State::NO;
+        chain.GoodsList.push_back({place, link.goodsId, state, link.score, link.awardList});
+    }
+}
+
+void layOutChains(Player& player) {
+    for (InfiniteGiftEvent& chain : player[g_GameData::OperateInfo].InfiniteGiftList) layOut(chain);
+}
+
+static void takeNext(Player& player, InfiniteGiftEvent& chain) {
+    const GiftChainRow& link = nextLink(chain);
+    player.give(link.awardList);
+    ++chain.BuyCount;
+    reachTargets(chain.TargetList, chain.TotalScore += link.score);
+    layOut(chain);
+}
+
+static InfiniteGiftEvent& chainOf(Player& player, const std::string& uuid) {
+    return runningEvent(player, &OperateInfo::InfiniteGiftList, uuid);
+}
+static auto chainsOf(const Player& player) { return player.read(g_GameData::OperateInfo).InfiniteGiftList; }
+
+SERVE(GS_Operate_InfiniteGiftAward) {
+    InfiniteGiftEvent& chain = chainOf(player, req.UUID);
+    need(req.Index > chain.BuyCount, EErrorCode::AwardTaken);
+    need(req.Index == chain.BuyCount + 1 && !nextLink(chain).goodsId, EErrorCode::Locked);
+    takeNext(player, chain);
+    ack.InfiniteGiftList = chainsOf(player);
+}
+
+SERVE(GS_Operate_InfiniteGiftFree) {
+    InfiniteGiftEvent& chain = chainOf(player, req.UUID);
+    need(chain.DailyFreeState == 0, EErrorCode::AwardTaken);
+    chain.DailyFreeState = 1;
+    player.give(chain.DailyFreeAward);
+    ack.InfiniteGiftList = chainsOf(player);
+}
+
+SERVE(GS_Operate_InfiniteGiftTarget) {
+    claimTarget(player, chainOf(player, req.UUID).TargetList, req.Index);
+    ack.InfiniteGiftList = chainsOf(player);
+}
+
+static const GiftChainRow* linkSoldAs(const VipShopRow& goods) {
+    auto link = std::ranges::find(qnGiftChainTable, goods.goodsId, &GiftChainRow::goodsId);
+    return link == qnGiftChainTable.end() ? nullptr : &*link;
+}
+static InfiniteGiftEvent* chainThatAsksFor(Player& player, const VipShopRow& goods) {
+    for (InfiniteGiftEvent& chain : player[g_GameData::OperateInfo].InfiniteGiftList)
+        if (isRunning(chain) && nextLink(chain).goodsId == goods.goodsId) return &chain;
+    return nullptr;
+}
+
+static void deliverLink(Player& player, const VipShopRow& goods) {
+    if (auto* chain = chainThatAsksFor(player, goods)) takeNext(player, *chain);
+    else player.give(linkSoldAs(goods)->awardList);  // the chain has ended since he paid
+    player.sync<GS_Operate_Data_Req>();
+}
+
+static const Goods paidLink{{
+    .is = [](const VipShopRow& goods) { return linkSoldAs(goods) != nullptr; },
+    .onOffer = [](Player& player, const VipShopRow& goods) { return chainThatAsksFor(player, goods) != nullptr; },
+    .deliver = deliverLink,
+}};
+
+SERVE(GS_Operate_BarrageCmd) {
+    BarrageEvent& bag = runningEvent(player, &OperateInfo::BarrageCmdList, req.UUID);
+    need(bag.Count++ < bag.LimitNum, EErrorCode::NoAttempts);
+    player.give(bag.AwardList);
+    ack.BarrageCmdList = player.read(g_GameData::OperateInfo).BarrageCmdList;
+}

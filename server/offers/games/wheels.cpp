@@ -1,0 +1,58 @@
+// The roulette and the VIPs' wheel. The rows of their tables of rates are their slots, and the first is the big prize.
+#include "game/common/tables/event_tables.h"
+#include "protocol/event_games.h"
+#include "server/common/lottery.h"
+#include "server/offers/events/events.h"
+
+// Of a draw that is counted already: its luck is up, and the big prize is sure.
+using Luck = bool (*)(LuckyDrawData& draws);
+
+static bool endsCycle(LuckyDrawData& draws) {
+    int cycle = draws.OnceLucky > 0 ? draws.MaxLucky / draws.OnceLucky : 0;
+    return cycle > 0 && draws.Count % cycle == 0;
+}
+static bool fillsLuck(LuckyDrawData& draws) {
+    return draws.MaxLucky > 0 && (draws.Lucky += draws.OnceLucky) >= draws.MaxLucky;
+}
+
+static std::size_t drawSlot(const Table<RatedPrizeRow>& rates) {
+    auto& row = drawLot(rates, [](const RatedPrizeRow& prize) { return int(std::lround(prize.rate * 100)); });
+    return &row - &*rates.begin();
+}
+
+static void spin(Player& player, LuckyDrawEvent& wheel, int count, int money, const Table<RatedPrizeRow>& rates,
+                 Luck isSure) {
+    LuckyDrawData& draws = wheel.BaseData;
+    need((count == 1 || count == 10) && wheel.RandList.size() == rates.size());
+    need(player.read(g_GameData::RoleBaseInfo).VipLevel >= draws.LimitVip, EErrorCode::VipTooLow);
+    player.pay(money, count == 1 ? draws.OnceCost : draws.TenCost);
+    for (int draw = 0; draw < count; ++draw) {
+        ++draws.Count;
+        std::size_t slot = isSure(draws) ? 0 : drawSlot(rates);
+        if (slot == 0) draws.Lucky = 0;
+        player.give({wheel.RandList[slot].AwardDetail});
+    }
+    reachTargets(wheel.TargetList, draws.Count);
+}
+
+SERVE(GS_Operate_LimitTimeRouletteDraw) {
+    spin(player, runningEvent(player, &OperateInfo::LimitTimeRouletteList, req.UUID), req.Count,
+         EMoneyType::SeasonHeroJade, qnLimitTimeRouletteTable, endsCycle);
+    ack.LimitTimeRouletteList = player.read(g_GameData::OperateInfo).LimitTimeRouletteList;
+}
+
+SERVE(GS_Operate_LimitVipHeroDraw) {
+    spin(player, runningEvent(player, &OperateInfo::LimitVipHeroList, req.UUID), req.Count, EMoneyType::LimitVipHero,
+         qnLimitVipHeroTable, fillsLuck);
+    ack.LimitVipHeroList = player.read(g_GameData::OperateInfo).LimitVipHeroList;
+}
+
+SERVE(GS_Operate_LimitTimeRouletteTarget) {
+    claimTarget(player, runningEvent(player, &OperateInfo::LimitTimeRouletteList, req.UUID).TargetList, req.Index);
+    ack.LimitTimeRouletteList = player.read(g_GameData::OperateInfo).LimitTimeRouletteList;
+}
+
+SERVE(GS_Operate_LimitVipHeroAward) {
+    claimTarget(player, runningEvent(player, &OperateInfo::LimitVipHeroList, req.UUID).TargetList, req.Index);
+    ack.LimitVipHeroList = player.read(g_GameData::OperateInfo).LimitVipHeroList;
+}

@@ -1,0 +1,128 @@
+// The holiday's tasks count from the event's start and bring its experience. Past the top level that becomes score.
+#include "server/offers/holiday/holiday_tasks.h"
+
+#include "game/common/tables/event_tables.h"
+#include "game/common/tables/offer_calendar.h"
+#include "protocol/event_games.h"
+#include "server/common/goods.h"
+#include "server/common/players.h"
+#include "server/common/tasks.h"
+#include "server/offers/events/events.h"
+
+static int topLevel() { return int(qnHolidayTaskLevelTable.size()); }
+static auto eventsOf(const Player& player) { return player.read(g_GameData::OperateInfo).HolidayTaskList; }
+
+static std::vector<HolidayTaskItem> tasksNow(const Player& player, const HolidayTaskEvent& event) {
+    std::vector<HolidayTaskItem> tasks;
+    for (const HolidayTaskRow& row : qnHolidayTaskTaskTable) {
+        auto before = std::ranges::find(event.TaskList, row.id, &HolidayTaskItem::TaskId);
+        TaskInfo task;
+        if (before != event.TaskList.end()) task.State = before->State;
+        updateTask(player, task, row.type, row.targetN, row.targetM, event.BaseInfo.StartTm);
+        tasks.push_back({row.id, task.TaskType, task.Reach, task.Target, task.State});
+    }
+    return tasks;
+}
+
+void countHolidayTasks(Player& player) {
+    for (HolidayTaskEvent& event : player[g_GameData::OperateInfo].HolidayTaskList)
+        event.TaskList = tasksNow(player, event);
+}
+
+// The client hears at once of a task that is done; of mere progress only when it asks.
+TIME_PASSES(holidayTasks) {
+    auto hasNews = [&](const HolidayTaskEvent& event) {
+        return !std::ranges::equal(tasksNow(player, event), event.TaskList, {}, &HolidayTaskItem::State,
+                                   &HolidayTaskItem::State);
+    };
+    if (std::ranges::none_of(player.read(g_GameData::OperateInfo).HolidayTaskList, hasNews)) return;
+    countHolidayTasks(player);
+    if (player.online) player.sync<GS_Operate_Data_Req>();
+}
+
+static void learn(HolidayTaskEvent& event, int exp) {
+    const int full = kHolidayTaskBaseTable->levelExp;
+    for (event.Exp += exp; event.Exp >= full && event.Level < topLevel(); event.Exp -= full) ++event.Level;
+    if (event.Level >= topLevel()) event.TotalScore += std::exchange(event.Exp, 0) * kHolidayTaskBaseTable->upgradeScore;
+}
+
+void giveHolidayHeadStart(Player& player) {
+    for (HolidayTaskEvent& event : player[g_GameData::OperateInfo].HolidayTaskList) {
+        learn(event, 340);
+        event.LowAwardLevel = 2;
+    }
+}
+
+static HolidayTaskEvent& eventOf(Player& player, const std::string& uuid) {
+    return runningEvent(player, &OperateInfo::HolidayTaskList, uuid);
+}
+
+SERVE(GS_Operate_HolidayTaskData) {
+    updateEvents(player);
+    countHolidayTasks(player);
+    ack.HolidayTaskList = eventsOf(player);
+}
+
+SERVE(GS_Operate_HolidayTaskTaskAward) {
+    HolidayTaskEvent& event = eventOf(player, req.UUID);
+    countHolidayTasks(player);
+    auto task = std::ranges::find(event.TaskList, req.TaskId, &HolidayTaskItem::TaskId);
+    need(task != event.TaskList.end());
+    const HolidayTaskRow& row = qnHolidayTaskTaskTable[req.TaskId];
+    need(serverTime() >= event.BaseInfo.StartTm + (row.day - 1) * Day, EErrorCode::NotInOpenTime);
+    claimOnce(task->State);
+    learn(event, row.exp);
+    ack.HolidayTaskList = eventsOf(player);
+}
+
+// All that waits up to that level, on both lines.
+SERVE(GS_Operate_HolidayTaskLevelAward) {
+    HolidayTaskEvent& event = eventOf(player, req.UUID);
+    need(req.Level >= 1 && req.Level <= event.Level, EErrorCode::TargetNotReached);
+    AwardList awards;
+    auto add = [&awards](const AwardList& more) { awards.insert(awards.end(), more.begin(), more.end()); };
+    while (event.LowAwardLevel < req.Level) add(qnHolidayTaskLevelTable[++event.LowAwardLevel].awardLow);
+    while (event.ActiveState && event.HighAwardLevel < req.Level) {
+        const HolidayLevelRow& level = qnHolidayTaskLevelTable[++event.HighAwardLevel];
+        add(level.awardHigh);
+        if (level.actAward) add({{EResourceType::HeroFrag, event.HeroId, level.actAward}});
+    }
+    need(!awards.empty(), EErrorCode::AwardTaken);
+    player.give(mergeAwards(awards));
+    ack.HolidayTaskList = eventsOf(player);
+}
+
+SERVE(GS_Operate_HolidayTaskScoreAward) {
+    HolidayTaskEvent& event = eventOf(player, req.UUID);
+    need(event.ActiveState && event.Level >= topLevel(), EErrorCode::Locked);
+    HolidayExchangeItem& row = rowOf(event.ExchangeList, req.Index);
+    need(req.Count <= timesLeft(row.LimitCount, row.ExchangeCount), EErrorCode::LimitReached);
+    need(std::int64_t(row.ScoreCost) * req.Count <= event.TotalScore - event.ExchangeScore, EErrorCode::MoneyNotEnough);
+    event.ExchangeScore += row.ScoreCost * req.Count;
+    row.ExchangeCount += req.Count;
+    for (auto& award : row.AwardList) player.give(award.Type, award.Id, award.Count * req.Count);
+    ack.HolidayTaskList = eventsOf(player);
+}
+
+static HolidayTaskEvent* eventWithoutPass(Player& player, const VipShopRow& goods) {
+    for (HolidayTaskEvent& event : player[g_GameData::OperateInfo].HolidayTaskList)
+        if (event.GoodsId == goods.goodsId && isRunning(event) && !event.ActiveState) return &event;
+    return nullptr;
+}
+
+static bool isPass(const VipShopRow& goods) {
+    return std::ranges::count(kEventRecords->HolidayTaskList, goods.goodsId, &HolidayTaskEvent::GoodsId);
+}
+
+// One that is paid for as its round ends opens the next.
+static void deliverPass(Player& player, const VipShopRow& goods) {
+    updateEvents(player);
+    if (auto* event = eventWithoutPass(player, goods)) event->ActiveState = 1;
+    player.sync<GS_Operate_HolidayTaskData_Req>();
+}
+
+static const Goods pass{{
+    .is = isPass,
+    .onOffer = [](Player& player, const VipShopRow& goods) { return eventWithoutPass(player, goods) != nullptr; },
+    .deliver = deliverPass,
+}};

@@ -1,0 +1,6 @@
+// What the calendar asks of the holiday's tasks.
+#pragma once
+#include "server/common/player.h"
+
+void countHolidayTasks(Player& player);
+void giveHolidayHeadStart(Player& player);  // to the rich account

@@ -1,0 +1,151 @@
+// The scratch card, the cipher chest, the chain of gifts and the greetings.
+#include "protocol/event_games.h"
+#include "protocol/scratch_card.h"
+#include "tests/offers/games/playing.h"
+#include "tests/server/ask.h"
+
+using State = ECommonState;
+using SmallGames = Playing;
+
+TEST(ScratchCard, ALineWinsFromEitherEnd) {
+    ScratchTarget target{.CardList = {3, 5, 6}};
+    for (auto [top, wins] : {std::pair{std::vector{3, 5, 6}, true}, {{6, 5, 3}, true}, {{5, 3, 6}, false}}) {
+        top.resize(ScratchCells);
+        EXPECT_EQ(showsTarget(top, scratchLines[0], target), wins) << top[0];
+    }
+}
+
+TEST_F(SmallGames, AWinningLineGlowsUntilItIsClaimed) {
+    openInHoliday(EOperateType::ScratchCard);
+    auto card = [] { return events().ScratchCardList[0]; };
+    auto glowing = [&] {
+        int count = 0;
+        for (int cell = 1; cell <= 9; ++cell) count += in(format("cell%d", cell)).part("glow").visible;
+        return count;
+    };
+    game.tap("reset");
+    EXPECT_EQ(game.notice(), "Scratch at least one field first.");
+    game.player().give(EResourceType::Props, card().PropsId, 100);
+    for (int cards = 0; cards < 10; ++cards) {
+        game.run(1.5);
+        auto tickets = props(card().PropsId);
+        for (int cell : {1, 1, 2, 3, 4, 5, 6, 7, 8, 9}) tapIn(format("cell%d", cell), "scratch");
+        EXPECT_EQ(props(card().PropsId), tickets - 9);
+        if (glowing()) break;
+        tap("reset");
+        tap("confirm");
+    }
+    game.shot("scratched");
+    ASSERT_GE(glowing(), 3);
+    for (auto& target : card().TargetList)
+        if (target.State == State::YES) tapIn(format("tzOperateWnd_Scratch.target%d", target.Index), "button");
+    settleAt("tzOperateWnd_Scratch");
+    EXPECT_EQ(glowing(), 0);
+    auto before = diamonds();
+    tap("reset");
+    tap("confirm");
+    EXPECT_EQ(diamonds(), before - card().ResetDiamond);
+    EXPECT_EQ(card().ScratchList, std::vector(9, 0));
+}
+
+TEST_F(SmallGames, ACipherIsSetOnItsWheels) {
+    onServer().CipherBoxList[0].LimitNum = 1;
+    openInHoliday(EOperateType::CipherBox);
+    for (auto wheel : {"wheel1", "wheel2", "wheel3"}) tapIn(wheel, "up");
+    game.tap("check");
+    EXPECT_EQ(game.notice(), "Set all the wheels first.");
+    tapIn("wheel4", "down");
+    tap("check");
+    tap("confirm");
+    settleAt("tzOperate_CipherBox");
+    EXPECT_EQ(game.text("tries"), "Attempts: 0/1");
+    EXPECT_EQ(game.text("check"), "All opened");
+}
+
+TEST(CipherBox, ACipherIsSecretUntilItIsGuessedAndPaysOnce) {
+    TestClock clock;
+    TestPlayer player(Rich);
+    CipherBoxEvent& box = player[g_GameData::OperateInfo].CipherBoxList.at(0);
+    box.LimitNum = 1;
+    auto guess = [&](std::string cipher) {
+        return ask<GS_Operate_CipherBox_Ack>(player, GS_Operate_CipherBox_Req{box.BaseInfo.UUID, cipher});
+    };
+    EXPECT_EQ(refusal(player, GS_Operate_CipherBox_Req{box.BaseInfo.UUID, "1116"}), EErrorCode::ParamError);
+    auto told = guess("1111").CipherBoxList[0].TargetList;  // his last try
+    EXPECT_EQ(refusal(player, GS_Operate_CipherBox_Req{box.BaseInfo.UUID, "1111"}), EErrorCode::NoAttempts);
+
+    auto& again = player[g_GameData::OperateInfo].CipherBoxList.at(0);
+    again.LimitNum = 10;
+    for (auto& target : again.TargetList) target = {.Award = target.Award};
+    auto ack = guess(told[0].Cipher);
+    EXPECT_EQ(ack.AwardList->at(0).Count, told[0].Award.Count);
+    EXPECT_EQ(ack.CipherBoxList[0].TargetList[0].Cipher, told[0].Cipher);
+    EXPECT_EQ(ack.CipherBoxList[0].TargetList[1].Cipher, "");
+    EXPECT_EQ(guess(told[0].Cipher).AwardList->at(0).Count, 10'000);
+}
+
+TEST_F(SmallGames, TheChainScrollsByALineAndItsScoreFlies) {
+    const std::string wnd = "tzOperate_InfiniteGift";
+    open(EOperateType::InfiniteGift);
+    auto label = [&](int at) { return in(format("%s.goods%d", wnd, at)).part<Button>("take").title(); };
+    game.tap(in("goods2").part("take").screenRect().center());
+    EXPECT_EQ(game.notice(), "Take the gifts before this one first.");
+    tapIn("goods1", "take");
+    settleAt(wnd);
+    EXPECT_EQ(label(1), "Claimed");
+
+    float top = game.part("goods1").position.y;
+    game.tap(in("goods2").part("take").screenRect().center());
+    ASSERT_TRUE(game.until([&] { return game.part(wnd + ".goods1").position.y > top + 100; }));
+    game.shot("chain_scrolls");
+    EXPECT_EQ(events().InfiniteGiftList[0].BuyCount, 2);
+    EXPECT_EQ(std::ranges::count(game.part(wnd + ".flight").children(), true, &Node::visible), 10);
+    EXPECT_EQ(game.text(wnd + ".progress"), "0/30");
+    game.run(1.5);
+    settleAt(wnd);
+    EXPECT_EQ(game.text("progress"), "10/30");
+    EXPECT_EQ(label(1), "$0.99");
+    EXPECT_GT(game.part("goods1").position.x, game.part("goods2").position.x) << "it winds back";
+
+    tapIn("goods1", "take");
+    game.run(2);
+    settleAt(wnd);
+    EXPECT_EQ(game.text("progress"), "30/30");
+    tapIn("prize", "claim");
+    settleAt(wnd);
+    EXPECT_EQ(game.text("progress"), "0/70");
+    auto before = diamonds();
+    tap("daily");
+    EXPECT_EQ(diamonds(), before + 20);
+    EXPECT_FALSE(game.shown(wnd + ".daily"));
+}
+
+TEST_F(SmallGames, ARefusedGiftIsNotPlayedAsTaken) {
+    open(EOperateType::InfiniteGift);
+    tapIn("goods1", "take");
+    settleAt("tzOperate_InfiniteGift");
+    onServer().InfiniteGiftList[0].BuyCount = 0;
+    tapIn("goods2", "take");
+    onServer().InfiniteGiftList[0].BuyCount = 1;
+    game.player().sync<GS_Operate_Data_Req>();
+    EXPECT_FALSE(game.until([&] { return game.top() == "tzModelWnd"; }, 3));
+    EXPECT_EQ(game.text("progress"), "0/30");
+    auto uuid = events().InfiniteGiftList[0].BaseInfo.UUID;
+    onServer().InfiniteGiftList[0].BuyCount = 2;
+    EXPECT_EQ(refusal(game.player(), GS_Operate_InfiniteGiftAward_Req{uuid, 3}), EErrorCode::Locked) << "it costs money";
+}
+
+TEST_F(SmallGames, HisGreetingFliesNextAndEarnsAGift) {
+    openInHoliday(EOperateType::BarrageCmd);
+    auto before = diamonds();
+    for (int n = 0; n < 3; ++n) {
+        tap("go");
+        settleAt("tzOperateWnd_RedBag");
+    }
+    EXPECT_EQ(in("own").part<Label>("words").text(), "Happy holidays to all!");
+    game.run(3);
+    game.shot("greetings");
+    EXPECT_EQ(game.text("left"), "Attempts: 0");
+    tap("spent");
+    EXPECT_EQ(diamonds(), before + 30);
+}

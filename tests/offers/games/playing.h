@@ -1,0 +1,44 @@
+// The rich account at one of the small games, which he has reached through its hub.
+#pragma once
+#include "game/common/awards/held_change.h"
+#include "game/common/window/item.h"
+#include "tests/offers/events/journey.h"
+
+class Playing : public EventJourney {
+protected:
+    void openInHoliday(int type) {
+        game.closeWindows();
+        game.run(0.5);
+        tap("holiday");
+        ASSERT_EQ(game.top(), "tzHolidayWnd");
+        auto tabs = eventTabs(true);
+        Windows::top()->list("tabs").scrollTo(int(std::ranges::find(tabs, type, &EventTab::type) - tabs.begin()));
+        game.run(0.1);
+        tapIn(format("tab%d", type), "open");
+    }
+    bool comes(std::string_view window) {
+        return game.until([&] { return game.top() == window; });
+    }
+    // Past hero cards and awards, once nothing blocks the screen.
+    void settleAt(std::string_view window) {
+        game.run(0.3);
+        ASSERT_TRUE(game.until([&] { return game.top() != "tzModelWnd"; }));
+        for (int tries = 0; tries < 20 && game.top() != window; ++tries) {
+            game.back();
+            game.run(1);
+        }
+        ASSERT_EQ(game.top(), window);
+    }
+    static const OperateInfo& events() { return *g_GameData::OperateInfo; }
+    OperateInfo& onServer() { return game.player()[g_GameData::OperateInfo]; }
+    void tellClient() {
+        game.player().sync<GS_Operate_Data_Req>();
+        game.run(2);
+    }
+    void spendAll(int money) {
+        game.player().pay(money, game.player().count(EResourceType::Money, money));
+        game.run(2);
+    }
+    static std::int64_t props(int id) { return getResourceByType(EResourceType::Props, id); }
+    static std::int64_t gold() { return getResourceMoneyByType(EMoneyType::Gold); }
+};

@@ -1,0 +1,140 @@
+// The roulette, the VIPs' wheel and the lanterns: what their lights do, and what the server draws.
+#include "engine/base/settings.h"
+#include "game/offers/games/wheel_wnd.h"
+#include "tests/offers/games/playing.h"
+#include "tests/server/ask.h"
+
+namespace {
+struct Wheels : Playing {
+    float lightOf(const std::string& wnd, int slot) { return in(format("%s.slot%d", wnd, slot)).part("light").opacity; }
+    void lightAllLanterns() {
+        for (int draws = 0; draws < 20 && events().PrayLanternList[0].UnlockList.size() < 12; ++draws) {
+            game.tap("ten");
+            settleAt("tzOperateWnd_PrayLantern");
+        }
+    }
+};
+}
+
+TEST(Wheel, ASpinEndsItsTurnAndMakesAnother) {
+    EXPECT_EQ(spinOf(12, 1, 12).size(), 36u);
+    EXPECT_EQ(spinOf(12, 5, 3).size(), 23u);
+    EXPECT_EQ(spinOf(14, 1, 14).size(), 42u);
+}
+
+TEST_F(Wheels, TheRouletteTellsNothingBeforeItStops) {
+    onServer().LimitTimeRouletteList[0].BaseData.Count = 79;
+    open(EOperateType::LimitTimeRoulette);
+    EXPECT_EQ(game.text("luck"), "A sure prize in 1 draws");
+    auto jade = getResourceMoneyByType(EMoneyType::SeasonHeroJade);
+    game.tap("once");
+    ASSERT_TRUE(comes("tzModelWnd"));
+    EXPECT_EQ(getResourceMoneyByType(EMoneyType::SeasonHeroJade), jade - 1);
+    Event_Update_Operate.send();  // doesn't stop it
+    EXPECT_FALSE(game.shown("tzTimeRouletteWnd.draws"));
+    EXPECT_EQ(game.text("tzTimeRouletteWnd.count"), "Draws made: 79");
+    ASSERT_TRUE(comes("tzBarGetHeroCardWnd"));
+    game.back();
+    ASSERT_TRUE(comes("tzTimeRouletteAwardWnd"));
+    EXPECT_EQ(lightOf("tzTimeRouletteWnd", 1), 1);
+    EXPECT_EQ(game.text("tzTimeRouletteWnd.luck"), "A sure prize in 80 draws");
+
+    game.run(1);
+    game.tap("ten");
+    settleAt("tzTimeRouletteWnd");
+    EXPECT_EQ(game.text("count"), "Draws made: 90");
+    tapIn("target1", "claim");
+    EXPECT_EQ(events().LimitTimeRouletteList[0].TargetList[0].State, ECommonState::END);
+}
+
+TEST_F(Wheels, TheRouletteCanBeSkippedAndOffersWhatIsMissing) {
+    open(EOperateType::LimitTimeRoulette);
+    tap("skip");
+    EXPECT_EQ(qnGameCore::getConfigValue("roulette_skip"), "1");
+    game.tap("once");
+    EXPECT_TRUE(game.until([&] { return game.text("tzTimeRouletteWnd.count") == "Draws made: 1"; }, 0.4));
+    settleAt("tzTimeRouletteWnd");
+    spendAll(EMoneyType::SeasonHeroJade);
+    tap("ten");
+    EXPECT_EQ(game.top(), "tzItemBatchWnd");
+}
+
+TEST_F(Wheels, TheVipWheelStopsTenTimesAndFillsItsStrip) {
+    open(EOperateType::LimitVipHero);
+    game.tap("ten");
+    auto cells = game.part("tzVipHeroWnd.strip").children();
+    ASSERT_TRUE(game.until([&] { return game.shown("tzVipHeroWnd.strip"); }));
+    EXPECT_EQ(std::ranges::count(cells, 1.f, &Node::opacity), 1);
+    ASSERT_TRUE(game.until([&] { return cells.back()->opacity == 1; }));
+    game.shot("vip_strip");
+    settleAt("tzVipHeroWnd");
+    EXPECT_FALSE(game.shown("strip"));
+    tapIn("box1", "claim");
+    EXPECT_EQ(events().LimitVipHeroList[0].TargetList[0].State, ECommonState::END);
+
+    onServer().LimitVipHeroList[0].BaseData.LimitVip = 99;
+    tellClient();
+    settleAt("tzVipHeroWnd");
+    game.tap("once");
+    EXPECT_EQ(game.notice(), "Opens at VIP 99");
+}
+
+TEST_F(Wheels, AWheelThatIsClosedInItsSpinLosesNothing) {
+    open(EOperateType::LimitVipHero);
+    game.tap("ten");
+    ASSERT_TRUE(comes("tzModelWnd"));
+    Windows::find("tzVipHeroWnd")->hide();
+    game.run(0.5);
+    EXPECT_EQ(game.top(), "tzOperateWnd");
+    EXPECT_EQ(getShownMoney(EMoneyType::Gold), game.player().count(EResourceType::Money, EMoneyType::Gold));
+    open(EOperateType::LimitVipHero);
+    EXPECT_EQ(game.text("count"), "Draws made: 10");
+    EXPECT_TRUE(game.shown("once"));
+}
+
+TEST_F(Wheels, AllLanternsGrantTheWish) {
+    constexpr int LanternFrame = 20015, Coin = EMoneyType::PrayLanternCoin;
+    openInHoliday(EOperateType::PrayLantern);
+    tap("once");
+    ASSERT_EQ(game.top(), "tzPrayLanternWnd") << "he has to wish first";
+    tapIn("wish1", "award");
+    tap("confirm");
+    auto frames = props(LanternFrame), coins = getResourceMoneyByType(Coin);
+    tap("once");
+    settleAt("tzOperateWnd_PrayLantern");
+    EXPECT_EQ(getResourceMoneyByType(Coin), coins) << "the first of a day is free";
+
+    game.tap("ten");
+    ASSERT_TRUE(comes("tzModelWnd"));
+    game.run(0.1);
+    EXPECT_EQ(getShownMoney(Coin), coins);
+    EXPECT_EQ(in("tzOperateWnd_PrayLantern.floor1").part<Label>("progress").text(), "(1/4)");
+    settleAt("tzOperateWnd_PrayLantern");
+    EXPECT_EQ(getShownMoney(Coin), coins - 10);
+    game.shot("lanterns_drawn");
+
+    lightAllLanterns();
+    EXPECT_TRUE(std::ranges::is_sorted(events().PrayLanternList[0].UnlockList, {}, [](int id) { return (id - 1) / 4; }));
+    tapIn("floor3", "claim");
+    settleAt("tzOperateWnd_PrayLantern");
+    EXPECT_EQ(events().PrayLanternList[0].TargetList[2].State, ECommonState::END);
+    tapIn("wish", "claim");
+    EXPECT_EQ(props(LanternFrame), frames + 1);
+    EXPECT_FALSE(game.shown("tzOperateWnd_PrayLantern.change"));
+}
+
+TEST(Wheel, DrawsFollowTheRatesThatAreShown) {
+    constexpr int Draws = 3000;
+    TestClock clock;
+    TestPlayer player(Rich);
+    const LuckyDrawEvent wheel = player.read(g_GameData::OperateInfo).LimitVipHeroList.at(0);
+    std::map<int, int> hits;
+    for (int n = 0; n < Draws / 10; ++n) {
+        auto ack = ask<GS_Operate_LimitVipHeroDraw_Ack>(player, GS_Operate_LimitVipHeroDraw_Req{wheel.BaseInfo.UUID, 10});
+        for (auto& award : ack.AwardList.value()) ++hits[getIndexByAward(wheel, award)];
+    }
+    int slot = 0;
+    for (auto& row : qnLimitVipHeroTable) EXPECT_NEAR(100. * hits[++slot] / Draws, row.rate, 2.5) << slot;
+    EXPECT_GE(hits[1], Draws * wheel.BaseData.OnceLucky / wheel.BaseData.MaxLucky) << "luck makes the hero sure";
+    EXPECT_EQ(refusal(player, GS_Operate_LimitVipHeroDraw_Req{wheel.BaseInfo.UUID, 3}), EErrorCode::ParamError);
+}
