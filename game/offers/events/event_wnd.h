@@ -34,7 +34,7 @@ public:
 
 protected:
     virtual void fill(const Kind& event) = 0;
-    virtual bool isPlaying() const { return false; }  // what it shows must not be disturbed
+    virtual bool isPlaying() const { return false; }                              // what it shows must not be disturbed
     const Kind* event() const { return qnOperateHandler::byActId(list_, uuid); }  // null: it is over
     void update() {
         if (!isShow() || isPlaying() || !event()) return;

@@ -45,7 +45,8 @@ public:
         for (int at = 0; at < CipherWheels; ++at) {
             wheel(at).picture("symbol", symbolPicture(0));
             wheel(at).onTap("up", [this, at] { turn(at, itemNum[at] % CipherSymbols + 1, "up"); });
-            wheel(at).onTap("down", [this, at] { turn(at, itemNum[at] > 1 ? itemNum[at] - 1 : CipherSymbols, "down"); });
+            wheel(at).onTap("down",
+                            [this, at] { turn(at, itemNum[at] > 1 ? itemNum[at] - 1 : CipherSymbols, "down"); });
         }
         onTap("check", [this] { onCheck(); });
         onTap("community", openCommunityPage);

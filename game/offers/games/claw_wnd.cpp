@@ -15,7 +15,8 @@ constexpr int Pieces = 3;
 
 // What the skeletons call their poses.
 constexpr auto ClawOpen = "animation", ClawCloses = "animation2";
-constexpr auto StickRests = "animation", StickLocked = "animation1", StickLeft = "animation2", StickRight = "animation3";
+constexpr auto StickRests = "animation", StickLocked = "animation1", StickLeft = "animation2",
+               StickRight = "animation3";
 constexpr auto ButtonReady = "animation2", ButtonPressed = "animation3";
 constexpr auto SlotWaits = "animation", SlotTakes = "animation2";
 
@@ -107,7 +108,8 @@ private:
 
     void showInput(const CatcherEvent& event) const {
         // "Coins in the machine ", "Insert a coin first."
-        text("coins", event.CoinCount ? format("%sx%d", getStringTable(11739), event.CoinCount) : getStringTable(11779));
+        text("coins",
+             event.CoinCount ? format("%sx%d", getStringTable(11739), event.CoinCount) : getStringTable(11779));
         for (const CatcherPiece& held : event.TargetList)
             if (held.Id >= 1 && held.Id <= Pieces) piece(held.Id).state("", held.Count > 0 ? "" : "missing");
         int state = event.AwardState == State::YES ? State::END : hasAllPieces(event) ? State::YES : State::NO;

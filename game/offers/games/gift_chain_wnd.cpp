@@ -147,11 +147,9 @@ private:
         if (flies) playeBezier(cells_[at].part("score"));
         if (scroll > 0)
             for (Panel cell : cells_) cell.root().run(moveBy(scroll, {0, LineHeight}));
-        reveal()
-            .wait(scroll)
-            .then([this] { refreshScrollEnd(); })
-            .wait(flies ? FlightTime - scroll : 0)
-            .then([this] { endReveal(); });
+        reveal().wait(scroll).then([this] { refreshScrollEnd(); }).wait(flies ? FlightTime - scroll : 0).then([this] {
+            endReveal();
+        });
     }
 
     void refreshScrollEnd() {

@@ -29,7 +29,8 @@ static void showTarget(Panel row, const ScratchTarget& target, const std::string
     constexpr int FirstPrize = 11751, SmallPrize = 11754;  // and the second and third between them
     row.root().id = format("target%d", target.Index);
     row.say("desc", target.Prize >= 0 ? std::min(FirstPrize + target.Prize, SmallPrize) : SmallPrize);
-    row.slots("symbols").fill(target.CardList, [](Panel place, int symbol) { place.picture("", symbolPicture(symbol)); });
+    row.slots("symbols").fill(target.CardList,
+                              [](Panel place, int symbol) { place.picture("", symbolPicture(symbol)); });
     row.slots("awards").fill(target.AwardList);
     row.claim("get", target.State, [=] { send(GS_Operate_ScratchCardTarget_Req{event, target.Index}); });
     row.show("get", target.State != ECommonState::NO);

@@ -120,7 +120,8 @@ private:
             turn.then([&lit = light(index)] {
                     lit.opacity = 1;
                     lit.run(sequence(delay(WheelStep), fadeTo(Tail, 0)), "fade");
-                }).wait(WheelStep);
+                })
+                .wait(WheelStep);
     }
 
     void blink(Sequence& turn, int index) const {
@@ -128,8 +129,10 @@ private:
         constexpr int Blinks = 3;
         turn.then([&lit = light(index)] {
                 playDrawSound();
-                lit.run(sequence(repeat(sequence(fadeTo(Beat, Dim), fadeTo(Beat, 1)), Blinks), fadeTo(Beat, 0)), "fade");
-            }).wait(2 * Blinks * Beat);
+                lit.run(sequence(repeat(sequence(fadeTo(Beat, Dim), fadeTo(Beat, 1)), Blinks), fadeTo(Beat, 0)),
+                        "fade");
+            })
+            .wait(2 * Blinks * Beat);
     }
 
     int walker_ = 0;

@@ -47,10 +47,9 @@ static void showTask(Panel cell, const TaskInfo& task, const std::string& event,
     GS_Operate_HolidayTaskTaskAward_Req claim{.UUID = event, .TaskId = row.id, .lastExp = row.exp};
     cell.root().id = format("task%d", row.id);
     showTaskRow(cell, task,
-                {.desc = getTaskDesc(row.type, row.targetN, row.targetM),
-                 .cap = 99,
-                 .later = later,
-                 .claim = [claim] { send(claim); }});
+                {.desc = getTaskDesc(row.type, row.targetN, row.targetM), .cap = 99, .later = later, .claim = [claim] {
+                     send(claim);
+                 }});
     cell.text("worth", "+%d", row.exp);
 }
 
@@ -85,6 +84,7 @@ static void showLine(PanelSlots places, const AwardList& awards, int state) {
     places.fill(awards, [state](Panel place, const AwardInfo& award) {
         place.item("award").refreshAward(award, {.name = false});
         place.state("", state == State::YES ? "waits" : state == State::END ? "taken" : "");
+        place.badge("", [state] { return state == State::YES; });
     });
 }
 
@@ -103,15 +103,17 @@ static void showLevel(Panel row, const HolidayLevelRow& level, const HolidayTask
 }
 
 void showHolidayLevels(Panel page, const HolidayTaskEvent& event) {
-    constexpr int RowsInView = 6;
+    constexpr int RowsInView = 7;
     bool waits = hasLevelGift(event);
     page.enable("claimAll", waits);
     page.badge("claimAll", [waits] { return waits; });
-    page.onTap("claimAll", [ask = GS_Operate_HolidayTaskLevelAward_Req{event.BaseInfo.UUID, event.Level}] { send(ask); });
+    page.onTap("claimAll",
+               [ask = GS_Operate_HolidayTaskLevelAward_Req{event.BaseInfo.UUID, event.Level}] { send(ask); });
     page.state("", event.ActiveState ? "bought" : "");
     page.onTap("activate", [id = event.BaseInfo.UUID] { showHolidayTaskActiveWnd(id); });
     std::vector<HolidayLevelRow> levels(qnHolidayTaskLevelTable.begin(), qnHolidayTaskLevelTable.end());
-    page.list("levels").fill(levels, [event](Panel row, const HolidayLevelRow& level) { showLevel(row, level, event); });
+    page.list("levels").fill(levels,
+                             [event](Panel row, const HolidayLevelRow& level) { showLevel(row, level, event); });
     if (event.Level >= RowsInView) page.list("levels").scrollTo(std::min(event.Level + 1, maxLevel()) - RowsInView);
 }
 
@@ -136,8 +138,8 @@ static void showExchange(Panel cell, const HolidayTaskEvent& event, const Holida
     cell.state("", event.Level >= maxLevel() && event.ActiveState ? "" : "closed");
     cell.slots("awards").fill(row.AwardList);
     cell.text("name", row.AwardList.empty() ? "" : getAwardName(row.AwardList[0].Type, row.AwardList[0].Id));
-    cell.say("opens", 11465, maxLevel());        // "Opens at event Lv.%d"
-    cell.say("price", 10066, row.ScoreCost);     // "%d points"
+    cell.say("opens", 11465, maxLevel());     // "Opens at event Lv.%d"
+    cell.say("price", 10066, row.ScoreCost);  // "%d points"
     cell.say("exchange", 10066, row.ScoreCost);
     cell.show("left", row.LimitCount);
     cell.text("left", "%s%d/%d", getStringTable(11466), row.LimitCount - row.ExchangeCount, row.LimitCount);

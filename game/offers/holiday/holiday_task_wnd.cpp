@@ -76,7 +76,8 @@ private:
     void showTab(const HolidayTaskEvent& event) {
         if (!curIndex) curIndex = getHolidayTaskToday(event);
         if (selectedTab() == EHolidayTaskTab::Level) showHolidayLevels(panel("level_page"), event);
-        if (selectedTab() == EHolidayTaskTab::Score) showHolidayExchange(panel("score_page"), event, [this] { update(); });
+        if (selectedTab() == EHolidayTaskTab::Score)
+            showHolidayExchange(panel("score_page"), event, [this] { update(); });
         if (selectedTab() == EHolidayTaskTab::Task)
             showHolidayDays(panel("task_page"), event, curIndex, [this](int day) {
                 curIndex = day;

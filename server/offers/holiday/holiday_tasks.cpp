@@ -43,7 +43,8 @@ TIME_PASSES(holidayTasks) {
 static void learn(HolidayTaskEvent& event, int exp) {
     const int full = kHolidayTaskBaseTable->levelExp;
     for (event.Exp += exp; event.Exp >= full && event.Level < topLevel(); event.Exp -= full) ++event.Level;
-    if (event.Level >= topLevel()) event.TotalScore += std::exchange(event.Exp, 0) * kHolidayTaskBaseTable->upgradeScore;
+    if (event.Level >= topLevel())
+        event.TotalScore += std::exchange(event.Exp, 0) * kHolidayTaskBaseTable->upgradeScore;
 }
 
 void giveHolidayHeadStart(Player& player) {

@@ -65,14 +65,14 @@ TEST_F(SmallGames, ACipherIsSetOnItsWheels) {
 TEST(CipherBox, ACipherIsSecretUntilItIsGuessedAndPaysOnce) {
     TestClock clock;
     TestPlayer player(Rich);
-    CipherBoxEvent& box = player[g_GameData::OperateInfo].CipherBoxList.at(0);
-    box.LimitNum = 1;
+    player[g_GameData::OperateInfo].CipherBoxList.at(0).LimitNum = 1;
+    const std::string uuid = player.read(g_GameData::OperateInfo).CipherBoxList[0].BaseInfo.UUID;
     auto guess = [&](std::string cipher) {
-        return ask<GS_Operate_CipherBox_Ack>(player, GS_Operate_CipherBox_Req{box.BaseInfo.UUID, cipher});
+        return ask<GS_Operate_CipherBox_Ack>(player, GS_Operate_CipherBox_Req{uuid, cipher});
     };
-    EXPECT_EQ(refusal(player, GS_Operate_CipherBox_Req{box.BaseInfo.UUID, "1116"}), EErrorCode::ParamError);
+    EXPECT_EQ(refusal(player, GS_Operate_CipherBox_Req{uuid, "1116"}), EErrorCode::ParamError);
     auto told = guess("1111").CipherBoxList[0].TargetList;  // his last try
-    EXPECT_EQ(refusal(player, GS_Operate_CipherBox_Req{box.BaseInfo.UUID, "1111"}), EErrorCode::NoAttempts);
+    EXPECT_EQ(refusal(player, GS_Operate_CipherBox_Req{uuid, "1111"}), EErrorCode::NoAttempts);
 
     auto& again = player[g_GameData::OperateInfo].CipherBoxList.at(0);
     again.LimitNum = 10;
@@ -107,8 +107,7 @@ TEST_F(SmallGames, TheChainScrollsByALineAndItsScoreFlies) {
     EXPECT_EQ(label(1), "$0.99");
     EXPECT_GT(game.part("goods1").position.x, game.part("goods2").position.x) << "it winds back";
 
-    tapIn("goods1", "take");
-    game.run(2);
+    payInStore(in("goods1").part("take"));
     settleAt(wnd);
     EXPECT_EQ(game.text("progress"), "30/30");
     tapIn("prize", "claim");
@@ -132,7 +131,8 @@ TEST_F(SmallGames, ARefusedGiftIsNotPlayedAsTaken) {
     EXPECT_EQ(game.text("progress"), "0/30");
     auto uuid = events().InfiniteGiftList[0].BaseInfo.UUID;
     onServer().InfiniteGiftList[0].BuyCount = 2;
-    EXPECT_EQ(refusal(game.player(), GS_Operate_InfiniteGiftAward_Req{uuid, 3}), EErrorCode::Locked) << "it costs money";
+    EXPECT_EQ(refusal(game.player(), GS_Operate_InfiniteGiftAward_Req{uuid, 3}), EErrorCode::Locked)
+        << "it costs money";
 }
 
 TEST_F(SmallGames, HisGreetingFliesNextAndEarnsAGift) {

@@ -1,5 +1,6 @@
 // The rich account at one of the small games, which he has reached through its hub.
 #pragma once
+#include "engine/channel/desktop.h"
 #include "game/common/awards/held_change.h"
 #include "game/common/window/item.h"
 #include "tests/offers/events/journey.h"
@@ -24,7 +25,8 @@ protected:
         game.run(0.3);
         ASSERT_TRUE(game.until([&] { return game.top() != "tzModelWnd"; }));
         for (int tries = 0; tries < 20 && game.top() != window; ++tries) {
-            game.back();
+            if (game.top() == "tzAwardTenWnd") Windows::top()->hide();
+            else game.back();
             game.run(1);
         }
         ASSERT_EQ(game.top(), window);
@@ -34,6 +36,12 @@ protected:
     void tellClient() {
         game.player().sync<GS_Operate_Data_Req>();
         game.run(2);
+    }
+    void payInStore(Node& button) {
+        auto asks = std::exchange(g_askPlayer, [](auto&, auto reply) { reply(0); });
+        tap(button);
+        game.run(3);
+        g_askPlayer = asks;
     }
     void spendAll(int money) {
         game.player().pay(money, game.player().count(EResourceType::Money, money));

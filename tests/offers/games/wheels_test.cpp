@@ -34,6 +34,7 @@ TEST_F(Wheels, TheRouletteTellsNothingBeforeItStops) {
     EXPECT_FALSE(game.shown("tzTimeRouletteWnd.draws"));
     EXPECT_EQ(game.text("tzTimeRouletteWnd.count"), "Draws made: 79");
     ASSERT_TRUE(comes("tzBarGetHeroCardWnd"));
+    game.run(1);
     game.back();
     ASSERT_TRUE(comes("tzTimeRouletteAwardWnd"));
     EXPECT_EQ(lightOf("tzTimeRouletteWnd", 1), 1);
@@ -114,7 +115,8 @@ TEST_F(Wheels, AllLanternsGrantTheWish) {
     game.shot("lanterns_drawn");
 
     lightAllLanterns();
-    EXPECT_TRUE(std::ranges::is_sorted(events().PrayLanternList[0].UnlockList, {}, [](int id) { return (id - 1) / 4; }));
+    EXPECT_TRUE(
+        std::ranges::is_sorted(events().PrayLanternList[0].UnlockList, {}, [](int id) { return (id - 1) / 4; }));
     tapIn("floor3", "claim");
     settleAt("tzOperateWnd_PrayLantern");
     EXPECT_EQ(events().PrayLanternList[0].TargetList[2].State, ECommonState::END);
@@ -130,7 +132,8 @@ TEST(Wheel, DrawsFollowTheRatesThatAreShown) {
     const LuckyDrawEvent wheel = player.read(g_GameData::OperateInfo).LimitVipHeroList.at(0);
     std::map<int, int> hits;
     for (int n = 0; n < Draws / 10; ++n) {
-        auto ack = ask<GS_Operate_LimitVipHeroDraw_Ack>(player, GS_Operate_LimitVipHeroDraw_Req{wheel.BaseInfo.UUID, 10});
+        auto ack =
+            ask<GS_Operate_LimitVipHeroDraw_Ack>(player, GS_Operate_LimitVipHeroDraw_Req{wheel.BaseInfo.UUID, 10});
         for (auto& award : ack.AwardList.value()) ++hits[getIndexByAward(wheel, award)];
     }
     int slot = 0;

@@ -11,7 +11,9 @@ using State = ECommonState;
 namespace {
 struct Holiday : Playing {
     static const HolidayTaskEvent& tasks() { return *qnOperateHandler::live(events().HolidayTaskList, true); }
-    HolidayTaskEvent& tasksOnServer() { return onServer().HolidayTaskList.at(&tasks() - events().HolidayTaskList.data()); }
+    HolidayTaskEvent& tasksOnServer() {
+        return onServer().HolidayTaskList.at(&tasks() - events().HolidayTaskList.data());
+    }
     void openOnFirstDay() {
         tasksOnServer().BaseInfo.StartTm = today().start;
         openInHoliday(EOperateType::HolidayTask);
@@ -62,7 +64,7 @@ TEST_F(Holiday, ThePassOpensTheSecondLine) {
     EXPECT_EQ(tasks().HighAwardLevel, 0);
     EXPECT_FALSE(Panel(game.part("level_page")).part<Button>("claimAll").enabled());
     tap("activate");
-    tap("buy");
+    payInStore(game.part("buy"));
     ASSERT_TRUE(game.until([&] { return !game.shown("tzHolidayTaskActiveWnd.buy"); }));
     settleAt(wnd);
     auto fragments = getResourceByType(EResourceType::HeroFrag, tasks().HeroId);
