@@ -4,13 +4,13 @@
 #include "game/common/tables/progress_tables.h"
 #include "game/common/window/hero_avatar.h"
 #include "game/common/window/item_icon.h"
-#include "game/common/window/notices.h"
 #include "game/entry/channel/pay.h"
 #include "game/heroes/collection/hero_handler.h"
 #include "game/offers/events/event_rules.h"
 #include "game/offers/games/game_wnd.h"
 #include "game/offers/holiday/holiday_tabs.h"
 #include "game/offers/vip/store_price.h"
+#include "game/offers/vip/vip_wnds.h"
 
 constexpr auto Tasks = &OperateInfo::HolidayTaskList;
 constexpr float BarCap = 0.9999f, BarTime = 0.2f;
@@ -119,7 +119,7 @@ private:
 class tzHolidayTaskActiveWnd : public EventWnd<HolidayTaskEvent> {
 public:
     tzHolidayTaskActiveWnd() : EventWnd("offers/holiday/pass", Tasks, WndOptions{}) {
-        onTap("rule", [] { showRuleWnd(RuleType_Recharge); });
+        onTap("rule", [] { showVipRuleWnd(); });
         onTap("buy", [this] { onBuy(); });
         onEvent(Event_HolidayTask_Ack, [this] { update(); });
     }
