@@ -7,6 +7,7 @@
 
 class Playing : public EventJourney {
 protected:
+    Playing() : EventJourney("googleplay") {}
     void openInHoliday(int type) {
         game.closeWindows();
         game.run(0.5);
