@@ -182,6 +182,13 @@ void Player::forgetChange() {
     changed_ = {};
 }
 
+// All his data comes first: it redraws nothing, and the answers that do must find it there.
+static GS_Game_SyncMsg_Ntf syncNotice(const std::set<int>& requests) {
+    GS_Game_SyncMsg_Ntf notice{{requests.begin(), requests.end()}};
+    std::ranges::stable_partition(notice.IdList, [](int id) { return id == MSG_ID("GS_Game_Data_Req"); });
+    return notice;
+}
+
 std::vector<Message> Player::takePushes() {
     std::vector<Message> pushes = std::exchange(notices_, {});
     if (changed_.saved && changed_.any()) {
@@ -190,7 +197,7 @@ std::vector<Message> Player::takePushes() {
         notice.AwardList.reset();  // no window opens unasked
         pushes.insert(pushes.begin(), Message::of(notice));
     }
-    if (!syncs_.empty()) pushes.push_back(Message::of(GS_Game_SyncMsg_Ntf{{syncs_.begin(), syncs_.end()}}));
+    if (!syncs_.empty()) pushes.push_back(Message::of(syncNotice(syncs_)));
     forgetPushes();
     return pushes;
 }

@@ -212,6 +212,7 @@ NEW_DAY(friends) {
         if (entry.ActionMe == EGiftState::Collected) entry.ActionMe = EGiftState::None;
         if (isInvented(entry.id())) entry.ActionMe = EGiftState::Given;
     }
+    if (player.online) player.sync<GS_Friends_List_Req>();  // he may be looking at yesterday's gifts
 }
 
 // ---- Duels

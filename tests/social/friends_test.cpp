@@ -57,6 +57,12 @@ TEST(Friendship, GiftsBringPointsAndPointsATicket) {
     EXPECT_EQ(getResourceMoneyByType(EMoneyType::BarSoldier), tickets + (points + 4) / 10);
     game.press("exchange");
     EXPECT_EQ(game.notice(), "Not enough friendship points.");
+
+    game.clock.advance(double(today().end - serverTime()));
+    game.run(5);
+    game.leave("tzFriendWnd");
+    EXPECT_FALSE(game.in("friendList", "give").root().grey) << "a new day, while he looks";
+    EXPECT_EQ(game.text("gifts"), "0/20");
 }
 
 TEST(Friendship, HeFightsAFriendAndDeletesHim) {

@@ -33,6 +33,21 @@ TEST(Ranks, HeBrowsesAListAndClaimsItsAwards) {
     EXPECT_EQ(refusal(game.player(), GS_Rank_Award_Req{ERankType::RoleLevel}), EErrorCode::TargetNotReached);
 }
 
+TEST(Ranks, EveryCardOfTheHallOpensItsOwnList) {
+    SocialGame game;
+    game.press("rank");
+    for (auto card : {"arena", "power", "roleLevel", "campaign", "world", "tower", "souls"}) {
+        SCOPED_TRACE(card);
+        const std::string title = game.textIn(card, "caption"), first = game.textIn(card, "name");
+        game.press(card);
+        ASSERT_EQ(game.top(), "tzRankListWnd");
+        EXPECT_EQ(game.text("title"), title);
+        EXPECT_EQ(game.textIn("rank1", "name"), first);
+        game.shot(format("rank_%s", card));
+        game.leave("tzRankWnd");
+    }
+}
+
 TEST(Ranks, AnAwardCountsOnlyWithItsPlayer) {
     SocialGame game;
     g_GameData::RankTopList.edit() = {{ERankType::RoleLevel, 100}};
@@ -70,7 +85,10 @@ TEST(Ranks, OpeningRankingsSettleOnceAndPayByMail) {
               toJson(getOpsAward(ERankType::FV, 1)));
     EXPECT_EQ(g_Self::kOpsRankHandler->getNearSettleTm(), 0);
     EXPECT_TRUE(g_Self::kOpsRankHandler->hasHeirloom());
-    EXPECT_EQ(refusal(game.player(), GS_OpenServer_RankHeirloom_Req{}), 0);
+    game.closeWindows();
+    game.run(1);
+    game.press("heirloom");
+    EXPECT_FALSE(g_Self::kOpsRankHandler->hasHeirloom());
     EXPECT_NE(refusal(game.player(), GS_OpenServer_RankHeirloom_Req{}), 0);
 }
 
