@@ -1,33 +1,134 @@
-// The player's guild.
+// Guilds, and what a player does in his own. Their messages stand in legion_messages.h.
 #pragma once
-#include "protocol/message.h"
-#include "protocol/section.h"
+#include "protocol/attempts.h"
+#include "protocol/holdings.h"
+#include "protocol/role.h"
+#include "protocol/role_state.h"
 
-struct ELegionOfficial {
+struct ELegionOfficial {  // the higher, the more he may do
     static constexpr int Member = 1, Adviser = 2, Leader = 3;
 };
-
-struct LegionInfo {
-    int LegionId = 0;  // 0: he is in none
-    FIELDS(LegionInfo, LegionId)
+struct ELegionError {  // further values of EErrorCode
+    static constexpr int NotInLegion = 31057, InLegion = 31059, LegionFull = 31061, LegionGone = 31063,
+                         OfficeTooLow = 31065, JoinCooling = 31067;
 };
-struct LegionBaseInfo {
+
+// ---- The player's own part. It stays with him when he changes his guild.
+
+struct LegionDonateInfo {
+    int DailyCount = 0, WeekDonate = 0;
+    std::vector<int> WeekTarget;  // the targets whose boxes he has taken
+    FIELDS(LegionDonateInfo, DailyCount, WeekDonate, WeekTarget)
+};
+struct LegionRollingInfo {
+    static constexpr int Head = 7;  // the symbols count from 1, and this last one wins
+    int RollingCount = 0, OpenState = 0;
+    std::array<int, 5> RollingState{};  // of each reel; 0: no game runs
+    FIELDS(LegionRollingInfo, RollingCount, OpenState, RollingState)
+    int heads() const { return int(std::ranges::count(RollingState, Head)); }
+    bool isFullHouse() const { return heads() == std::ssize(RollingState); }
+};
+struct LegionBossAttempts : DailyAttempts {
+    std::vector<int> PassAward;  // the bosses whose awards he has taken
+    FIELDS_OF(DailyAttempts, LegionBossAttempts, PassAward)
+};
+struct LegionDish {
+    int Index = 0;  // from 1
+    std::int64_t StartTm = 0, EndTm = 0;
+    int State = 0;  // ECommonState: END once he has eaten it
+    FIELDS(LegionDish, Index, StartTm, EndTm, State)
+};
+struct LegionTask {
+    std::int64_t EndTm = 0;
+    FIELDS(LegionTask, EndTm)
+};
+struct LegionTaskInfo {
+    std::vector<LegionTask> TaskList;
+    FIELDS(LegionTaskInfo, TaskList)
+};
+struct LegionInfo {
+    int LegionId = 0;         // 0: he is in none
+    std::int64_t JoinTm = 0;  // from then on he may join one again
+    LegionDonateInfo Donate;
+    LegionRollingInfo RollingInfo;
+    LegionBossAttempts BossInfo;
+    std::vector<LegionDish> DinnerList;
+    LegionTaskInfo TaskInfo;
+    FIELDS(LegionInfo, LegionId, JoinTm, Donate, RollingInfo, BossInfo, DinnerList, TaskInfo)
+};
+SECTION(::LegionInfo, LegionInfo)
+
+// ---- A guild
+
+struct LegionBriefInfo {
+    int LegionId = 0;
     std::string LegionName;
-    int Level = 0;
-    FIELDS(LegionBaseInfo, LegionName, Level)
+    int Icon = 0, Level = 0, MemberCount = 0, MemberMax = 0, Active = 0;
+    FIELDS(LegionBriefInfo, LegionId, LegionName, Icon, Level, MemberCount, MemberMax, Active)
+};
+struct LegionBaseInfo : LegionBriefInfo {
+    int JoinLvl = 0, Confirm = 0;  // Confirm 1: an officer must accept who applies
+    FIELDS_OF(LegionBriefInfo, LegionBaseInfo, JoinLvl, Confirm)
+};
+struct LegionSetInfo {
+    std::int64_t LeaderId = 0;
+    std::vector<std::int64_t> Adviser;
+    std::string LegionSign;           // the notice
+    int LegionExp = 0;                // towards the next level
+    std::int64_t LeaderChangeCD = 0;  // until then the leader stays
+    int KickCount = 0;                // today
+    FIELDS(LegionSetInfo, LeaderId, Adviser, LegionSign, LegionExp, LeaderChangeCD, KickCount)
+    int officeOf(std::int64_t roleId) const {
+        if (roleId && roleId == LeaderId) return ELegionOfficial::Leader;
+        return std::ranges::count(Adviser, roleId) ? ELegionOfficial::Adviser : ELegionOfficial::Member;
+    }
+};
+struct LegionHurtBox {
+    std::int64_t Hurt = 0;
+    AwardInfo Award;
+    FIELDS(LegionHurtBox, Hurt, Award)
+};
+struct LegionBossInfo {
+    int BossId = 0, PassState = 0;  // the boss of today, and whether he has fallen
+    std::int64_t HurtCount = 0;
+    std::vector<LegionHurtBox> HurtList;  // rising
+    FIELDS(LegionBossInfo, BossId, PassState, HurtCount, HurtList)
+    int passed() const { return std::max(0, PassState ? BossId : BossId - 1); }  // so many bosses
 };
 struct LegionDetail {
     ::LegionBaseInfo LegionBaseInfo;
-    FIELDS(LegionDetail, LegionBaseInfo)
+    ::LegionSetInfo LegionSetInfo;
+    ::LegionBossInfo LegionBossInfo;
+    FIELDS(LegionDetail, LegionBaseInfo, LegionSetInfo, LegionBossInfo)
 };
-SECTION(::LegionInfo, LegionInfo)
-SECTION(::LegionDetail, LegionDetail)
+SECTION(::LegionDetail, LegionDetail)  // of his own guild; empty while he has none
 
-struct GS_Legion_Data_Req {
-    FIELDS(GS_Legion_Data_Req)
+struct LegionMemberInfo {
+    ::RoleBaseInfo RoleBaseInfo;
+    ::RoleStateInfo RoleStateInfo;
+    int Active = 0;
+    FIELDS(LegionMemberInfo, RoleBaseInfo, RoleStateInfo, Active)
+    std::int64_t id() const { return RoleBaseInfo.RoleId; }
 };
-struct GS_Legion_Data_Ack {
-    ::LegionInfo LegionInfo;
-    ::LegionDetail LegionDetail;
-    FIELDS(GS_Legion_Data_Ack, LegionInfo, LegionDetail)
+struct LegionApplyInfo {
+    ::RoleBaseInfo RoleBaseInfo;
+    std::int64_t ApplyTm = 0;  // less the offset of the server's zone
+    FIELDS(LegionApplyInfo, RoleBaseInfo, ApplyTm)
+    std::int64_t id() const { return RoleBaseInfo.RoleId; }
+};
+struct LegionTipsInfo {  // what anybody may know of it
+    ::LegionBaseInfo LegionBaseInfo;
+    ::LegionSetInfo LegionSetInfo;
+    std::vector<RoleBaseInfo> MemberList;
+    FIELDS(LegionTipsInfo, LegionBaseInfo, LegionSetInfo, MemberList)
+};
+struct LegionLogContent {
+    int Label = 0;  // a row of qnLogTempTable
+    std::vector<std::string> Params;
+    FIELDS(LegionLogContent, Label, Params)
+};
+struct LegionLog {
+    std::int64_t LogTm = 0;
+    LegionLogContent Content;
+    FIELDS(LegionLog, LogTm, Content)
 };

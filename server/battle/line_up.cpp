@@ -3,12 +3,12 @@
 
 #include "engine/base/clock.h"
 #include "game/common/window/names.h"
-#include "protocol/legion.h"
 #include "server/battle/line_up.h"
 #include "server/common/battles.h"
 #include "server/common/players.h"
 #include "server/common/population.h"
 #include "server/homeland/land.h"
+#include "server/social/guild/guild.h"
 
 // What the client sends beyond the field must be his, too, but is not kept.
 static std::vector<int> checkedField(const Player& player, std::span<const int> slots) {
@@ -98,13 +98,6 @@ RICH_ROLE(savedTeams) {  // his team as it stands, and turned about
     player[g_GameData::LayoutInfo] = {team, turned};
 }
 
-static RoleAuxInfo guildOf(const Player& player) {
-    RoleAuxInfo guild{.LegionId = player.read(g_GameData::LegionInfo).LegionId};
-    for (auto& invented : inventedGuilds())
-        if (invented.id == guild.LegionId) guild.LegionName = invented.name;
-    return guild;
-}
-
 TipsInfo lineUpOf(const Player& player) {
     BattleTeam team = teamOf(player);
     TipsInfo shown{.RoleBaseInfo = team.RoleBaseInfo, .HeroList = team.HeroList};
@@ -116,10 +109,10 @@ TipsInfo lineUpOf(const Player& player) {
 }
 
 SERVE(GS_Formation_TipsInfo) {
-    const Player& other = need(player.world().find(req.PlayerId), EErrorCode::PlayerNotFound);
+    Player& other = need(player.world().find(req.PlayerId), EErrorCode::PlayerNotFound);
     std::int64_t seen = lastSeen(other);
     auto& card = ack.TipsInfo.emplace(lineUpOf(other));
-    card.RoleAuxInfo = guildOf(other);
+    if (auto* guild = guildOf(other)) card.RoleAuxInfo = {guild->id(), guild->LegionBaseInfo.LegionName};
     card.RoleAuxInfo.HomeScore = lookAtLand(other).HomeScore;
     card.RoleStateInfo = {seen >= std::int64_t(os_timenow()) ? ERoleState::Online : ERoleState::Offline, seen};
 }

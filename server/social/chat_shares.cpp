@@ -1,9 +1,7 @@
 #include "server/social/chat_shares.h"
 
 #include "game/common/tables/equip_tables.h"
-#include "game/common/tables/legion_tables.h"
 #include "protocol/bar.h"
-#include "protocol/legion.h"
 #include "server/battle/line_up.h"
 #include "server/battle/replays.h"
 #include "server/common/battles.h"
@@ -11,6 +9,7 @@
 #include "server/heroes/heroes.h"
 #include "server/heroes/opinions.h"
 #include "server/offers/season.h"
+#include "server/social/guild/guild.h"
 #include "server/social/world_chat.h"
 
 // ---- The lines
@@ -23,15 +22,9 @@ static ChatInfo shareLine(const Player& sender, int kind, int templateId, const 
     return line;
 }
 
-static ChatLegion guildCard(World&, std::int64_t legionId) {
-    auto guild = std::ranges::find(inventedGuilds(), legionId, &InventedGuild::id);
-    need(guild != inventedGuilds().end());
-    return {legionId,
-            guild->name,
-            guild->id,
-            guild->level,
-            int(guild->members.size()),
-            qnLegionLevelTable[guild->level].member};
+static ChatLegion guildCard(World& world, std::int64_t legionId) {
+    auto& guild = need(findGuild(world, legionId), ELegionError::LegionGone).LegionBaseInfo;
+    return {legionId, guild.LegionName, guild.Icon, guild.Level, guild.MemberCount, guild.MemberMax};
 }
 
 ChatInfo drawLine(const Player& sender, const AwardList& cards, bool ofSeason) {
@@ -58,7 +51,7 @@ ChatInfo battleLine(const Player& sender, const ResultInfo& battle, bool isSaved
                      isSaved ? EChatTemplate::SavedBattle : EChatTemplate::Fight, ChatBattle::of(battle), battle.UUID);
 }
 ChatInfo recruitingLine(Player& sender) {
-    ChatLegion guild = guildCard(sender.world(), sender.read(g_GameData::LegionInfo).LegionId);
+    ChatLegion guild = guildCard(sender.world(), need(guildOf(sender), ELegionError::NotInLegion).id());
     return shareLine(sender, EChatId::LegionInvite, EChatTemplate::Recruiting, guild, std::to_string(guild.LegionId),
                      {guild.LegionName});
 }

@@ -2,7 +2,6 @@
 
 #include "engine/base/random.h"
 #include "protocol/bar.h"
-#include "protocol/legion.h"
 #include "server/common/battles.h"
 #include "server/common/calendar.h"
 #include "server/common/function.h"
@@ -11,6 +10,7 @@
 #include "server/heroes/opinions.h"
 #include "server/social/chat_shares.h"
 #include "server/social/friends.h"
+#include "server/social/guild/guild.h"
 #include "server/social/marquee.h"
 #include "server/social/world_chat.h"
 
@@ -65,10 +65,8 @@ static Player& anyNeighbour(World& world) {
 }
 
 static Player* anyMemberOf(World& world, std::int64_t guildId) {  // null: none of them is invented
-    auto guild = std::ranges::find(inventedGuilds(), guildId, &InventedGuild::id);
-    if (guild == inventedGuilds().end()) return nullptr;
-    Player* member = world.find(anyOf(guild->members));
-    return member->read(g_GameData::LegionInfo).LegionId == guildId ? member : nullptr;
+    const Guild* guild = findGuild(world, guildId);
+    return guild ? anyInventedMember(world, *guild) : nullptr;
 }
 
 // ---- What they show

@@ -234,27 +234,34 @@ def merge_game():
     ] for n in range(1, 31)])
 
 
+def rolled(heads):
+    """What the guild's reels pay: the more heads, the more kinds of things."""
+    awards = [[1, HONOUR, 20 + 10 * heads * heads], [1, GOLD, 5000 * (heads + 1)], [1, DIAMOND, 10 * (heads - 2)],
+              [BOX, 3001002, 1]]
+    return awards[:2 + (heads >= 3) + (heads == 5)]
+
+
 def guild():
     settings(
         "legion/tz_legionBaseJson", {
             "createDiamond": 500, "nameChangeDiamond": 300, "iconChangeDiamond": 100, "clearCDDiamond": 100,
-            "quitCDHour": 12, "dailyKickLimit": 5, "icon": {"iconList": [f"country/{n}" for n in range(1, 16)]},
+            "quitCDHour": 12, "dailyKickLimit": 5, "icon": {"iconList": list(range(1001, 1016))},
             "donate": {
                 "dailyCount": 3, "gold": {"cost": 20000, "exp": 10, "award": [1, 16, 50]},
                 "diamond": {"cost": 50, "exp": 50, "award": [1, 16, 200]}
             }, "boss": {
                 "buyDiamond": 50, "dailyBuyNum": 5, "combatBuff": [{"buffId": 602, "costDiamond": 20},
-                                                                   {"buffId": 701, "costDiamond": 50}]
+                                                                   {"buffId": 601, "costDiamond": 50}]
             }, "dinner": {"diamondCost": 50}, "rolling": {
                 "costDiamond": [20, 40, 60, 80, 100], "freeNum": {"leader": 3, "adviser": 2, "member": 1},
-                "rollingAward": [{"awardList": [[1, 16, 20 * n], [1, 1, 5000 * n]]} for n in range(1, 7)]
+                "rollingAward": [{"headCount": heads, "awardList": rolled(heads)} for heads in range(6)]
             }
         })
-    rights = [(1, 1, 1, 1), (2, 1, 1, 1), (3, 1, 1, 0), (4, 1, 1, 0), (5, 1, 0, 0), (7, 1, 0, 0)]
+    rights = [(1, 1, 1, 1), (2, 1, 1, 1), (3, 1, 1, 0), (4, 1, 1, 0), (6, 1, 1, 0), (8, 1, 1, 0), (5, 1, 0, 0), (7, 1, 0, 0)]
     table("legion/tz_legionAuthorityCsv", "id,leader,adviser,member,desc=language.legionAuthority.desc.{id}", rights)
-    exp = [0, 500, 2000, 5000, 10000, 20000, 40000, 70000, 120000, 200000, 320000, 500000, 750000, 1100000, 1600000]
+    exp = [0, 150, 600, 1500, 3000, 5000, 8000, 12000, 17000, 23000, 30000, 40000, 52000, 66000, 82000]
     table("legion/tz_legionLevelCsv", "level,exp,member,donateMax,tili,rollingNum",
-          [[n, need, 18 + 2 * n, 60 + 10 * n, 38 + 2 * n, 2 + n // 2] for n, need in enumerate(exp, 1)])
+          [[n, need, 18 + 2 * n, 40 + 5 * n, 38 + 2 * n, 2 + n // 2] for n, need in enumerate(exp, 1)])
     table("legion/tz_legionUnlockCsv", "id,legionLvl,name=language.legionUnlock.name.{id}",
           [[1, 1], [2, 2, "language.functionUnlock.name.101"], [3, 2], [5, 3]])
     rows = []
@@ -263,11 +270,11 @@ def guild():
         rows.append([
             n, leader + (20000 if leader < 90000 else 0), 200000 * n * n * n,
             [money(HONOUR, 100 * n),
-             money(EQUIP_SOUL, 20 * n), (BOX, 1003001 + min(n // 8, 3), 1), (BOX, 1005001, 1)],
-            shown(100 + min((n + 2) // 3, 10))
+             money(EQUIP_SOUL, 20 * n), (BOX, 1003001 + min(n // 8, 3), 1)],
+            shown(100 + min((n + 2) // 3, 10))[:3]
         ])
     table("legion/tz_legionBossCsv", "id,tid,passHurt,awardList,awardShow", rows)
-    table("legion/tz_legionBossHurtAwardCsv", "id,pid", [[n, 100 + n] for n in range(1, 11)])
+    table("legion/tz_legionBossHurtAwardCsv", "id,pid,hurt", [[n, 100 + n, 1500 * 2**n] for n in range(1, 11)])
     table("legion/tz_legionDonateTargetCsv", "target,awardList",
           [[50, [money(HONOUR, 100)]], [100, [(ITEM, 30101, 20)]], [200, [money(TICKET, 2)]],
            [300, [(BOX, 1001003, 1), money(DIAMOND, 50)]]])

@@ -107,6 +107,7 @@ static Rising monthTargets(qnMonthTaskTargetTable, &MonthTaskTargetRow::active);
 static Rising noviceTargets7(qnNoviceTask7TargetTable, &NoviceTargetRow::score);
 static Rising noviceTargets14(qnNoviceTask14TargetTable, &NoviceTargetRow::score);
 static Rising newerTargets(qnSeasonNewerTaskTargetTable, &ActiveTargetRow::active);
+static Rising guildBoxes(qnLegionBossHurtAwardTable, &LegionBossHurtAwardRow::hurt);
 static Rising donateTargets(qnLegionDonateTargetTable, &LegionDonateTargetRow::target);
 static Rising vipLevels(qnVipTable, &VipRow::exp);
 static Rising perfectChapters(qnForceTargetTable, &ForceTargetRow::target);

@@ -93,7 +93,10 @@ static Rule worldBosses(qnWorldBossTable, [](auto& boss, auto& row) { row.has(qn
 static Rule guildBuffs(kLegionBaseTable, [](auto& guild, auto& row) {
     for (auto& buff : guild.boss.combatBuff) row.has(tzTeamBuffTable, buff.buffId);
 });
-static Rule guildBosses(qnLegionBossTable, [](auto& boss, auto& row) { row.has(qnHeroTable, boss.tid); });
+static Rule guildBosses(qnLegionBossTable, [](auto& boss, auto& row) {
+    row.has(qnHeroTable, boss.tid);
+    row.must(boss.awardList.size() <= 3 && boss.awardShow.size() <= 3, "has more awards than the three that are shown");
+});
 static Rule trialBosses(qnTrialBossTable, [](auto& boss, auto& row) {
     row.hasAll(qnHeroTable, boss.p);
     row.must(boss.heroId() > 0, "has a boss in an empty slot");

@@ -14,7 +14,9 @@ struct LegionAuthorityRow {
 TABLE(LegionAuthorityRow, qnLegionAuthorityTable, "config/legion/tz_legionAuthorityCsv")
 
 struct LegionLevelRow {
-    int level = 0, exp = 0, member = 0, donateMax = 0, tili = 40, rollingNum = 0;  // tili: what its party gives
+    int level = 0, exp = 0, member = 0;  // exp: from the level before
+    int donateMax = 0;                   // so many donations of a day bring experience
+    int tili = 40, rollingNum = 0;       // what a dish of its party gives; the rolls that a member may buy in a day
     FIELDS(LegionLevelRow, level, exp, member, donateMax, tili, rollingNum)
 };
 TABLE(LegionLevelRow, qnLegionLevelTable, "config/legion/tz_legionLevelCsv")
@@ -30,7 +32,8 @@ TABLE(LegionBossRow, qnLegionBossTable, "config/legion/tz_legionBossCsv")
 
 struct LegionBossHurtAwardRow {
     int id = 0, pid = 0;
-    FIELDS(LegionBossHurtAwardRow, id, pid)
+    std::int64_t hurt = 0;  // of one fight, for a box from that pool
+    FIELDS(LegionBossHurtAwardRow, id, pid, hurt)
     void ways() const { poolObtainable(EItemGetWayType::GetWay_LegionBoss, pid); }
 };
 TABLE(LegionBossHurtAwardRow, qnLegionBossHurtAwardTable, "config/legion/tz_legionBossHurtAwardCsv")
@@ -80,8 +83,9 @@ struct LegionFreeNum {
     FIELDS(LegionFreeNum, leader, adviser, member)
 };
 struct LegionRollingAward {
+    int headCount = 0;
     AwardList awardList;
-    FIELDS(LegionRollingAward, awardList)
+    FIELDS(LegionRollingAward, headCount, awardList)
 };
 struct LegionRolling {
     std::vector<int> costDiamond;
@@ -90,7 +94,7 @@ struct LegionRolling {
     FIELDS(LegionRolling, costDiamond, freeNum, rollingAward)
 };
 struct LegionIcons {
-    std::vector<PicturePath> iconList;
+    std::vector<int> iconList;  // for getLegionIconPath
     FIELDS(LegionIcons, iconList)
 };
 struct LegionBase {

@@ -1,15 +1,14 @@
 // The world boss: each day another one, as strong as the player's level. The best fight of a day counts for its ranking.
 #include "game/common/tables/challenge_tables.h"
 #include "protocol/world_boss.h"
-#include "server/battle/line_up.h"
 #include "server/common/battles.h"
 #include "server/common/calendar.h"
 #include "server/common/function.h"
-#include "server/common/lottery.h"
 #include "server/common/mail.h"
 #include "server/common/players.h"
 #include "server/common/population.h"
 #include "server/common/tasks.h"
+#include "server/modes/big_boss.h"
 #include "server/social/ranks.h"
 
 namespace {
@@ -29,17 +28,8 @@ static const Kept<std::vector<Score>> scores{"WorldBossScores"};  // of the real
 static const Kept<std::vector<BossRecord>> records{"WorldBossRecords"};
 
 constexpr int RanksShown = 50, RecordsShown = 20, InventedRecords = 8;
-constexpr int BossSlot = 2;
 
 // ---- Ranks
-
-// It falls from each place to the next.
-static std::int64_t hurtAtPlace(int place) {
-    double level = double(levelAtPlace(place)) / levelAtPlace(1),
-           within = 1 - 0.4 * std::sqrt(double(place - 1) / InventedPlayers);
-    return std::int64_t(double(kWorldBossBaseTable->bestHurt) * std::pow(level, 2.5) * within) + InventedPlayers -
-           place;
-}
 
 INVENTED_ROLE(worldBoss) { player[g_GameData::WorldBossInfo].TopHurt = hurtAtPlace(placeOf(player.id())); }
 
@@ -93,11 +83,7 @@ NEW_DAY(worldBoss) {
 static WorldBossDetail detailOf(Player& player) {
     auto& boxes = player[bossDay].boxes;
     if (boxes.empty())
-        for (auto& row : qnWorldBossHurtAwardTable) {
-            auto pool = getRandBoxPool(row.pid);
-            auto* lot = drawLot(pool, &RandBoxRow::weight);
-            boxes.push_back({row.hurt, {lot->type, lot->id, lot->count}});
-        }
+        for (auto& row : qnWorldBossHurtAwardTable) boxes.push_back({row.hurt, drawFromPool(row.pid)});
     return {boxes};
 }
 
@@ -125,11 +111,7 @@ static WorldBossInfo& bossToFight(Player& player, int bossId) {
     return boss;
 }
 
-static BattleTeam bossTeam(int bossId, int level) {
-    LineUpRow row{.boss = BossSlot, .lv = level, .diff = kWorldBossBaseTable->diff};
-    row.p[BossSlot - 1] = qnWorldBossTable[bossId].bossShow;
-    return enemyTeam(row);
-}
+static BattleTeam bossTeam(int bossId, int level) { return bigBossTeam(qnWorldBossTable[bossId].bossShow, level); }
 
 SERVE(GS_WorldBoss_FightPreview) { ack = {req.Bid, bossTeam(bossToFight(player, req.Bid).Bid, player.level())}; }
 
@@ -169,12 +151,8 @@ static void noteBest(Player& player, std::int64_t hurt) {
     all.push_back({player.id(), hurt});
 }
 
-// The damage that the request names isn't signed, so it counts only as far as the result bears it out.
 SERVE_RESULT(GS_WorldBoss_FightResult, EFuncType::WorldBoss) {
-    std::int64_t taken = 0;
-    for (auto& wave : ack.ResultInfo.Enemy)
-        for (auto& enemy : wave.HeroList) taken += enemy.HurtData.Behit;
-    std::int64_t hurt = std::clamp<std::int64_t>(req.Hurt, 0, taken);
+    std::int64_t hurt = provenHurt(req.Hurt, ack.ResultInfo);
     player[bossDay].fight.clear();
     payHurt(player, hurt);
     noteBest(player, hurt);
@@ -214,28 +192,6 @@ SERVE(GS_WorldBoss_RankList) {
         ack.RankList.push_back({need(player.world().find(roleId)).read(g_GameData::RoleBaseInfo), {++rank, hurt}});
 }
 
-// His heroes share the damage by their power, and have all fallen.
-static BossRecord inventRecord(const Player& fighter, int bossId, std::int64_t time) {
-    std::int64_t hurt = hurtAtPlace(placeOf(fighter.id())), power = 0;
-    TipsInfo team = lineUpOf(fighter);
-    for (auto& hero : team.HeroList) power += hero.FV;
-    BattleTeam boss = bossTeam(bossId, fighter.level());
-    ResultTeam own{team.RoleBaseInfo}, enemy{boss.RoleBaseInfo, {{boss.HeroList.front(), {.Behit = hurt}}}};
-    auto& [bossDetail, bossFigures] = enemy.HeroList.front();
-    for (auto& attribute : bossDetail.AttrList) attribute.Value /= boss.Factor;
-    for (auto& hero : team.HeroList) {
-        own.HeroList.push_back(
-            {hero, {.Damage = hurt * hero.FV / power, .Behit = hero.FV, .IsDie = ECommonState::YES}});
-        bossFigures.Damage += hero.FV;
-    }
-    std::ranges::max_element(own.HeroList, {}, [](auto& hero) { return hero.HurtData.Damage; })->HurtData.IsBest =
-        ECommonState::YES;
-    return {team.RoleBaseInfo,
-            hurt,
-            time,
-            {.UUID = format("0:0:%d", time), .BattleType = EFuncType::WorldBoss, .Self = {own}, .Enemy = {enemy}}};
-}
-
 // Every seven minutes of his hours an invented player has fought him.
 SERVE(GS_WorldBoss_RecordList) {
     constexpr std::int64_t Every = 7 * Minute, Stride = 397;
@@ -244,7 +200,7 @@ SERVE(GS_WorldBoss_RecordList) {
     std::int64_t turn = std::min(serverTime(), boss.EndTm) / Every;
     for (int made = 0; made < InventedRecords && turn * Every >= boss.StartTm; ++made, --turn) {
         const Player& fighter = need(player.world().find(inventedId(int(turn * Stride % (InventedPlayers / 2)) + 1)));
-        ack.RecordList.push_back(inventRecord(fighter, boss.Bid, turn * Every));
+        ack.RecordList.push_back(inventRecord(fighter, qnWorldBossTable[boss.Bid].bossShow, EFuncType::WorldBoss, hurtAtPlace(placeOf(fighter.id())), turn * Every));
     }
     std::ranges::stable_sort(ack.RecordList, std::greater(), &BossRecord::Time);
     if (ack.RecordList.size() > RecordsShown) ack.RecordList.resize(RecordsShown);

@@ -1,0 +1,14 @@
+// What the bosses of the world and of the guilds share: nobody beats them in one fight, and only the damage counts.
+#pragma once
+#include "protocol/world_boss.h"
+#include "server/common/player.h"
+
+BattleTeam bigBossTeam(int hero, int level);
+AwardInfo drawFromPool(int poolId);  // what a box holds
+
+// The damage that a request names isn't signed, so it counts only as far as the result bears it out.
+std::int64_t provenHurt(std::int64_t claimed, const ResultInfo& result);
+
+// What an invented player deals in one fight. It falls from each place to the next.
+std::int64_t hurtAtPlace(int place);
+BossRecord inventRecord(const Player& fighter, int bossHero, int function, std::int64_t hurt, std::int64_t time);
