@@ -1,6 +1,7 @@
 // What is asked of a guild: finding and running it, its pastimes, and its boss.
 #pragma once
 #include "protocol/legion.h"
+#include "protocol/login.h"
 #include "protocol/world_boss.h"
 
 // Parts that several answers share. What is optional leaves the client's copy alone when it is missing.
@@ -82,6 +83,7 @@ struct GS_Legion_Quit_Ack : LegionInfoChanged {
 };
 struct GS_Legion_Data_Req {
     FIELDS(GS_Legion_Data_Req)
+    bool open = false;  // the answer opens the guild's window
 };
 struct GS_Legion_Data_Ack : LegionDetailChanged {
     std::optional<LegionMembers> MemberList;

@@ -9,6 +9,7 @@
 #include "game/social/chat/chat_handler.h"
 #include "game/social/friends/friend_handler.h"
 #include "game/social/guild/legion_handler.h"
+#include "game/social/guild/legion_windows.h"
 #include "protocol/chat_share.h"
 #include "protocol/replay.h"
 

@@ -2,6 +2,7 @@
 #pragma once
 #include "game/common/tables/legion_tables.h"
 #include "protocol/legion.h"
+#include "protocol/vip.h"
 
 // The text that tells what is wrong with it; 0: nothing.
 int legionNameFault(std::string_view name);
@@ -13,3 +14,6 @@ int maxLegionLevel();
 int freeRolls(int office);                  // in a day
 int rollPrice(int rolledToday, int office);  // of the next one, in diamonds; 0: it is free
 AwardList rollingAward(int heads);
+
+// He has both the week card and the month card, and may sweep the boss.
+inline bool isDailyTwoCardActive(const VipShopInfo& shop) { return shop.VipShopBaseInfo && shop.VipShopBaseInfo->DailyTwoCard; }

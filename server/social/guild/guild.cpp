@@ -2,6 +2,7 @@
 
 #include "engine/base/random.h"
 #include "game/common/tables/legion_rules.h"
+#include "server/common/grown_team.h"
 #include "server/common/population.h"
 #include "server/social/marquee.h"
 

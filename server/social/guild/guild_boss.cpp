@@ -1,8 +1,7 @@
 // A guild's bosses, one after another: the damage of all members adds up, and the next one comes the day after a fall.
-#include "engine/base/random.h"
+#include "server/common/grown_team.h"
 #include "game/common/tables/legion_rules.h"
 #include "game/common/tables/skill_tables.h"
-#include "protocol/vip.h"
 #include "server/common/battles.h"
 #include "server/common/players.h"
 #include "server/common/tasks.h"
@@ -102,7 +101,7 @@ SERVE_RESULT(GS_LegionBoss_FightResult, EFuncType::LegionBoss) {
 // Today's best fight once more, for who has both cards.
 SERVE(GS_LegionBoss_SaoDang) {
     Guild& guild = bossGuild(player);
-    need(player.read(g_GameData::VipShopInfo).BaseInfo.DailyTwoCard != 0, EErrorCode::FunctionLocked);
+    need(isDailyTwoCardActive(player.read(g_GameData::VipShopInfo)), EErrorCode::FunctionLocked);
     spendAttempt(player[g_GameData::LegionInfo].BossInfo);
     const std::int64_t hurt = player.read(bestHurt);
     need(hurt > 0, EErrorCode::NotCleared);

@@ -3,6 +3,7 @@
 #include "game/common/tables/legion_rules.h"
 #include "server/common/function.h"
 #include "server/common/players.h"
+#include "server/common/grown_team.h"
 #include "server/common/population.h"
 #include "server/modes/big_boss.h"
 #include "server/social/guild/guild.h"

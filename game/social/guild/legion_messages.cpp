@@ -1,0 +1,140 @@
+// What the server's answers do to the guild, and how other features reach it. The boss's stand in boss_fight.cpp.
+#include "game/city/tips/leads.h"
+#include "game/common/foundation/sync.h"
+#include "game/common/window/link.h"
+#include "game/homeland/visit/visit_list_wnd.h"
+#include "game/social/guild/legion_help.h"
+
+static constexpr auto putDetail = [](auto& ack) { kLegionHandler->updateLegionDetail(ack.LegionDetail); };
+static constexpr auto putBase = [](auto& ack) { kLegionHandler->updateLegionBaseInfo(ack.LegionBaseInfo); };
+static constexpr auto putSettings = [](auto& ack) { kLegionHandler->updateLegionSetInfo(ack.LegionSetInfo); };
+static constexpr auto putMembers = [](auto& ack) { kLegionHandler->updateMemberList(ack.MemberList); };
+static constexpr auto putApplications = [](auto& ack) { kLegionHandler->updateApplyList(ack.ApplyList); };
+static constexpr auto dropApplication = [](auto& ack) { kLegionHandler->deleteApplyList(ack.PlayerId); };
+static auto toast(int text) {
+    return [text] { g_Bubble.bubbleInfo(text); };
+}
+constexpr int ApplicationSent = 10670, Done = 11333;  // "Your application is on its way.", "Done!"
+
+static void hideWindows(std::initializer_list<const char*> names) {
+    for (const char* name : names)
+        if (qnBaseWnd* wnd = Windows::find(name)) wnd->hide();
+}
+
+static void enterLegion() {
+    hideWindows({"tzLegionCreateWnd", "tzLegionNoWnd"});
+    showLegionSceneWnd();
+}
+
+static void leaveLegion() {
+    kLegionHandler->forgetLegion();
+    hideWindows({"tzLegionWnd", "tzLegionRollingWnd", "tzLegionDinnerWnd", "tzLegionBossWnd", "tzLegionDonateWnd",
+                 "tzLegionOtherWnd", "tzLegionLogWnd", "tzLegionInfoWnd", "tzLegionHallWnd", "tzLegionApplyWnd",
+                 "tzLegionChangeWnd", "tzLegionSignChangeWnd", "tzLegionTipWnd", "tzLegionAuthorityWnd",
+                 "tzLegionBossRankWnd", "tzLegionBossAwardWnd", "tzLegionBossBuffWnd"});
+}
+
+// ---- Finding, joining and leaving
+
+ON_ACK(GS_Legion_Recommend, [](auto& ack) { kLegionHandler->updateRecommendList(ack.RecommendList); })
+ON_ACK(GS_Legion_Search, [](auto& ack) {
+    kLegionHandler->searchList = ack.SearchList;
+    if (ack.SearchList.empty()) g_Bubble.bubbleInfo(10679);  // "No guild found."
+    else Event_LegionSearchAck.send();
+})
+ON_ACK(GS_Legion_TipsInfo, [](auto& ack) {
+    if (ack.LegionTipsInfo) showLegionMemberWnd(*ack.LegionTipsInfo);
+})
+ON_ACK(GS_Legion_Create, change, PUT(LegionInfo), putDetail, enterLegion)
+ON_ACK(GS_Legion_Apply, [](auto& ack, auto& req) {
+    if (ack.Ret != RET_OK) return;
+    kLegionHandler->appliedIdList.insert(req.LegionId);
+    g_Bubble.bubbleInfo(ApplicationSent);
+    Event_LegionApplyAck.send();
+})
+ON_ACK(GS_Legion_JoinQuick, PUT(LegionInfo), [](auto& ack) {
+    if (!kLegionHandler->isJoinedLegion()) return g_Bubble.bubbleInfo(ApplicationSent);
+    putDetail(ack);
+    enterLegion();
+})
+ON_ACK(GS_Legion_ClearJoinCD, change, PUT(LegionInfo))
+ON_ACK(GS_Legion_Quit, PUT(LegionInfo), toast(10680), leaveLegion)  // "You have left the guild."
+
+// A guild's card, even one that was closed a moment ago, gives way to his own guild: so an applicant lands in it.
+static void takeLegionData(const GS_Legion_Data_Ack& ack, const GS_Legion_Data_Req& req) {
+    if (!g_GameData::present()) return;
+    const bool wasMember = kLegionHandler->isJoinedLegion();
+    g_GameData::LegionInfo.edit() = ack.LegionInfo;
+    putDetail(ack);
+    qnBaseWnd* card = Windows::find("tzLegionMemberWnd");
+    if (card) card->hide();
+    if (!kLegionHandler->isJoinedLegion()) {
+        g_Bubble.bubbleInfo(10681);  // "You are no longer in the guild."
+        leaveLegion();
+        if (wasMember) Event_LegionTickOutAck.send();
+        return;
+    }
+    qnBaseWnd* list = Windows::find("tzLegionNoWnd");
+    if (!wasMember && list && list->isShow()) enterLegion();
+    else if (card || req.open) showLegionSceneWnd();
+    putMembers(ack);
+}
+SYNC(GS_Legion_Data)
+ON_ACK(GS_Legion_Data, takeLegionData)
+ON_ACK(GS_Legion_Members, putBase, putMembers, Event_GuildNeighbours)
+
+// ---- Running it
+
+SYNC(GS_Legion_ApplyList)
+ON_ACK(GS_Legion_ApplyList, putApplications)
+ON_ACK(GS_Legion_ApplyPass, dropApplication, putBase)
+ON_ACK(GS_Legion_ApplyPassAll, putApplications, putBase)
+ON_ACK(GS_Legion_ApplyRefuse, dropApplication)
+ON_ACK(GS_Legion_ApplyRefuseAll, putApplications)
+static constexpr auto dropMember = [](auto& ack) { kLegionHandler->deleteMemberList(ack.PlayerId); };
+ON_ACK(GS_Legion_Kick, toast(11330), dropMember, putSettings, putBase)  // "The member was removed."
+ON_ACK(GS_Legion_OfficialSet, putSettings, Event_LegionMemberAck)
+ON_ACK(GS_Legion_NameChange, toast(Done), putBase, change)
+ON_ACK(GS_Legion_IconChange, toast(Done), putBase, change)
+ON_ACK(GS_Legion_SignChange, putSettings)
+ON_ACK(GS_Legion_JoinSet, toast(10669), putBase, Event_LegionJoinSetAck)  // "Saved."
+
+// ---- What its members do
+
+ON_ACK(GS_LegionAux_Donate, change, PUT(LegionInfo), putDetail, Event_LegionAux_Donate)
+ON_ACK(GS_LegionAux_DonateTarget, change, PUT(LegionInfo), Event_LegionDonateTarget)
+ON_ACK(GS_LegionAux_Dinner, change, PUT(LegionInfo), Event_LegionDinner)
+ON_ACK(GS_LegionAux_Rolling, change, PUT(LegionInfo), Event_LegionRollingOpenAck)
+ON_ACK(GS_LegionAux_RollingEnd, change, PUT(LegionInfo), Event_LegionLuckCatEnd)
+ON_ACK(GS_LegionAux_LogList, [](auto& ack) { kLegionHandler->loglist = ack.LogList; }, Event_LegionLogAck)
+
+// ---- The ways in
+
+LINK(legion) {
+    static const std::map<std::string, int> parts{
+        {"dinner", ElegionFuncType::Dinner}, {"rolling", ElegionFuncType::Rolling}, {"boss", ElegionFuncType::Boss}};
+    if (!page.empty()) kLegionHandler->pendingPart = parts.contains(page) ? parts.at(page) : 0;
+    kLegionHandler->openLegion();
+}
+
+LINK(legion_donate) {
+    if (kLegionHandler->isJoinedLegion()) showLegionDonateWnd();
+    else kLegionHandler->openLegion();
+}
+
+static bool askNeighbours() {
+    if (kLegionHandler->isJoinedLegion()) send(GS_Legion_Members_Req{});
+    return kLegionHandler->isJoinedLegion();
+}
+
+static Friends neighbours() {
+    Friends all;
+    for (auto& member : kLegionHandler->memberList) all.push_back({member.RoleBaseInfo, member.RoleStateInfo});
+    return all;
+}
+
+[[maybe_unused]] static const bool joinsOthers = [] {
+    guildNeighbours = {askNeighbours, neighbours};
+    g_legionOfficeOf = [](std::int64_t roleId) { return kLegionHandler->getOfficeById(roleId); };
+    return showLegionTips.by([](std::int64_t legionId) { send(GS_Legion_TipsInfo_Req{int(legionId)}); });
+}();

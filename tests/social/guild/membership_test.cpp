@@ -1,0 +1,189 @@
+// Into a guild, up in it, and out of it.
+#include "game/homeland/visit/visit_list_wnd.h"
+#include "tests/social/guild/guild_game.h"
+
+using Office = ELegionOfficial;
+
+namespace {
+struct GuildMembership : GuildGame {
+    void openCard(std::string_view sought) {
+        type("input", sought);
+        press("search");
+        press(row("guilds", 0), "row");
+        reaches("tzLegionMemberWnd");
+    }
+    void found(std::string_view name) {
+        open("legion", "tzLegionNoWnd");
+        press("create");
+        type("input", name);
+        press("approval");
+        press("create");
+        reaches("tzLegionWnd");
+    }
+    void manage(int place, std::string_view entry) {
+        press(row("members", place), "manage");
+        press(entry);
+        press("confirm");
+    }
+};
+}
+
+TEST_F(GuildMembership, AnApplicantIsAcceptedAndLandsInTheGuild) {
+    beExpelled();
+    open("legion", "tzLegionNoWnd");
+    EXPECT_TRUE(std::ranges::is_sorted(kLegionHandler->recommendList, std::greater(), &LegionBriefInfo::Active));
+    type("input", "nobody");
+    press("search");
+    EXPECT_EQ(notice(), getStringTable(10679));
+    openCard(" jade ");
+    EXPECT_FALSE(shown("tzLegionNoWnd.quick"));
+    Sent<GS_Legion_Apply_Req> sent;
+    press("apply");
+    press("apply");
+    EXPECT_EQ(sent.size(), 1u);
+    EXPECT_FALSE(kLegionHandler->isJoinedLegion());
+    ASSERT_TRUE(reaches("tzLegionWnd", 6));
+    EXPECT_EQ(text("name"), "Jade Wolves");
+    EXPECT_FALSE(shown("applications"));
+    back();
+    reaches("tzMainWnd");
+}
+
+TEST_F(GuildMembership, WhoLeavesWaitsOrPaysAndThenJoinsQuicklyWhereHisLinkLeads) {
+    open();
+    press("menu");
+    press("leave");
+    press("yes");
+    EXPECT_EQ(notice(), getStringTable(10680));
+    reaches("tzMainWnd");
+    open("legion_boss", "tzLegionNoWnd");
+    press("quick");
+    EXPECT_TRUE(text("time").starts_with("11:59:"));
+    auto before = diamonds();
+    press("clear");
+    EXPECT_EQ(before - diamonds(), kLegionBaseTable->clearCDDiamond);
+    press("quick");
+    run(2);
+    EXPECT_EQ(top(), "tzLegionBossWnd");
+}
+
+TEST_F(GuildMembership, AnExpelledOfficerKeepsNothingOfHisGuild) {
+    open();
+    ASSERT_TRUE(kLegionHandler->hasRedLegionApply());
+    press("menu");
+    press("terms");
+    beExpelled();
+    EXPECT_EQ(notice(), getStringTable(10681));
+    EXPECT_EQ(top(), "tzMainWnd");
+    EXPECT_FALSE(kLegionHandler->isOfficer() || kLegionHandler->hasRedPoint());
+    EXPECT_TRUE(kLegionHandler->memberList.empty() && kLegionHandler->applyList.empty());
+}
+
+TEST_F(GuildMembership, AFounderAcceptsPromotesExpelsHandsOverAndLeaves) {
+    beExpelled();
+    found(" Night Watch ");
+    EXPECT_EQ(text("name"), "Night Watch");
+    ASSERT_TRUE(until([] { return kLegionHandler->applyList.size() == 3; }, 90));
+    press("applications");
+    press(row("applications", 0), "accept");
+    press("acceptAll");
+    EXPECT_TRUE(shown("empty"));
+    back();
+    reaches("tzLegionWnd");
+    EXPECT_TRUE(text("count").ends_with("4/20"));
+
+    press("menu");
+    press("leave");
+    press("yes");
+    EXPECT_EQ(notice(), getStringTable(11523));
+    press("no");
+    press("close");
+    press("members");
+    EXPECT_FALSE(row("members", 0).part("manage").visible);
+    auto members = kLegionHandler->memberList;
+    manage(2, "adviser");
+    EXPECT_EQ(kLegionHandler->getOfficeById(members[2].id()), Office::Adviser);
+    manage(3, "expel");
+    press("confirm");
+    EXPECT_EQ(text("count"), "3/20");
+    manage(1, "leader");
+    press("confirm");
+    EXPECT_EQ(kLegionHandler->getSelfOffice(), Office::Member);
+    press("close");
+    press("menu");
+    EXPECT_FALSE(shown("terms"));
+    press("leave");
+    press("yes");
+    reaches("tzMainWnd");
+}
+
+TEST_F(GuildMembership, AnAdviserMayOnlyExpelMembersAndOnlySoManyADay) {
+    guild().LegionSetInfo.KickCount = kLegionBaseTable->dailyKickLimit;
+    open();
+    press("members");
+    constexpr int Officers = 4;
+    for (int place = 0; place <= Officers; ++place) EXPECT_EQ(row("members", place).part("manage").visible, place == Officers);
+    press(row("members", Officers), "manage");
+    EXPECT_FALSE(shown("offices"));
+    press("confirm");
+    EXPECT_EQ(notice(), getStringTable(10398));
+}
+
+TEST_F(GuildMembership, OnlyWhatHasChangedIsChargedAndBadTextsStayHere) {
+    open();
+    press("crest");
+    press("change");
+    Sent<GS_Legion_NameChange_Req> sent;
+    auto before = diamonds();
+    for (auto [name, toast] : {std::pair{"", 10762}, {"Café", 10753}}) {
+        type("input", name);
+        press("change");
+        EXPECT_EQ(notice(), getStringTable(toast));
+    }
+    type("input", "Dawn Guard ");
+    press(Panel(*part("emblems").children()[6]), "");
+    press("change");
+    EXPECT_TRUE(sent.empty());
+    EXPECT_EQ(before - diamonds(), kLegionBaseTable->iconChangeDiamond);
+    type("input", "Dusk Guard");
+    press("change");
+    press("close");
+    EXPECT_EQ(text("name"), "Dusk Guard");
+
+    press("editNotice");
+    press("confirm");
+    EXPECT_EQ(notice(), getStringTable(10756));
+    type("input", " \"Rest\" day ");
+    press("confirm");
+    EXPECT_EQ(guild().LegionSetInfo.LegionSign, " \"Rest\" day ");
+}
+
+TEST_F(GuildMembership, TheNoticeBubbleComesAndGoesAndTheLevelPagesGoRound) {
+    open();
+    run(0.5);
+    EXPECT_TRUE(shown("bubble"));
+    run(3);
+    EXPECT_FALSE(shown("bubble"));
+    press("noticeBoard");
+    press("levels");
+    for (int page = kLegionHandler->getMyLegionLevel(); page > 1; --page) press("left");
+    EXPECT_EQ(text("rolls"), getStringTable(10751));
+    press("left");
+    EXPECT_EQ(text("page"), getStringTable(13121, maxLegionLevel()));
+}
+
+TEST_F(GuildMembership, MembersAndLogAreAskedForAtMostEveryTenSeconds) {
+    open();
+    Sent<GS_Legion_Members_Req> members;
+    Sent<GS_LegionAux_LogList_Req> logs;
+    for (auto [pause, asked] : {std::pair{0, 1u}, {4, 1u}, {6, 2u}}) {
+        run(pause);
+        for (auto* button : {"members", "log"}) {
+            press(button);
+            press("close");
+        }
+        EXPECT_EQ(members.size(), asked);
+        EXPECT_EQ(logs.size(), asked);
+    }
+    EXPECT_EQ(guildNeighbours.members().size(), guild().members.size());
+}
