@@ -11,9 +11,11 @@ inline constexpr int LegionNameHasBadWords = 10754;  // "Please choose another n
 
 int maxLegionLevel();
 
-int freeRolls(int office);                  // in a day
+int freeRolls(int office);                   // in a day
 int rollPrice(int rolledToday, int office);  // of the next one, in diamonds; 0: it is free
 AwardList rollingAward(int heads);
 
 // He has both the week card and the month card, and may sweep the boss.
-inline bool isDailyTwoCardActive(const VipShopInfo& shop) { return shop.VipShopBaseInfo && shop.VipShopBaseInfo->DailyTwoCard; }
+inline bool isDailyTwoCardActive(const VipShopInfo& shop) {
+    return shop.VipShopBaseInfo && shop.VipShopBaseInfo->DailyTwoCard;
+}

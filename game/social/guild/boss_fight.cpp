@@ -58,7 +58,8 @@ WINDOW(tzLegionBossBuffWnd, showLegionBossBuff)
 
 static constexpr auto putBoss = [](auto& ack) { kLegionHandler->updateLegionBossInfo(ack.LegionBossInfo); };
 
-ON_ACK(GS_LegionBoss_FightPreview, PUT(EnemyTeam), [](auto& ack) { Event_GS_LegionBoss_FightPreview_Ack.send(ack.BossId); })
+ON_ACK(GS_LegionBoss_FightPreview, PUT(EnemyTeam),
+       [](auto& ack) { Event_GS_LegionBoss_FightPreview_Ack.send(ack.BossId); })
 
 BATTLE_MODE(legionBoss, {COMBAT_TYPE_LEGIONBOSS}, {.fight = [](const Fight&) { showLegionBossBuff(); }})
 
@@ -84,7 +85,9 @@ static const ResultRoute route({COMBAT_TYPE_LEGIONBOSS}, Event_LegionBossResult_
 
 ON_ACK(GS_LegionBoss_FightResult, change, PUT(LegionInfo), putBoss, balance, Event_LegionBossResult_Ack)
 
-static void keepSweepAwards(const Changed& ack) { g_Self::kWorldBossHandler->sweepAwardList = ack.AwardList.value_or(AwardList{}); }
+static void keepSweepAwards(const Changed& ack) {
+    g_Self::kWorldBossHandler->sweepAwardList = ack.AwardList.value_or(AwardList{});
+}
 ON_ACK(GS_LegionBoss_SaoDang, change, PUT(LegionInfo), putBoss, Event_LegionBossAck, keepSweepAwards,
        Event_LegionBoss_SaoDong_Ack)
 ON_ACK(GS_LegionBoss_PassAward, change, PUT(LegionInfo), Event_LegionBossAck)

@@ -15,7 +15,8 @@ static void donate(int money, const LegionDonation& gift) {
 }
 
 static void claimBox(int target) {
-    if (kLegionHandler->isDonateTargetGetted(target)) g_Bubble.bubbleInfo(10265);  // "You have claimed everything here."
+    if (kLegionHandler->isDonateTargetGetted(target))
+        g_Bubble.bubbleInfo(10265);  // "You have claimed everything here."
     else send(GS_LegionAux_DonateTarget_Req{target});
 }
 

@@ -29,7 +29,8 @@ static void applyTo(const LegionBaseInfo& guild) {
     if (own && own == guild.LegionId) g_Bubble.bubbleInfo(11214);  // "This is your own guild."
     else if (own) showLegionQuitWnd();
     else if (kLegionHandler->getJoinWait() > 0) showLegionJoinCdWnd();
-    else if (kLegionHandler->isApplied(guild.LegionId)) g_Bubble.bubbleInfo(10670);  // "Your application is on its way."
+    else if (kLegionHandler->isApplied(guild.LegionId))
+        g_Bubble.bubbleInfo(10670);  // "Your application is on its way."
     else if (g_GameData::RoleBaseInfo->Level < guild.JoinLvl) g_Bubble.bubbleInfo(10414);  // "Your level is too low..."
     else send(GS_Legion_Apply_Req{guild.LegionId});
 }
@@ -37,7 +38,8 @@ static void applyTo(const LegionBaseInfo& guild) {
 namespace {
 class tzLegionNoWnd : public qnBaseWnd {
 public:
-    tzLegionNoWnd() : qnBaseWnd("social/legion_have_nojoin", {.full = true, .outside = "", .newTag = ENewTagType::Legion}) {
+    tzLegionNoWnd()
+        : qnBaseWnd("social/legion_have_nojoin", {.full = true, .outside = "", .newTag = ENewTagType::Legion}) {
         money({EMoneyType::Diamond});
         part<EditBox>("input").setHint(getStringTable(10415));  // "Guild name or ID"
         onTap("search", [this] { search(); });
@@ -103,7 +105,8 @@ public:
         text("active", "%s%d", getStringTable(10401), guild.Active);                          // "Activity: "
         text("count", "%s%d/%d", getStringTable(10400), guild.MemberCount, guild.MemberMax);  // "Members: "
         // "To join: ", "By approval", "Free to join"
-        text("terms", "%sLv.%d    %s", getStringTable(11580), guild.JoinLvl, getStringTable(guild.Confirm ? 10395 : 10394));
+        text("terms", "%sLv.%d    %s", getStringTable(11580), guild.JoinLvl,
+             getStringTable(guild.Confirm ? 10395 : 10394));
         auto showMember = [offices = card.LegionSetInfo](Panel row, const RoleBaseInfo& role) {
             showPlayerPlate(row, role);
             setLegionOffice(row, "office", offices.officeOf(role.RoleId));
@@ -153,7 +156,8 @@ public:
 
     void refresh(bool isLeaving) {
         state("", isLeaving ? "leaving" : "");
-        say("warning", 13098, kLegionBaseTable->quitCDHour);  // "You must wait %d hours before you can join another guild."
+        say("warning", 13098,
+            kLegionBaseTable->quitCDHour);  // "You must wait %d hours before you can join another guild."
         for (auto* price : {"clear", "price"}) cost(price, EMoneyType::Diamond, kLegionBaseTable->clearCDDiamond);
         everySecond("wait", [this, isLeaving] {
             if (!isLeaving) showWait();

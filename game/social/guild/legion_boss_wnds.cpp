@@ -47,7 +47,8 @@ static std::string attemptsText() {
 // Four in a row: the present one is the third, except near the ends.
 static std::vector<int> bossesInSight() {
     constexpr int Shown = 4, Before = 2;
-    const int all = int(qnLegionBossTable.size()), first = std::max(1, std::min(boss().BossId - Before, all - Shown + 1));
+    const int all = int(qnLegionBossTable.size()),
+              first = std::max(1, std::min(boss().BossId - Before, all - Shown + 1));
     std::vector<int> numbers;
     for (int number = first; number < first + Shown && number <= all; ++number) numbers.push_back(number);
     return numbers;
@@ -79,14 +80,18 @@ static void showPassAward(Panel row, const LegionBossRow& stage) {
     row.say("stage", 10162, stage.id);  // "Stage %d"
     row.picture("face", getPlayerHeadIconPath(stage.tid));
     row.slots("awards").fill(stage.awardList, {.name = false, .effect = true});
-    row.claim("get", taken ? ECommonState::END : passed ? ECommonState::YES : ECommonState::NO,
+    row.claim("get",
+              taken    ? ECommonState::END
+              : passed ? ECommonState::YES
+                       : ECommonState::NO,
               [id = stage.id] { send(GS_LegionBoss_PassAward_Req{id}); });
 }
 
 namespace {
 class tzLegionBossWnd : public qnBaseWnd {
 public:
-    tzLegionBossWnd() : qnBaseWnd("social/legion_boss", {.full = true, .outside = "", .newTag = ENewTagType::LegionBoss}) {
+    tzLegionBossWnd()
+        : qnBaseWnd("social/legion_boss", {.full = true, .outside = "", .newTag = ENewTagType::LegionBoss}) {
         money({EMoneyType::Diamond});
         onTap("rule", [] { showRuleWnd(RuleType_LegionBoss); });
         onTap("ranking", [] { send(GS_LegionBoss_RankList_Req{}); });

@@ -101,9 +101,13 @@ const LegionDetail* qnLegionHandler::legionDetail() const {
 
 double qnLegionHandler::getJoinWait() const { return std::max(0., double(own().JoinTm) - legionNow()); }
 
-bool qnLegionHandler::getLegionBossAward(int bossId) const { return std::ranges::count(own().BossInfo.PassAward, bossId); }
+bool qnLegionHandler::getLegionBossAward(int bossId) const {
+    return std::ranges::count(own().BossInfo.PassAward, bossId);
+}
 
-bool qnLegionHandler::isDonateTargetGetted(int target) const { return std::ranges::count(own().Donate.WeekTarget, target); }
+bool qnLegionHandler::isDonateTargetGetted(int target) const {
+    return std::ranges::count(own().Donate.WeekTarget, target);
+}
 
 // ---- Red points
 
@@ -117,7 +121,8 @@ bool qnLegionHandler::hasRedPointRolling() const {
 
 bool qnLegionHandler::hasRedPointParty() const {
     auto waits = [this, now = legionNow()](const LegionDish& dish) {
-        bool reminds = dish.Index >= 1 && dish.Index <= std::ssize(partyRequireNotify) && partyRequireNotify[dish.Index - 1];
+        bool reminds =
+            dish.Index >= 1 && dish.Index <= std::ssize(partyRequireNotify) && partyRequireNotify[dish.Index - 1];
         bool isServed = dish.StartTm < now && now < dish.EndTm;
         return dish.State != ECommonState::END && (isServed || (reminds && now > dish.EndTm));
     };
@@ -130,7 +135,9 @@ bool qnLegionHandler::hasRedPointTask() const {
 }
 
 bool qnLegionHandler::hasRedPointDonate() const {
-    auto waits = [this](auto& box) { return box.target <= own().Donate.WeekDonate && !isDonateTargetGetted(box.target); };
+    auto waits = [this](auto& box) {
+        return box.target <= own().Donate.WeekDonate && !isDonateTargetGetted(box.target);
+    };
     return isJoinedLegion() && (own().Donate.DailyCount < kLegionBaseTable->donate.dailyCount ||
                                 std::ranges::any_of(qnLegionDonateTargetTable.records(), waits));
 }

@@ -44,7 +44,9 @@ void showLegionHead(Panel head, const LegionDetail& guild) {
     head.text("number", getStringTable(11132) + std::to_string(guild.LegionBaseInfo.LegionId));  // "ID: "
     auto& members = kLegionHandler->memberList;
     auto leader = std::ranges::find(members, guild.LegionSetInfo.LeaderId, &LegionMemberInfo::id);
-    head.plainText("leader", leader == members.end() ? "" : getStringTable(10942) + ": " + leader->RoleBaseInfo.RoleName);  // "Leader"
+    head.plainText("leader", leader == members.end()
+                                 ? ""
+                                 : getStringTable(10942) + ": " + leader->RoleBaseInfo.RoleName);  // "Leader"
 }
 
 std::string legionNotice() {

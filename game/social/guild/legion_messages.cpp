@@ -129,7 +129,8 @@ static bool askNeighbours() {
 
 static Friends neighbours() {
     Friends all;
-    for (auto& member : kLegionHandler->memberList) all.push_back({member.RoleBaseInfo, member.RoleStateInfo});
+    for (auto& member : kLegionHandler->memberList)
+        if (member.id() != g_GameData::RoleBaseInfo->RoleId) all.push_back({member.RoleBaseInfo, member.RoleStateInfo});
     return all;
 }
 

@@ -29,7 +29,8 @@ constexpr Station Stations[] = {
 class tzLegionWnd : public qnBaseWnd {
 public:
     tzLegionWnd()
-        : qnBaseWnd("social/legion", {.full = true, .retain = Retain::Lv3, .outside = "", .newTag = ENewTagType::Legion}) {
+        : qnBaseWnd("social/legion",
+                    {.full = true, .retain = Retain::Lv3, .outside = "", .newTag = ENewTagType::Legion}) {
         money({EMoneyType::Diamond, EMoneyType::Legion});
         setUpHall();
         onTap("crest", showLegionInfoWnd);
@@ -48,8 +49,11 @@ public:
     }
 
     void onShow() override {
+        constexpr float NoticeWait = 0.125f;
         testUnusedMem();
-        run("top").play("", "tell");
+        show("bubble", false);
+        auto reveal = [this](bool visible) { return [this, visible] { show("bubble", visible); }; };
+        run("top").wait(NoticeWait).then(reveal(true)).play("", "tell").then(reveal(false));
     }
 
     void refresh() {
@@ -61,7 +65,9 @@ private:
     void setUpHall() {
         for (auto& station : Stations) {
             onTap(station.id, [&station] { station.enter(); });
-            panel(station.id).badge("plate", [&station] { return std::invoke(station.waits, *kLegionHandler.operator->()); });
+            panel(station.id).badge("plate", [&station] {
+                return std::invoke(station.waits, *kLegionHandler.operator->());
+            });
         }
         onTap("donate", showLegionDonateWnd);
         panel("donate").badge("plate", [] { return kLegionHandler->hasRedPointDonate(); });
@@ -87,7 +93,8 @@ private:
         constexpr float ReelsWait = 0.5f;
         auto station = std::ranges::find(Stations, std::exchange(kLegionHandler->pendingPart, 0), &Station::part);
         if (station == std::end(Stations)) return;
-        if (station->part == ElegionFuncType::Rolling) run("hall").wait(ReelsWait).then([station] { station->enter(); });
+        if (station->part == ElegionFuncType::Rolling)
+            run("hall").wait(ReelsWait).then([station] { station->enter(); });
         else station->enter();
     }
 };
@@ -124,7 +131,8 @@ private:
         auto* pattern = qnLogTempTable.getRecord(line.Content.Label);
         row.show("stripe", index % 2);
         row.text("time", SprintfMMDD(double(line.LogTm)) + " " + getTimeOfDay(double(line.LogTm)));
-        row.plainText("words", pattern ? removeColorString(getContentString(pattern->temp.key, line.Content.Params)) : "");
+        row.plainText("words",
+                      pattern ? removeColorString(getContentString(pattern->temp.key, line.Content.Params)) : "");
     }
 };
 }

@@ -76,7 +76,7 @@ private:
 
     void expel() const {
         if (g_GameData::LegionDetail->LegionSetInfo.KickCount >= kLegionBaseTable->dailyKickLimit)
-            return g_Bubble.bubbleInfo(10398);             // "No more members can be removed today."
+            return g_Bubble.bubbleInfo(10398);                // "No more members can be removed today."
         askFirst(11729, GS_Legion_Kick_Req{member_.RoleId});  // "Remove %s from the guild?"
     }
 
@@ -88,7 +88,8 @@ private:
     }
 
     void askFirst(int question, auto request) const {
-        showMessageBoxWnd(getStringTable(question, withoutMarkup(member_.RoleName)), [request] { sendAndClose(request); });
+        showMessageBoxWnd(getStringTable(question, withoutMarkup(member_.RoleName)),
+                          [request] { sendAndClose(request); });
     }
 
     static void sendAndClose(auto request) {
@@ -124,7 +125,8 @@ private:
         const int office = kLegionHandler->getOfficeById(member.id());
         const bool online = member.RoleStateInfo.State == ERoleState::Online;
         showPlayerPlate(row, member.RoleBaseInfo);
-        row.picture("row", member.id() == g_Self::getPlayerId() ? "image/tz_friend/friend_cell_self.png" : "image/tz_friend/friend_cell.png");
+        row.picture("row", member.id() == g_Self::getPlayerId() ? "image/tz_friend/friend_cell_self.png"
+                                                                : "image/tz_friend/friend_cell.png");
         row.state("row", online ? "online" : "");
         row.text("note", online ? getStringTable(10206) : timeSince(double(member.RoleStateInfo.LoginTm)));  // "Online"
         row.picture("office", format("image/tz_legion/legion_office%d.png", office));
@@ -132,7 +134,8 @@ private:
         row.show("managing", kLegionHandler->isOfficer());
         row.show("manage", office < kLegionHandler->getSelfOffice());
         row.onTap("manage", [role = member.RoleBaseInfo] { openWnd<tzLegionManageWnd>(role); });
-        row.onTap("row", [member] { send(GS_Formation_TipsInfo_Req{member.id(), EFormationTip::Legion, member.Active}); });
+        row.onTap("row",
+                  [member] { send(GS_Formation_TipsInfo_Req{member.id(), EFormationTip::Legion, member.Active}); });
     }
 };
 
@@ -154,7 +157,8 @@ public:
         auto& guild = g_GameData::LegionDetail->LegionBaseInfo;
         show("terms", kLegionHandler->legionDetail());
         // "To join: ", "The leader approves each member", "Reach Lv.%d"
-        text("terms", getStringTable(11473) + (guild.Confirm ? getStringTable(10404) : getStringTable(10405, guild.JoinLvl)));
+        text("terms",
+             getStringTable(11473) + (guild.Confirm ? getStringTable(10404) : getStringTable(10405, guild.JoinLvl)));
     }
 
 private:

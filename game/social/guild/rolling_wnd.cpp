@@ -38,8 +38,13 @@ public:
 
     void onFrameUpdate(float dt) override {
         if (!spinning_) return;
-        for (SymbolReel* reel : reels()) reel->advance(dt);
-        if (std::ranges::none_of(reels(), &SymbolReel::isSpinning)) refresh();
+        auto all = reels();
+        float framesLeft = 0;  // of those further right, which come to rest first
+        for (auto reel = all.rbegin(); reel != all.rend(); ++reel) {
+            (*reel)->advance(dt, framesLeft);
+            framesLeft = std::max(framesLeft, (*reel)->framesLeft());
+        }
+        if (std::ranges::none_of(all, &SymbolReel::isSpinning)) refresh();
     }
 
 private:

@@ -29,7 +29,8 @@ SymbolReel::SymbolReel() {
         Sprite& face = drum.add<Sprite>();
         face.setSize({FaceSize, FaceSize});
         face.anchor = {0.5f, 0.5f};
-        face.setPicture(cell ? format("guild/symbol/%d", (cell - 1) % Symbols + 1) : getAwardIconPath(EResourceType::Box, PrizeBox));
+        face.setPicture(cell ? format("guild/symbol/%d", (cell - 1) % Symbols + 1)
+                             : getAwardIconPath(EResourceType::Box, PrizeBox));
         strip_.push_back(&face);
     }
     rest(0);
@@ -45,20 +46,23 @@ void SymbolReel::rest(int symbol) {
 void SymbolReel::spinTo(int symbol, int number) {
     symbol_ = std::clamp(symbol, 0, Symbols);
     number_ = number;
-    laps_ = 0;
+    fastLaps_ = 8 - number;
     spinning_ = true;
 }
 
-void SymbolReel::advance(float dt) {
+float SymbolReel::framesLeft() const {
+    if (!spinning_) return 0;
+    return fastLaps_ ? std::numeric_limits<float>::infinity() : std::ceil((restPlace(symbol_) - at_) / creep());
+}
+
+void SymbolReel::advance(float dt, float notBefore) {
     if (!spinning_) return;
-    const int fastLaps = 8 - number_;
-    const auto creep = float(number_ + 7);  // a frame, however long that is
-    at_ += laps_ < fastLaps ? std::max(FastSpeed * dt - float(number_), 1.f) : creep;
+    at_ += fastLaps_ ? std::max(FastSpeed * dt - float(number_), 1.f) : creep();
     if (at_ >= LapEnds) {
-        ++laps_;
         at_ = LapBegins;
+        if (!--fastLaps_ && notBefore > 0 && framesLeft() <= notBefore) ++fastLaps_;
     }
-    if (laps_ >= fastLaps && at_ >= restPlace(symbol_)) rest(symbol_);
+    if (!fastLaps_ && at_ >= restPlace(symbol_)) rest(symbol_);
     else arrange();
 }
 

@@ -9,7 +9,9 @@ public:
 
     void rest(int symbol);                // 0: nothing was rolled
     void spinTo(int symbol, int number);  // `number`: its place in the machine, from 1; a later one stops sooner
-    void advance(float dt);               // once in each frame
+    // Once in each frame. It runs more laps as long as it would rest within so many frames, before its neighbours.
+    void advance(float dt, float notBefore);
+    float framesLeft() const;  // endless while it still runs fast
     bool isSpinning() const { return spinning_; }
     int symbol() const { return symbol_; }  // on which it rests, or will
     float place() const { return at_; }
@@ -17,8 +19,10 @@ public:
     void arrange() override;
 
 private:
+    float creep() const { return float(number_ + 7); }  // in a frame, however long that is
+
     std::vector<Sprite*> strip_;
     float at_ = 0;
-    int symbol_ = 0, number_ = 1, laps_ = 0;
+    int symbol_ = 0, number_ = 1, fastLaps_ = 0;
     bool spinning_ = false;
 };

@@ -200,7 +200,8 @@ SERVE(GS_WorldBoss_RecordList) {
     std::int64_t turn = std::min(serverTime(), boss.EndTm) / Every;
     for (int made = 0; made < InventedRecords && turn * Every >= boss.StartTm; ++made, --turn) {
         const Player& fighter = need(player.world().find(inventedId(int(turn * Stride % (InventedPlayers / 2)) + 1)));
-        ack.RecordList.push_back(inventRecord(fighter, qnWorldBossTable[boss.Bid].bossShow, EFuncType::WorldBoss, hurtAtPlace(placeOf(fighter.id())), turn * Every));
+        ack.RecordList.push_back(inventRecord(fighter, qnWorldBossTable[boss.Bid].bossShow, EFuncType::WorldBoss,
+                                              hurtAtPlace(placeOf(fighter.id())), turn * Every));
     }
     std::ranges::stable_sort(ack.RecordList, std::greater(), &BossRecord::Time);
     if (ack.RecordList.size() > RecordsShown) ack.RecordList.resize(RecordsShown);

@@ -65,7 +65,8 @@ static void inventGuild(World& world, const InventedGuild& plan) {
     base.JoinLvl = (plan.level - 1) * JoinLevelsPerLevel;
     base.Confirm = plan.id % 3 == 1;
     Guild& guild = enrol(world, base);
-    for (std::int64_t roleId : plan.members) guild.members.push_back({roleId, random(10, plan.level * ActivityPerLevel)});
+    for (std::int64_t roleId : plan.members)
+        guild.members.push_back({roleId, random(10, plan.level * ActivityPerLevel)});
     recount(guild);
     guild.LegionSetInfo = {.LeaderId = plan.members[0],
                            .Adviser = {plan.members[1], plan.members[2]},

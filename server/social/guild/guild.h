@@ -29,9 +29,9 @@ struct GuildHit {  // of an invented member; the record of his fight is made whe
 struct Guild : LegionDetail {
     std::vector<GuildMember> members;
     std::vector<GuildApplication> applications;
-    std::vector<LegionLog> log;  // the newest first
-    std::vector<GuildHit> hits;  // likewise
-    int day = 0, donations = 0;  // the day that it has come to, and the donations of that day
+    std::vector<LegionLog> log;                      // the newest first
+    std::vector<GuildHit> hits;                      // likewise
+    int day = 0, donations = 0;                      // the day that it has come to, and the donations of that day
     std::int64_t livedUntil = 0, lastApplicant = 0;  // of its invented members and applicants
     FIELDS_OF(LegionDetail, Guild, members, applications, log, hits, day, donations, livedUntil, lastApplicant)
 

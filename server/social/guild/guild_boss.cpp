@@ -1,8 +1,8 @@
 // A guild's bosses, one after another: the damage of all members adds up, and the next one comes the day after a fall.
-#include "server/common/grown_team.h"
 #include "game/common/tables/legion_rules.h"
 #include "game/common/tables/skill_tables.h"
 #include "server/common/battles.h"
+#include "server/common/grown_team.h"
 #include "server/common/players.h"
 #include "server/common/tasks.h"
 #include "server/modes/attempts.h"
@@ -12,7 +12,7 @@
 constexpr int DailyFights = 2, FightActivity = 20;
 constexpr std::size_t RecordsShown = 20;
 
-static const Kept<std::int64_t> bestHurt{"GuildBossBest"};          // of a player's fights today
+static const Kept<std::int64_t> bestHurt{"GuildBossBest"};           // of a player's fights today
 static const Kept<std::vector<BossRecord>> records{"GuildRecords"};  // of the real members, by guild
 
 NEW_DAY(guildBoss) {
@@ -23,7 +23,8 @@ NEW_DAY(guildBoss) {
 void summonBoss(Guild& guild, int bossId) {
     Seeded forAllGuilds(std::uint64_t(bossId + 1));
     guild.LegionBossInfo = {.BossId = bossId};
-    for (auto& box : qnLegionBossHurtAwardTable) guild.LegionBossInfo.HurtList.push_back({box.hurt, drawFromPool(box.pid)});
+    for (auto& box : qnLegionBossHurtAwardTable)
+        guild.LegionBossInfo.HurtList.push_back({box.hurt, drawFromPool(box.pid)});
     for (auto& member : guild.members) member.hurt = 0;
 }
 

@@ -12,7 +12,9 @@
 
 using Office = ELegionOfficial;
 
-static Player& playerOf(World& world, std::int64_t roleId) { return need(world.find(roleId), EErrorCode::PlayerNotFound); }
+static Player& playerOf(World& world, std::int64_t roleId) {
+    return need(world.find(roleId), EErrorCode::PlayerNotFound);
+}
 
 static LegionMembers membersOf(World& world, const Guild& guild) {
     LegionMembers members;
@@ -96,9 +98,11 @@ static void needFreeToJoin(Player& player) {
 }
 
 static void needFreeName(World& world, const std::string& name, int ownId = 0) {
-    need(name == trim(name) && letterCount(name) <= MAX_ROLENAME_LEN && !legionNameFault(name), EErrorCode::NameIllegal);
+    need(name == trim(name) && letterCount(name) <= MAX_ROLENAME_LEN && !legionNameFault(name),
+         EErrorCode::NameIllegal);
     for (const Guild* guild : allGuilds(world))
-        need(guild->id() == ownId || lowerCase(guild->LegionBaseInfo.LegionName) != lowerCase(name), EErrorCode::NameTaken);
+        need(guild->id() == ownId || lowerCase(guild->LegionBaseInfo.LegionName) != lowerCase(name),
+             EErrorCode::NameTaken);
 }
 
 static void needEmblem(int icon) { need(std::ranges::count(kLegionBaseTable->icon.iconList, icon) > 0); }
@@ -238,7 +242,8 @@ SERVE(GS_Legion_Kick) {
 SERVE(GS_Legion_OfficialSet) {
     Guild& guild = ownGuild(player, Office::Leader);
     Player& member = subordinate(player, guild, req.PlayerId);
-    need(req.Official >= Office::Member && req.Official <= Office::Leader && req.Official != guild.officeOf(member.id()));
+    need(req.Official >= Office::Member && req.Official <= Office::Leader &&
+         req.Official != guild.officeOf(member.id()));
     need(req.Official != Office::Leader || guild.LegionSetInfo.LeaderChangeCD <= serverTime(), EErrorCode::Cooling);
     appoint(guild, member, req.Official);
     ack.LegionSetInfo = guild.LegionSetInfo;

@@ -49,7 +49,8 @@ void donate(Guild& guild, Player& who, int money, std::int64_t time) {
     addActivity(guild, who, DonationActivity);
     if (++guild.donations > qnLegionLevelTable[guild.LegionBaseInfo.Level].donateMax)
         return writeLog(guild, gold ? ELegionLog::GaveGoldLate : ELegionLog::GaveDiamondsLate, who, {cost}, time);
-    writeLog(guild, gold ? ELegionLog::GaveGold : ELegionLog::GaveDiamonds, who, {cost, std::to_string(gift.exp)}, time);
+    writeLog(guild, gold ? ELegionLog::GaveGold : ELegionLog::GaveDiamonds, who, {cost, std::to_string(gift.exp)},
+             time);
     gainExp(who.world(), guild, gift.exp);
 }
 
@@ -95,7 +96,8 @@ SERVE(GS_LegionAux_Dinner) {
     need(std::exchange(dish.State, ECommonState::END) != ECommonState::END, EErrorCode::AwardTaken);
     need(dish.StartTm <= serverTime() && (paid || !missed), EErrorCode::NotInOpenTime);
     if (paid) player.pay(EMoneyType::Diamond, kLegionBaseTable->dinner.diamondCost * (missed ? 2 : 1));
-    player.give(EResourceType::Money, EMoneyType::Tili, qnLegionLevelTable[guild.LegionBaseInfo.Level].tili * (paid ? 2 : 1));
+    player.give(EResourceType::Money, EMoneyType::Tili,
+                qnLegionLevelTable[guild.LegionBaseInfo.Level].tili * (paid ? 2 : 1));
     dine(guild, player, paid);
     did(player, ETaskType::LegionDinner);
     ack.LegionInfo = own;

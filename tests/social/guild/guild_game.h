@@ -26,6 +26,11 @@ struct GuildGame : testing::Test, CampaignGame {
         reaches(window);
     }
 
+    void type(std::string_view id, std::string_view typed) {
+        Game::type(id, typed);
+        run(0.1);
+    }
+
     Panel row(std::string_view list, int index) {
         auto& view = dynamic_cast<ListView&>(part(list));
         view.scrollTo(index);

@@ -122,7 +122,8 @@ TEST_F(GuildMembership, AnAdviserMayOnlyExpelMembersAndOnlySoManyADay) {
     open();
     press("members");
     constexpr int Officers = 4;
-    for (int place = 0; place <= Officers; ++place) EXPECT_EQ(row("members", place).part("manage").visible, place == Officers);
+    for (int place = 0; place <= Officers; ++place)
+        EXPECT_EQ(row("members", place).part("manage").visible, place == Officers);
     press(row("members", Officers), "manage");
     EXPECT_FALSE(shown("offices"));
     press("confirm");
@@ -135,7 +136,7 @@ TEST_F(GuildMembership, OnlyWhatHasChangedIsChargedAndBadTextsStayHere) {
     press("change");
     Sent<GS_Legion_NameChange_Req> sent;
     auto before = diamonds();
-    for (auto [name, toast] : {std::pair{"", 10762}, {"Café", 10753}}) {
+    for (auto [name, toast] : {std::pair{" ", 10762}, {"Café", 10753}}) {
         type("input", name);
         press("change");
         EXPECT_EQ(notice(), getStringTable(toast));
@@ -185,5 +186,5 @@ TEST_F(GuildMembership, MembersAndLogAreAskedForAtMostEveryTenSeconds) {
         EXPECT_EQ(members.size(), asked);
         EXPECT_EQ(logs.size(), asked);
     }
-    EXPECT_EQ(guildNeighbours.members().size(), guild().members.size());
+    EXPECT_EQ(guildNeighbours.members().size(), guild().members.size() - 1) << "the lands to visit";
 }

@@ -33,7 +33,10 @@ TEST_F(GuildPastimes, DonationsRaiseAYoungGuildOpenItsReelsAndFillABoxAndTheLog)
     EXPECT_EQ(counted(player(), ETaskType::LegionDonate), 3);
     press("close");
     press("log");
-    EXPECT_TRUE(row("lines", 0).part<Label>("words").text().ends_with("donated 50 diamonds and earned the guild 50 experience."));
+    EXPECT_TRUE(row("lines", 0)
+                    .part<Label>("words")
+                    .text()
+                    .ends_with("donated 50 diamonds and earned the guild 50 experience."));
     press("close");
     press("rolling");
     EXPECT_EQ(top(), "tzLegionRollingWnd");
@@ -41,7 +44,8 @@ TEST_F(GuildPastimes, DonationsRaiseAYoungGuildOpenItsReelsAndFillABoxAndTheLog)
 
 TEST_F(GuildPastimes, ADishOpensAndIsMissedBeforeHisEyesAndCostsWhatItShows) {
     const std::int64_t now = serverTime();
-    player()[g_GameData::LegionInfo].DinnerList = {{1, now - 9, now + 5}, {2, now + 5, now + 900}, {3, now + 900, now + 999}};
+    player()[g_GameData::LegionInfo].DinnerList = {
+        {1, now - 9, now + 5}, {2, now + 5, now + 900}, {3, now + 900, now + 999}};
     open("legion_dinner", "tzLegionDinnerWnd");
     EXPECT_TRUE(dish(0).part("meals").visible);
     const float folded = dish(1).root().size().height;
@@ -95,6 +99,7 @@ TEST_F(GuildPastimes, HeadsAreHeldWhileTheOtherReelsStopFromRightToLeft) {
 }
 
 TEST_F(GuildPastimes, TheBossIsFoughtSweptAndBeatenAndTheNextComesTomorrow) {
+    guild().livedUntil = serverTime() + Hour;  // the others leave him alone
     summonBoss(guild(), 3);
     guild().LegionBossInfo.HurtCount = qnLegionBossTable[3].passHurt - 1;
     open("legion_boss", "tzLegionBossWnd");
@@ -121,7 +126,8 @@ TEST_F(GuildPastimes, TheBossIsFoughtSweptAndBeatenAndTheNextComesTomorrow) {
     press(Panel(*part("bosses").children()[3]), "");
     EXPECT_EQ(notice(), getStringTable(11077));
 
-    player()[g_GameData::VipShopInfo].VipShopBaseInfo = g_GameData::VipShopInfo.edit().VipShopBaseInfo = VipShopBase{ECommonState::YES};
+    player()[g_GameData::VipShopInfo].VipShopBaseInfo = g_GameData::VipShopInfo.edit().VipShopBaseInfo =
+        VipShopBase{ECommonState::YES};
     press("sweep");
     shot("guild_sweep");
     ASSERT_TRUE(reaches("tzWorldBossSweepWnd"));

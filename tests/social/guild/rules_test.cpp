@@ -21,7 +21,8 @@ TEST_F(GuildRules, EachOfficeHasItsRights) {
     EXPECT_EQ(refusal(player, GS_Legion_Kick_Req{leader}), ELegionError::OfficeTooLow);
     EXPECT_EQ(refusal(player, GS_Legion_Kick_Req{adviser}), ELegionError::OfficeTooLow);
     EXPECT_EQ(refusal(player, GS_Legion_OfficialSet_Req{anyMember(), Office::Adviser}), ELegionError::OfficeTooLow);
-    for (int kicks = 0; kicks < kLegionBaseTable->dailyKickLimit; ++kicks) EXPECT_EQ(refusal(player, GS_Legion_Kick_Req{anyMember()}), 0);
+    for (int kicks = 0; kicks < kLegionBaseTable->dailyKickLimit; ++kicks)
+        EXPECT_EQ(refusal(player, GS_Legion_Kick_Req{anyMember()}), 0);
     EXPECT_EQ(refusal(player, GS_Legion_Kick_Req{anyMember()}), EErrorCode::LimitReached);
 
     appoint(guild(), player, Office::Member);
@@ -59,7 +60,8 @@ TEST_F(GuildRules, ABusyMemberRisesToLeaderWithinAWeekAmongMembersWhoLive) {
     const int firstBoss = guild().LegionBossInfo.BossId;
     std::set<int> offices;
     for (int day = 0; day < 7; ++day) {
-        for (int gift = 0; gift < 3; ++gift) ask<GS_LegionAux_Donate_Ack>(player, GS_LegionAux_Donate_Req{EMoneyType::Gold});
+        for (int gift = 0; gift < 3; ++gift)
+            ask<GS_LegionAux_Donate_Ack>(player, GS_LegionAux_Donate_Req{EMoneyType::Gold});
         EXPECT_EQ(refusal(player, GS_LegionAux_Donate_Req{EMoneyType::Gold}), EErrorCode::LimitReached);
         addActivity(guild(), player, 30);
         clock.advance(Day);
@@ -75,7 +77,8 @@ TEST_F(GuildRules, ABossResultCountsOnceAndOnlyAsFarAsItIsProven) {
     EXPECT_EQ(refusal(player, GS_LegionBoss_FightStart_Req{{601, 601}}), EErrorCode::ParamError);
     EXPECT_EQ(refusal(player, GS_LegionBoss_FightResult_Req{.Hurt = 5}), EErrorCode::FightRefused);
     auto start = ask<GS_LegionBoss_FightStart_Ack>(player, GS_LegionBoss_FightStart_Req{});
-    GS_LegionBoss_FightResult_Req result{start.BossId, {}, 999'999'999, resultOf(start.BattleInfo, EBattleResult::Fail)};
+    GS_LegionBoss_FightResult_Req result{
+        start.BossId, {}, 999'999'999, resultOf(start.BattleInfo, EBattleResult::Fail)};
     const int active = guild().member(player.id()).active;
     for (int times = 0; times < 2; ++times) ask<GS_LegionBoss_FightResult_Ack>(player, result);
     EXPECT_EQ(guild().member(player.id()).hurt, 0);
