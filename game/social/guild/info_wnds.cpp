@@ -118,7 +118,8 @@ public:
     }
 
     void refresh() {
-        for (auto* button : {"change", "editNotice", "writeNotice"}) show(button, kLegionHandler->isOfficer());
+        for (auto* button : {"change", "editNotice"}) show(button, kLegionHandler->isOfficer());
+        part<Button>("writeNotice").setEnabled(kLegionHandler->isOfficer());
         auto* guild = kLegionHandler->legionDetail();
         if (!guild) return;
         showLegionHead(panel("head"), *guild);
