@@ -1,4 +1,4 @@
-"""Tower, trials, bosses, expeditions, contests, guilds and the adventures with a team of their own."""
+"""Tower, trials, bosses, expeditions, contests and guilds."""
 from campaign import COUNTRY, ROAD, line_up, people
 from resources import SERVER_POOLS
 from things import *
@@ -280,50 +280,6 @@ def guild():
            [300, [(BOX, 1001003, 1), money(DIAMOND, 50)]]])
 
 
-def mirage():
-    settings("mirage/tz_mirageBaseJson", {"refreshAbilityDiamond": 50})
-    finds = {
-        2: [money(HERO_EXP, 500), money(GOLD, 5000)], 3: [money(
-            HERO_EXP, 1000), (ITEM, 30101, 3)], 4: [(BOX, 1002001, 1), money(DIAMOND, 50)], 5: [money(GOLD, 5000)],
-        6: [(ITEM, 30101, 5)], 7: [(BOX, 1001002, 1), (ITEM, 30701, 1)]
-    }
-    table("mirage/tz_mirageEventAwardCsv", "layer,event,awardList",
-          [[layer, event, [(type, id, count * layer) for type, id, count in awards]] for layer in (1, 2, 3)
-           for event, awards in finds.items()])
-    table("mirage/tz_mirageLayerCsv", "layer,awardList",
-          [[1, [money(DIAMOND, 50), (ITEM, 30701, 1)]], [2, [money(DIAMOND, 100), (BOX, 1002001, 2)]],
-           [3, [money(DIAMOND, 200), (BOX, 1002002, 1), money(GENERAL, 1)]]])
-
-
-def board_game():
-    settings("monopoly/tz_monopolyBaseJson", {"dice": {"recoverLimit": 30}, "fight": {"skipCost": 1}})
-    levels = [22, 26, 30, 35, 40, 48, 56, 65]
-    scenes = [14, 116, 4, 1, 13, 105, 8, 11]
-    maps = ["🏔️", "🌋", "⛰️", "🛤️", "🐊", "🌴", "🏖️", "🏜️"]
-    table(
-        "monopoly/tz_monopolyCsv", "id,preShow,roleLvl,sceneId,eliteAwardRandid,bossAwardRandid,awardList,"
-        "eliteAwardList,eliteAwardShow,bossAwardList,bossAwardShow,icon,"
-        "name=language.monopoly.name.{id},desc=language.monopoly.desc.{id}", [[
-            n, 1, level, scene, 400 + n, 420 + n, [money(DIAMOND, 50 + 10 * n),
-                                                   (ITEM, 30101, 20 * n)], [money(HERO_EXP, 1000 * n)],
-            shown(400 + n), [money(HERO_EXP, 3000 * n), money(GOLD, 20000 * n)],
-            shown(420 + n), f"glyph/{picture}"
-        ] for n, (level, scene, picture) in enumerate(zip(levels, scenes, maps), 1)])
-    lands = ["🏁", "⚔️", "🎓", "⛺", "🚪", "🪙", "✨", "📗", "🪨", "🕯️"]
-    table("monopoly/tz_monopolyLandTypeCsv",
-          "type,landIcon,name=language.monopolyLandType.name.{type},desc=language.monopolyLandType.desc.{type}",
-          [[n, f"glyph/{picture}"] for n, picture in enumerate(lands, 1)])
-    table("monopoly/tz_monopolyEventTypeCsv",
-          "type,name=language.monopolyEventType.name.{type},desc=language.monopolyEventType.desc.{type}",
-          [[n] for n in (*range(1, 8), *range(101, 109), 202, 203, *range(301, 320))])
-    # 28 cells on each board; what a cell brings depends on its kind, which the server chooses.
-    stuff = [(GOLD, 2000, 1000), (37, 20, 10), (HERO_EXP, 300, 150), (35, 10, 5)]
-    table("monopoly/tz_monopolyLandMapCsv", "id,npcAwardRandid,resOut,npcAwardList,npcAwardShow", [[
-        board * 100 + n, 440 + board, [1, id, base * board, more * board], [money(HERO_EXP, 300 * board)],
-        shown(440 + board)
-    ] for board in range(1, 9) for n in range(1, 29) for id, base, more in [stuff[n % 4]]])
-
-
 def make():
     tower()
     trials()
@@ -335,5 +291,3 @@ def make():
     grade_race()
     merge_game()
     guild()
-    mirage()
-    board_game()

@@ -15,6 +15,7 @@ import heroes
 import home
 import home_pictures
 import home_wild
+import journeys
 import player
 import resources
 import shops
@@ -25,7 +26,7 @@ import traditional
 import writer
 
 skills.make(states.make())
-for area in (heroes, hero_growth, resources, gear, growth, campaign, challenges, tasks, events, event_calendar, event_banners, shops, player):
+for area in (heroes, hero_growth, resources, gear, growth, campaign, challenges, journeys, tasks, events, event_calendar, event_banners, shops, player):
     area.make()
 home_pictures.make()
 home.make()

@@ -42,12 +42,6 @@ static void moveHero(int from, int to) {
     kFormation->save();
 }
 
-static std::map<int, int> enemiesBySlot() {
-    std::map<int, int> enemies;
-    for (auto& enemy : g_GameData::EnemyTeam->HeroList) enemies[enemy.Index] = enemy.TemplateId;
-    return enemies;
-}
-
 LineUpEditor::LineUpEditor(Panel window, bool withEnemy)
     : field(window, withEnemy ? TeamField::AgainstEnemy : TeamField::Alone),
       window_(window),
@@ -105,7 +99,7 @@ void LineUpEditor::showSlot(int slot) {
     bool newcomer = hero.templateId && hero.templateId != pedestal.getSlotTemplateId();
     pedestal.refresh(hero);
     if (newcomer && kFormation->isSelfClick) pedestal.talk().refreshTouchTalk(hero.templateId, ETalkType::Click);
-    if (hero.templateId && withEnemy_) pedestal.showArrows(getArmsScore(enemiesBySlot(), hero.armsType, slot));
+    if (hero.templateId && withEnemy_) pedestal.showArrows(getArmsScore(templatesBySlot(*g_GameData::EnemyTeam), hero.armsType, slot));
 }
 
 void LineUpEditor::showHero(Panel cell, int hero) const {

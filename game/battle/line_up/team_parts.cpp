@@ -35,6 +35,16 @@ void showScores(Panel window, std::span<const int> heroes) {
     std::vector<Ref<HeroInfo>> team;
     for (int id : heroes)
         if (auto hero = getHeroByTemplateId(id)) team.push_back(hero);
+    showScores(window, team);
+}
+
+void showScores(Panel window, const std::vector<Ref<HeroInfo>>& team) {
     auto scores = getTeamScores(team);
     for (int i = 0; i < ScoreCount; ++i) window.panel(format("score%d", i + 1)).text("value", "%.1f", scores[i]);
+}
+
+std::map<int, int> templatesBySlot(const BattleTeam& team) {
+    std::map<int, int> templates;
+    for (auto& hero : team.HeroList) templates[hero.Index] = hero.TemplateId;
+    return templates;
 }

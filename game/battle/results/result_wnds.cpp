@@ -38,6 +38,11 @@ void ResultWnd::onShow() {
 
 void ResultWnd::onHide() { g_CombatSystem->finish(); }
 
+int reasonOfLoss() {
+    if (!g_CombatSystem->battle().rounds.isTimeOver()) return 13070;      // "Your heroes were defeated."
+    return g_CombatSystem->driver().getCountdown() <= 0 ? 13088 : 13089;  // "Time is up.", "No rounds are left."
+}
+
 static void playTitle(Panel window, std::string_view entry, std::string_view loop) {
     window.part<qnUIAnimation>("titleEffect").playAnimationOnce(entry, loop);
     window.run("page").play("", "arrive");
@@ -131,7 +136,7 @@ public:
     void refresh() {
         playTitle(*this, "enter", "loop");
         text("battleName", getCombatName());
-        say("reason", reason());
+        say("reason", reasonOfLoss());
         show("links", !isPractice());
         show("retry", mode().retry);
         auto seenKey = format("%d_BanlanceLose", g_Self::getPlayerId());
@@ -148,11 +153,6 @@ public:
     }
 
 private:
-    static int reason() {
-        if (!g_CombatSystem->battle().rounds.isTimeOver()) return 13070;      // "Your heroes were defeated."
-        return g_CombatSystem->driver().getCountdown() <= 0 ? 13088 : 13089;  // "Time is up.", "No rounds are left."
-    }
-
     // A way to grow stronger begins at the main screen.
     void link(std::string_view id, void (*open)()) const {
         onTap(id, [open] {

@@ -5,6 +5,7 @@
 
 void showBalanceWin();  // showBalance chooses between these two
 void showBalanceLose();
+int reasonOfLoss();  // a text of the string table
 
 void showBalanceDataWnd();  // the statistics of the battle just fought
 // Those of any other. Without its log, the report is asked of the server; `showShare`: it may be saved and shared.

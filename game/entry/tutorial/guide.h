@@ -20,6 +20,7 @@ inline constexpr int GUIDE_STEP_IDLE = 2002;
 inline constexpr int GUIDE_STEP_FORCEELITE = 2024, GUIDE_STEP_HEROSOUL = 2025;
 inline constexpr int GUIDE_STEP_PATA = 2004, GUIDE_STEP_BGZ = 2005, GUIDE_STEP_TRIAL = 2012,
                      GUIDE_STEP_TrialBoss = 2027;
+inline constexpr int GUIDE_STEP_Monopoly = 2028, GUIDE_STEP_Mirage = 2030;
 
 struct GuideStep {
     std::function<Script(bool resumed)> script;  // resumed: at a login, not by the step before it

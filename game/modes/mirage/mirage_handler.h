@@ -1,20 +1,38 @@
-// The mirage: three layers, and a new one every season.
+// The mirage: three layers, and a new one every season. The handler keeps the map and the team that climbs it.
 #pragma once
 #include "game/common/window/new_tag.h"
-#include "protocol/challenge.h"
-#include "protocol/formation.h"
+#include "game/modes/event_team/event_team.h"
+#include "protocol/mirage.h"
 
-class qnMirageHandler : public Handler {
+EVENT(Event_Update_MirageInfo)
+EVENT(Event_Update_MirageFormation)
+EVENT(Event_MirageRefreshBuff_Ack)
+EVENT(Event_MirageEventPortal_Ack)
+EVENT(Event_MirageFightResult_Ack)
+
+class qnMirageHandler : public Handler, public EventTeam {
 public:
+    qnMirageHandler();
     void onAfterEnterGame() override { read.load(); }
     bool hasMirageNewTag() const;
     bool hasRedPoint() const;
 
-    int formationId = FirstFormation;  // the legend of its team, until that is sent
+    void updateMirageInfoData(MirageInfo info);
+    const MirageNode* getDataByIndex(int index) const;
+    const MirageNode* currentNode() const { return getDataByIndex(MirageMapInfo.RoleSite); }
+    bool isNextStep(const MirageNode& node) const;  // one row up, one column aside
+    bool layerAwardGet(int layer) const;
+    bool canClaim(int layer) const;
+
+    ::MirageMapInfo MirageMapInfo;  // XY: column, then row
+    bool haveRedPoint = true;       // until he has looked in
     ReadList read{"_mirageUUIDList", [] {
                       std::vector<std::string> now;
                       if (g_GameData::MirageBaseInfo) now.push_back(std::to_string(g_GameData::MirageBaseInfo->RestTm));
                       return now;
                   }};
+
+private:
+    Listeners listeners_;
 };
 HANDLER(50, kMirageHandler, qnMirageHandler)

@@ -1,0 +1,125 @@
+#include "server/modes/party.h"
+
+#include "engine/base/random.h"
+#include "game/common/tables/hero_growth_tables.h"
+#include "server/common/battles.h"
+
+Party Party::chosenBy(const Player& player, const EventTeamChoice& choice) {
+    Party party{.legend = choice.FormationId};
+    need(legendOf(player, choice.FormationId).FormationId != 0, EErrorCode::NotOwned);
+    for (auto& fighter : teamOf(player, choice.Layout).HeroList) party.heroes.push_back({fighter});
+    need(!party.heroes.empty());
+    return party;
+}
+
+EventHeroInfo* Party::find(int templateId) {
+    auto hero = std::ranges::find(heroes, templateId, &EventHeroInfo::TemplateId);
+    return hero == heroes.end() ? nullptr : &*hero;
+}
+
+EventHeroInfo* Party::fallen() {
+    auto hero = std::ranges::find_if_not(heroes, &EventHeroInfo::lives);
+    return hero == heroes.end() ? nullptr : &*hero;
+}
+
+EventHeroInfo* Party::weakest() {
+    EventHeroInfo* found = nullptr;
+    for (auto& hero : heroes)
+        if (hero.lives() && (!found || hero.HPPct < found->HPPct)) found = &hero;
+    return found;
+}
+
+int Party::livingCount() const { return int(std::ranges::count_if(heroes, &EventHeroInfo::lives)); }
+
+EventHeroInfo& Party::anyLiving() {
+    need(livingCount() > 0);
+    int drawn = random(1, livingCount());
+    return *std::ranges::find_if(heroes, [&](auto& hero) { return hero.lives() && --drawn == 0; });
+}
+
+void Party::lineUp(const std::vector<int>& layout) {
+    auto field = std::span(layout).first(std::min<std::size_t>(layout.size(), FieldSlots));
+    for (auto& hero : heroes) {
+        auto slot = std::ranges::find(field, hero.TemplateId);
+        bool stands = slot != field.end() && hero.lives() && hero.TemplateId != benched;
+        hero.Index = stands ? int(slot - field.begin()) + 1 : 0;
+    }
+    need(std::ranges::any_of(heroes, &EventHeroInfo::Index));
+}
+
+BattleTeam Party::team(const Player& player) const {
+    BattleTeam team = teamOf(player, {});
+    team.Formation = legendOf(player, legend);
+    team.RoleBaseInfo.FV = 0;
+    for (auto& hero : heroes) {
+        if (!hero.Index) continue;
+        team.HeroList.push_back(hero);
+        team.RoleBaseInfo.FV += hero.FV;
+    }
+    std::ranges::sort(team.HeroList, {}, &BattleHeroDetail::Index);
+    return team;
+}
+
+void Party::carryWounds(const BattleInfo& battle, const BattleResult& result) {
+    for (auto& fighter : battle.Self.front().HeroList) {
+        auto row = std::ranges::find(result.Self, fighter.HeroId, &HeroFightRow::HeroId);
+        EventHeroInfo* hero = find(fighter.TemplateId);
+        if (!hero || row == result.Self.end()) continue;
+        hero->HPPct = row->IsDie ? 0 : std::clamp(row->HPPct, 1, FullPct);
+        hero->MPPct = row->IsDie ? 0 : std::clamp(row->MPPct, 0, FullPct);
+        if (row->IsDie) hero->Index = 0;
+    }
+    if (EventHeroInfo* thawed = find(std::exchange(benched, 0))) place(*thawed);
+}
+
+// Where he likes to stand, else anywhere; on a full field he waits.
+void Party::place(EventHeroInfo& hero) {
+    if (hero.Index) return;
+    auto isFree = [this](int slot) {
+        return slot <= FieldSlots && !std::ranges::count(heroes, slot, &EventHeroInfo::Index);
+    };
+    auto& liked = qnHeroTable[hero.TemplateId].position;
+    std::vector<int> slots(liked.begin(), liked.end());
+    for (int slot = 1; slot <= FieldSlots; ++slot) slots.push_back(slot);
+    if (auto slot = std::ranges::find_if(slots, isFree); slot != slots.end()) hero.Index = *slot;
+}
+
+void Party::add(EventHeroInfo hero) {
+    hero.Index = 0;
+    place(heroes.emplace_back(std::move(hero)));
+}
+
+void Party::bench(EventHeroInfo& hero) {
+    benched = hero.TemplateId;
+    hero.Index = 0;
+    for (auto& other : heroes)
+        if (other.lives() && &other != &hero) place(other);
+}
+
+void Party::restore(EventHeroInfo& hero, int health) {
+    if (!hero.lives()) place(hero);
+    hero.HPPct = health;
+}
+
+void Party::changeHealth(int change) {
+    for (auto& hero : heroes) ::changeHealth(hero, change);
+}
+
+void changeHealth(EventHeroInfo& hero, int change) {
+    if (hero.lives()) hero.HPPct = std::clamp(hero.HPPct + change, 1, FullPct);
+}
+
+void teach(EventHeroInfo& hero, int abilityId) {
+    auto& abilities = hero.Arms.AbilityList;
+    if (!abilities.empty()) abilities.erase(abilities.begin());
+    std::erase(abilities, abilityId);
+    abilities.insert(abilities.begin(), abilityId);
+}
+
+std::vector<int> drawAbilities(int count, int lowestQuality, int highestQuality) {
+    std::vector<int> pool, drawn;
+    for (auto& ability : qnHeroAbilityOtherTable)
+        if (ability.quality >= lowestQuality && ability.quality <= highestQuality) pool.push_back(ability.id);
+    for (int place : getRandomIndex(int(pool.size()), count)) drawn.push_back(pool[place - 1]);
+    return drawn;
+}

@@ -1,0 +1,35 @@
+// The team of the mirage or of a board, as the server keeps it. Who falls leaves the field, who returns takes a free place.
+#pragma once
+#include "protocol/event_team.h"
+#include "server/common/player.h"
+
+struct Party {
+    EventHeroes heroes;
+    int legend = 0;
+    int benched = 0;  // the template of one who must sit out the next battle
+    FIELDS(Party, heroes, legend, benched)
+
+    static Party chosenBy(const Player& player, const EventTeamChoice& choice);  // leaves out whom he doesn't own
+
+    EventHeroInfo* find(int templateId);
+    EventHeroInfo* fallen();   // the first of them
+    EventHeroInfo* weakest();  // of the living
+    EventHeroInfo& anyLiving();
+    int livingCount() const;
+
+    void lineUp(const std::vector<int>& layout);  // leaves out who can't fight; refuses an empty field
+    BattleTeam team(const Player& player) const;
+    void carryWounds(const BattleInfo& battle, const BattleResult& result);
+
+    void add(EventHeroInfo hero);
+    void bench(EventHeroInfo& hero);
+    void restore(EventHeroInfo& hero, int health = FullPct);  // a fallen one, too
+    void changeHealth(int change);                            // of all who live
+
+private:
+    void place(EventHeroInfo& hero);
+};
+
+void changeHealth(EventHeroInfo& hero, int change);  // nobody dies of it
+void teach(EventHeroInfo& hero, int abilityId);      // in place of his first ability
+std::vector<int> drawAbilities(int count, int lowestQuality, int highestQuality);
