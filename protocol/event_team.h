@@ -1,6 +1,7 @@
 // The team that goes into the mirage or onto a board: copies of the player's heroes, whose wounds stay.
 #pragma once
 #include "protocol/combat.h"
+#include "protocol/formation.h"
 
 inline constexpr int FullPct = 100;
 

@@ -91,6 +91,7 @@ TEST_F(ChallengeTest, TheMirageWaitsWithItsAwardsAndOnItsLastDay) {
              {"passed, all awards taken", 23 * Hour, {.Pass = 1, .Layer = 3, .LayerAward = {3, 1, 2}}, false},
          }) {
         SCOPED_TRACE(what);
+        g_Self::kMirageHandler->haveRedPoint = false;
         g_GameData::MirageBaseInfo.edit() = info;
         g_GameData::MirageBaseInfo.edit().RestTm = std::int64_t(g_Self::kTimeHandler->getServerTime()) + left;
         EXPECT_EQ(g_Self::kMirageHandler->hasRedPoint(), waits);

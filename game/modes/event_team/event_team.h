@@ -3,7 +3,6 @@
 #pragma once
 #include "game/battle/system/combat_system.h"
 #include "protocol/event_team.h"
-#include "protocol/formation.h"
 
 inline constexpr int WorkingSlots = 9;
 

@@ -36,3 +36,4 @@ private:
     Listeners listeners_;
 };
 HANDLER(50, kMirageHandler, qnMirageHandler)
+inline EventTeam& mirageTeam() { return *g_Self::kMirageHandler.operator->(); }

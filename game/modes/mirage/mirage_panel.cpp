@@ -71,7 +71,7 @@ void tzMiragePanel::showNode(const MirageNode& node, const MirageNode& current) 
         picture.setRandomStartTime();
     }
     if (picture.skeleton) picture.skeleton->color = passed || mirage->isNextStep(node) ? Color{} : OutOfReach;
-    Panel(*isle).onTap("", [this, node] {
+    Panel(*isle).onTap("touch", [this, node] {
         if (mirage->isNextStep(node)) onNode(node);
     });
 }

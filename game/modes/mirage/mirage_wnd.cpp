@@ -30,6 +30,7 @@ class tzMirageWnd : public qnBaseWnd {
 public:
     tzMirageWnd() : qnBaseWnd("modes/mirage", {.full = true, .outside = ""}) {
         money({EMoneyType::Diamond});
+        part<ScrollView>("map").bounces = false;
         pnlForce.onNode = [this](const MirageNode& node) { onNode(node); };
         for (int layer = 1; layer <= MirageLayers; ++layer) onTap(format("chest%d", layer), [layer] { onAward(layer); });
         onTap("heroes", showMirageHeroWnd);
@@ -132,9 +133,9 @@ void hideMirageWnd() { hideWnd<tzMirageWnd>(); }
 void enterSampleMirage() {
     MirageInfo info{makeMirageMap(2), *g_GameData::MirageBaseInfo};
     for (auto& node : info.MirageMapInfo.MapInfo)
-        if (node.isBuff()) node.Extra.AbilityList = {101, 102, 103};
+        if (node.isBuff()) node.Extra.AbilityList = {101, 202, 303};
     mirage->updateMirageInfoData(info);
-    giveSampleHeroes(*mirage);
+    giveSampleHeroes(mirageTeam());
     g_Self::kSetHandler->setMirageFirstInState();
 }
 

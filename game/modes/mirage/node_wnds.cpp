@@ -124,7 +124,7 @@ private:
         place.root().id = format("hero%d", hero.TemplateId);
         place.show("", pedestal.getSlotTemplateId());
         place.show("working", mirage->isWorking(hero.TemplateId));
-        place.show("selected", hero.TemplateId == selHeroTid);
+        place.show("chosen", hero.TemplateId == selHeroTid);
         pedestal.parts.onTap("hero", [this, id = hero.TemplateId] {
             selHeroTid = id;
             showChoices();

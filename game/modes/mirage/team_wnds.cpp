@@ -28,7 +28,7 @@ static void revive() {
 namespace {
 class tzMirageFormationWnd : public EventTeamEditor {
 public:
-    tzMirageFormationWnd() : EventTeamEditor(*mirage, EditorScene, ETechOrigin::Mirage) {
+    tzMirageFormationWnd() : EventTeamEditor(mirageTeam(), EditorScene, ETechOrigin::Mirage) {
         onTap("close", [this] { onClose(); });
         onEvent(Event_Update_MirageInfo, [this] {
             if (isShow()) onClose();
@@ -66,7 +66,7 @@ public:
 
 class tzMirageEmbattleWnd : public EventLineUpWnd {
 public:
-    tzMirageEmbattleWnd() : EventLineUpWnd(*mirage, {.mayTakeOff = true}) {}
+    tzMirageEmbattleWnd() : EventLineUpWnd(mirageTeam(), {.mayTakeOff = true}) {}
     void refresh(int nodeIndex) {
         node_ = nodeIndex;
         refreshOn(qnRandomSceneTable[COMBAT_TYPE_MIRAGE].pick(g_CombatSystem->combatSceneId));
@@ -79,7 +79,7 @@ private:
 
 class tzMirageBalanceWnd : public EventResultWnd {
 public:
-    void refresh() { showResult(*mirage, g_CombatSystem->combatData.result == EBattleResult::Fail); }
+    void refresh() { showResult(mirageTeam(), g_CombatSystem->combatData.result == EBattleResult::Fail); }
     void onBackspace() override {
         send(GS_Mirage_Data_Req{});
         hide();

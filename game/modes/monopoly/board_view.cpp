@@ -57,7 +57,7 @@ void tzMonopolyMap::refreshLandInfo() {
 void tzMonopolyMap::refreshCellHero() {
     int goal = monopoly->monopolyInfo.RoleState.Index;
     bool flashes = std::exchange(monopoly->waiting.bNeedFlashMove, false);
-    if (!isCell(goal)) return warn("board game: the walker is sent to cell %d, which no board has", goal);
+    if (!isCell(goal)) return warning("board game: the walker is sent to cell %d, which no board has", goal);
     if (!curIndex) curIndex = goal;
     walker_->position = cell(curIndex).position;
     if (flashes) return flashToCell(goal);

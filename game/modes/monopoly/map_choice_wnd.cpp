@@ -85,7 +85,7 @@ private:
     void onClick(std::string button, std::function<void()> act) {
         onTap(button, [this, button, act] {
             part("tiles").touchable = false;
-            panel(button).part<qnUIAnimation>("sign").playAnimationOnce("click", "idle");
+            part<qnUIAnimation>(button + "Sign").playAnimationOnce("click", "idle");
             run("actions").wait(ClickTime).then([this, act] {
                 part("tiles").touchable = true;
                 act();

@@ -51,3 +51,4 @@ private:
     Listeners listeners_;
 };
 HANDLER(51, kMonopolyHandler, tzMonopolyHandler)
+inline EventTeam& boardTeam() { return *g_Self::kMonopolyHandler.operator->(); }

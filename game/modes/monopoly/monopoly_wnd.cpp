@@ -217,7 +217,7 @@ void enterSampleBoard(int board) {
     info.LandList[Chest].EventType = EMonopolyEventType::Random7;
     info.LandList[1].LandStar = info.RoleState.Index = info.BossInfo.MoveStep = 4;
     monopoly->monopolyList = {{1, ETrueORFalse::True, ECommonState::YES}};
-    giveSampleHeroes(*monopoly);
+    giveSampleHeroes(boardTeam());
 }
 
 WINDOW(tzMonopolyWnd, [] {

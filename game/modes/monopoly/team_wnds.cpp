@@ -18,7 +18,7 @@ static bool hasLost() { return monopoly->battleResult.value_or(BattleResult{}).R
 namespace {
 class tzMonopolyFormationWnd : public EventTeamEditor {
 public:
-    tzMonopolyFormationWnd() : EventTeamEditor(*monopoly, EditorScene, ETechOrigin::Monopoly) {
+    tzMonopolyFormationWnd() : EventTeamEditor(boardTeam(), EditorScene, ETechOrigin::Monopoly) {
         onEvent(Event_Monopoly_Open_Ack, [this] {
             hide();
             showMonopolyWnd();
@@ -41,7 +41,7 @@ public:
 
 class tzMonopolyEmbattleWnd : public AutoAnswering<EventLineUpWnd> {
 public:
-    tzMonopolyEmbattleWnd() : AutoAnswering(*monopoly, Rules{.hasAutoFormation = true}) {}
+    tzMonopolyEmbattleWnd() : AutoAnswering(boardTeam(), Rules{.hasAutoFormation = true}) {}
     void refresh() { refreshOn(monopoly->monopolyCombatSceneId); }
 
 private:
@@ -60,7 +60,7 @@ public:
             showBalanceDataWnd();
         });
     }
-    void refresh() { showResult(*monopoly, hasLost()); }
+    void refresh() { showResult(boardTeam(), hasLost()); }
     void onBackspace() override {
         hide();
         if (hasLost()) showMonopolyFightAckWnd();

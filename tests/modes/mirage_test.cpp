@@ -1,0 +1,212 @@
+// The mirage by taps, its line-up, and its rules on the server.
+#include "game/city/settings/set_handler.h"
+#include "game/common/tables/journey_tables.h"
+#include "game/modes/mirage/mirage_wnds.h"
+#include "server/common/calendar.h"
+#include "tests/modes/journey_game.h"
+#include "tests/server/ask.h"
+#include "tests/server/battle_result.h"
+
+using Kind = EMirageEventType;
+static auto& mirage = g_Self::kMirageHandler;
+static const MirageBaseInfo& season() { return *g_GameData::MirageBaseInfo; }
+
+static std::vector<MirageNode> nextNodes() {
+    auto nodes = mirage->MirageMapInfo.MapInfo;
+    std::erase_if(nodes, [](auto& node) { return !mirage->isNextStep(node); });
+    return nodes;
+}
+
+namespace {
+struct MirageGame : JourneyGame {
+    void enterWithTeam() {
+        g_Self::kSetHandler->setMirageFirstInState();
+        execLink("mirage");
+        run(0.5);
+        agree();
+        reaches("tzMirageFormationWnd");
+        confirmTeam();
+        reaches("tzMirageWnd");
+    }
+
+    void backToMap() {
+        for (run(2); top() != "tzMirageWnd"; run(1)) back();
+    }
+
+    void visit(const MirageNode& node) {
+        press(format("node%d", node.Index));
+        if (node.isFight()) {
+            ASSERT_TRUE(reaches("tzMirageEmbattleWnd") && fightTo("tzMirageBalanceWnd"));
+            press("return");
+        } else if (node.isBuff()) {
+            chooseBuff(node);
+        } else if (node.Event == Kind::Barrack) {
+            ASSERT_TRUE(reaches("tzMirageBarrackWnd"));
+            auto before = mirage->heroList.size();
+            tap(part("recruits").children()[1]->find("icon")->screenRect().center());
+            press("confirm");
+            EXPECT_EQ(mirage->heroList.size(), before + 1);
+        } else if (node.Event == Kind::Spring || node.Event == Kind::Altar) {
+            press("go");
+            run(1.2);
+            EXPECT_EQ(top(), node.Event == Kind::Altar ? "tzMirageAltarWnd" : "tzMirageWnd");
+        }
+        backToMap();
+    }
+
+    void chooseBuff(const MirageNode& node) {
+        press("change");
+        EXPECT_EQ(notice(), getStringTable(11878));
+        auto diamonds = getResourceMoneyByType(EMoneyType::Diamond);
+        press("redraw");
+        agree();
+        EXPECT_EQ(getResourceMoneyByType(EMoneyType::Diamond), diamonds - 50);
+        EXPECT_FALSE(shown("redraw"));
+        int offered = mirage->getDataByIndex(node.Index)->Extra.AbilityList.at(1);
+        EventHeroInfo hero = mirage->heroList.front();
+        press("buff2");
+        press(format("hero%d", hero.TemplateId));
+        shot("mirage_buff");
+        press("change");
+        if (hero.ability()) agree();
+        run(1.2);
+        EXPECT_EQ(mirage->heroList.front().ability(), offered);
+    }
+};
+}
+
+TEST(Mirage, OnHisFirstVisitHeReadsTheRulesChoosesATeamAndIsGuided) {
+    MirageGame game;
+    game.player()[g_GameData::MirageBaseInfo].Layer = 1;
+    EXPECT_TRUE(mirage->hasRedPoint());
+    execLink("mirage");
+    ASSERT_TRUE(game.reaches("tzRuleCommonWnd"));
+    game.press("close");
+    game.agree();
+    ASSERT_TRUE(game.reaches("tzMirageFormationWnd"));
+    game.press("close");
+    EXPECT_EQ(game.top(), "tzMainWnd") << "without a team there is nothing to see";
+    EXPECT_FALSE(mirage->hasRedPoint());
+
+    execLink("mirage");
+    game.run(0.5);
+    game.agree();
+    int first = game.heroOn("slot1"), last = game.heroOn("slot6");
+    game.drag("slot1", "slot6");
+    game.press("slot1");
+    game.press("confirm");
+    game.agree();
+    EXPECT_EQ(mirage->heroList.size(), 5u);
+    EXPECT_EQ(mirage->getHeroData(first)->Index, 6);
+    EXPECT_FALSE(mirage->getHeroData(last));
+    EXPECT_EQ(g_Guide->guideId(), GUIDE_STEP_Mirage);
+    game.followGuide();
+}
+
+TEST(Mirage, HeCrossesThreeLayersClaimsTheirChestsAndRevivesHisHeroes) {
+    MirageGame game;
+    markGuideSeen(EFuncType::Mirage);
+    game.player()[g_GameData::MirageBaseInfo].Layer = 1;
+    game.enterWithTeam();
+    std::map<int, int> met;
+    bool revived = false;
+    for (int step = 0; season().Pass != ETrueORFalse::True; ++step) {
+        ASSERT_LT(step, 40) << "stuck on layer " << season().Layer;
+        auto nodes = nextNodes();
+        auto node = std::ranges::min(nodes, {}, [&](auto& one) { return met[one.Event] + 9 * one.isFight(); });
+        ++met[node.Event];
+        ASSERT_NO_FATAL_FAILURE(game.visit(node));
+        if (step == 4) game.shot("mirage_climb");
+        if (std::ranges::all_of(mirage->heroList, [](auto& hero) { return hero.HPPct == FullPct; })) continue;
+        game.press("heroes");
+        game.press("revive");
+        game.agree();
+        for (auto& hero : mirage->heroList) EXPECT_EQ(hero.HPPct, FullPct);
+        revived = true;
+        game.back();
+        game.run(0.5);
+    }
+    EXPECT_TRUE(revived) << "fights leave wounds";
+    EXPECT_EQ(met[Kind::Portal], 2);
+    EXPECT_TRUE(game.shown("end"));
+    for (int layer = 1; layer <= MirageLayers; ++layer) {
+        game.press(format("chest%d", layer));
+        game.backToMap();
+    }
+    EXPECT_EQ(season().LayerAward, (std::vector{1, 2, 3}));
+}
+
+TEST(Mirage, TheLineUpKeepsOneHeroAndTakesBackWhatWasRefused) {
+    MirageGame game;
+    game.enterWithTeam();
+    auto nodes = nextNodes();
+    game.press(format("node%d", std::ranges::find_if(nodes, &MirageNode::isFight)->Index));
+    ASSERT_TRUE(game.reaches("tzMirageEmbattleWnd"));
+    int first = game.heroOn("slot1"), second = game.heroOn("slot2");
+    game.drag("slot1", "slot2");
+    EXPECT_EQ(game.heroOn("slot2"), first);
+
+    auto confirmed = mirage->slots;
+    mirage->reset();
+    mirage->save();  // an empty field is refused
+    game.run(0.5);
+    EXPECT_EQ(mirage->slots, confirmed);
+    for (game.run(0.5); game.top() != "tzMirageEmbattleWnd"; game.run(0.5)) game.back();
+
+    for (auto* slot : {"slot2", "slot3", "slot4", "slot5", "slot6", "slot1"}) game.press(slot);
+    EXPECT_EQ(game.notice(), getStringTable(10198));
+    EXPECT_EQ(mirage->getWorkingHeroCount(), 1);
+    EXPECT_EQ(game.heroOn("slot1"), second);
+    game.press(format("hero%d", first));
+    EXPECT_EQ(game.heroOn("slot2"), first);
+    game.press("btnFight");
+    EXPECT_EQ(game.top(), "tzMessageNewBoxWnd") << "there is still room";
+}
+
+TEST(MirageRules, MapsAreStaggeredAndEveryWayLeadsToTheLastNode) {
+    for (int layer = 1; layer <= MirageLayers; ++layer) {
+        auto nodes = makeMirageMap(layer).MapInfo;
+        EXPECT_EQ(nodes.front().XY, (std::array{1, 3}));
+        EXPECT_EQ(nodes.back().Index, std::ssize(nodes));
+        for (auto& node : std::span(nodes).first(nodes.size() - 1)) {
+            EXPECT_EQ(node.XY[0] % 2, node.XY[1] % 2);
+            EXPECT_TRUE(std::ranges::any_of(nodes, [&](auto& next) {
+                return next.XY[0] == node.XY[0] + 1 && std::abs(next.XY[1] - node.XY[1]) == 1;
+            })) << layer << ": " << node.Index;
+        }
+    }
+}
+
+TEST(MirageRules, WoundsStayTheFallenLeaveTheFieldAndANewSeasonForgetsAll) {
+    TestClock clock;
+    TestPlayer player(Rich);
+    auto choice = lineUpChoice(player);
+    choice.Layout[5] = 999'999;
+    choice.Layout.resize(9);
+    auto state = ask<GS_Mirage_ChooseHero_Ack>(player, GS_Mirage_ChooseHero_Req{choice});
+    ASSERT_EQ(state.MirageHeroList.size(), 5u) << "without the one he doesn't own";
+    EXPECT_NE(refusal(player, GS_Mirage_ChooseHero_Req{choice}), 0);
+    EXPECT_NE(refusal(player, GS_Mirage_Revive_Req{}), 0) << "nobody is hurt";
+    EXPECT_EQ(refusal(player, GS_Mirage_LayerAward_Req{2}), EErrorCode::TargetNotReached);
+
+    auto& nodes = state.MirageInfo.MirageMapInfo.MapInfo;
+    int enemy = std::ranges::find_if(nodes, &MirageNode::isFight)->Index;
+    EXPECT_NE(refusal(player, GS_Mirage_EventBox_Req{{enemy}}), 0);
+    EXPECT_NE(refusal(player, GS_Mirage_EventPortal_Req{{nodes.back().Index}}), 0) << "out of reach";
+
+    auto battle = ask<GS_Mirage_FightStart_Ack>(player, GS_Mirage_FightStart_Req{{enemy}}).BattleInfo;
+    auto result = resultOf(battle, EBattleResult::Win1);
+    auto& fighters = battle.Self.front().HeroList;
+    result.Self = {{.HeroId = fighters[0].HeroId, .IsDie = 1}, {.HeroId = fighters[1].HeroId, .HPPct = 35, .MPPct = 60}};
+    auto after = ask<GS_Mirage_FightResult_Ack>(player, GS_Mirage_FightResult_Req{{enemy}, signedResult(result, battle)});
+    EXPECT_EQ(after.MirageInfo.MirageMapInfo.RoleSite, enemy);
+    EXPECT_EQ(std::pair(after.MirageHeroList[0].HPPct, after.MirageHeroList[0].Index), std::pair(0, 0));
+    EXPECT_EQ(std::pair(after.MirageHeroList[1].HPPct, after.MirageHeroList[1].MPPct), std::pair(35, 60));
+    EXPECT_EQ(ask<GS_Mirage_SetLayout_Ack>(player, GS_Mirage_SetLayout_Req{choice.Layout}).SelfTeam.HeroList.size(), 4u);
+
+    clock.advance(double(Week));
+    auto next = ask<GS_Mirage_Data_Ack>(player, GS_Mirage_Data_Req{});
+    EXPECT_TRUE(next.MirageHeroList.empty());
+    EXPECT_EQ(next.MirageInfo.MirageBaseInfo.Layer, 1);
+    EXPECT_GT(TestPlayer().read(g_GameData::MirageBaseInfo).RestTm, serverTime()) << "every role has a season";
+}
