@@ -47,8 +47,7 @@ BattleHeroDetail fighterOf(const HeroInfo& hero, int slot) {
 
 BattleFormation legendOf(const Player& player, int formationId) {
     auto& owned = player.read(g_GameData::FormationInfo).FormationList;
-    auto used =
-        std::ranges::find(owned, formationId, &FormationEntry::FormationId);
+    auto used = std::ranges::find(owned, formationId, &FormationEntry::FormationId);
     if (used == owned.end()) return {};
     BattleFormation legend{.FormationId = used->FormationId, .Level = used->Level};
     for (auto& skill : used->SkillList) {
@@ -70,8 +69,9 @@ static BattleFlag flagOf(const Player& player) {
 BattleTeam teamOf(const Player& player) { return teamOf(player, player.read(g_GameData::BattleLayout).Layout); }
 
 BattleTeam teamOf(const Player& player, const std::vector<int>& layout) {
-    BattleTeam team{
-        .RoleBaseInfo = player.read(g_GameData::RoleBaseInfo), .Formation = legendOf(player, player.read(g_GameData::BattleLayout).FormationId), .Flag = flagOf(player)};
+    BattleTeam team{.RoleBaseInfo = player.read(g_GameData::RoleBaseInfo),
+                    .Formation = legendOf(player, player.read(g_GameData::BattleLayout).FormationId),
+                    .Flag = flagOf(player)};
     for (int slot = 1; slot <= std::min(int(layout.size()), FieldSlots); ++slot) {
         const HeroInfo* hero = player.findHero(layout[slot - 1]);
         if (hero && !std::ranges::count(team.HeroList, layout[slot - 1], &BattleHeroDetail::TemplateId))

@@ -19,7 +19,7 @@
 // Of a real or an invented player, with his legend and flag.
 BattleTeam teamOf(const Player& player);
 BattleTeam teamOf(const Player& player, const std::vector<int>& layout);  // heroes whom he hasn't are left out
-BattleFormation legendOf(const Player& player, int formationId);  // none, if he hasn't woken it
+BattleFormation legendOf(const Player& player, int formationId);          // none, if he hasn't woken it
 BattleHeroDetail fighterOf(const HeroInfo& hero, int slot);
 
 // A mode without a table of line-ups fills a row itself: enemyTeam({.lv = 30, .diff = 1.2, .p = {11192, 0, 11591}}).

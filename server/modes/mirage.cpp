@@ -18,8 +18,8 @@ namespace {
 struct Climb {
     MirageMapInfo map;
     Party party;
-    int level = 1;           // of his best heroes when he set out,
-    std::int64_t power = 0;  // and their fight value: enemies and recruits are made to match
+    int level = 1;                        // of his best heroes when he set out,
+    std::int64_t power = 0;               // and their fight value: enemies and recruits are made to match
     std::map<int, EventHeroes> recruits;  // by barrack
     FIELDS(Climb, map, party, level, power, recruits)
 };
@@ -197,7 +197,8 @@ static BattleTeam teamWorth(LineUpRow row, double power) {
 static EventHeroes drawRecruits(Climb& climb) {
     std::vector<int> strangers;
     for (auto& hero : qnHeroTable)
-        if (hero.rarity >= ERarityType::SR && hero.released() && !climb.party.find(hero.id)) strangers.push_back(hero.id);
+        if (hero.rarity >= ERarityType::SR && hero.released() && !climb.party.find(hero.id))
+            strangers.push_back(hero.id);
     EventHeroes recruits;
     for (int place : getRandomIndex(int(strangers.size()), RecruitsOffered)) {
         auto alone = teamWorth({.lv = climb.level, .p = {strangers[place - 1]}}, double(climb.power) / FieldSlots);

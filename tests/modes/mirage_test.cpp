@@ -170,9 +170,10 @@ TEST(MirageRules, MapsAreStaggeredAndEveryWayLeadsToTheLastNode) {
         EXPECT_EQ(nodes.back().Index, std::ssize(nodes));
         for (auto& node : std::span(nodes).first(nodes.size() - 1)) {
             EXPECT_EQ(node.XY[0] % 2, node.XY[1] % 2);
-            EXPECT_TRUE(std::ranges::any_of(nodes, [&](auto& next) {
-                return next.XY[0] == node.XY[0] + 1 && std::abs(next.XY[1] - node.XY[1]) == 1;
-            })) << layer << ": " << node.Index;
+            EXPECT_TRUE(std::ranges::any_of(
+                nodes,
+                [&](auto& next) { return next.XY[0] == node.XY[0] + 1 && std::abs(next.XY[1] - node.XY[1]) == 1; }))
+                << layer << ": " << node.Index;
         }
     }
 }
@@ -197,12 +198,15 @@ TEST(MirageRules, WoundsStayTheFallenLeaveTheFieldAndANewSeasonForgetsAll) {
     auto battle = ask<GS_Mirage_FightStart_Ack>(player, GS_Mirage_FightStart_Req{{enemy}}).BattleInfo;
     auto result = resultOf(battle, EBattleResult::Win1);
     auto& fighters = battle.Self.front().HeroList;
-    result.Self = {{.HeroId = fighters[0].HeroId, .IsDie = 1}, {.HeroId = fighters[1].HeroId, .HPPct = 35, .MPPct = 60}};
-    auto after = ask<GS_Mirage_FightResult_Ack>(player, GS_Mirage_FightResult_Req{{enemy}, signedResult(result, battle)});
+    result.Self = {{.HeroId = fighters[0].HeroId, .IsDie = 1},
+                   {.HeroId = fighters[1].HeroId, .HPPct = 35, .MPPct = 60}};
+    auto after =
+        ask<GS_Mirage_FightResult_Ack>(player, GS_Mirage_FightResult_Req{{enemy}, signedResult(result, battle)});
     EXPECT_EQ(after.MirageInfo.MirageMapInfo.RoleSite, enemy);
     EXPECT_EQ(std::pair(after.MirageHeroList[0].HPPct, after.MirageHeroList[0].Index), std::pair(0, 0));
     EXPECT_EQ(std::pair(after.MirageHeroList[1].HPPct, after.MirageHeroList[1].MPPct), std::pair(35, 60));
-    EXPECT_EQ(ask<GS_Mirage_SetLayout_Ack>(player, GS_Mirage_SetLayout_Req{choice.Layout}).SelfTeam.HeroList.size(), 4u);
+    EXPECT_EQ(ask<GS_Mirage_SetLayout_Ack>(player, GS_Mirage_SetLayout_Req{choice.Layout}).SelfTeam.HeroList.size(),
+              4u);
 
     clock.advance(double(Week));
     auto next = ask<GS_Mirage_Data_Ack>(player, GS_Mirage_Data_Req{});

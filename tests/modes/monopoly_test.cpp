@@ -1,9 +1,11 @@
 // The board game by taps, and its rules on the server.
+#include "game/city/tips/leads.h"
 #include "game/modes/monopoly/monopoly_wnds.h"
 #include "game/modes/monopoly/scenes.h"
 #include "server/common/calendar.h"
 #include "server/modes/monopoly/voyage.h"
 #include "tests/modes/journey_game.h"
+#include "tests/opened.h"
 #include "tests/server/ask.h"
 #include "tests/server/battle_result.h"
 
@@ -17,7 +19,7 @@ struct BoardGame : JourneyGame {
 
     void setOut() {
         execLink("monopoly", 1);
-        reaches("tzMonopolyForceWnd");
+        run(1);
         press("fight");
         reaches("tzMonopolyFormationWnd");
         confirmTeam();
@@ -110,6 +112,7 @@ TEST(BoardGame, HeAnswersEveryLandingAndCarriesHisWoundsIntoBattle) {
     auto& carried = g_CombatSystem->battle().setup.carried.at(1);
     EXPECT_EQ(std::pair(carried.HPPct, carried.MPPct), std::pair(35.0, 60.0));
     ASSERT_TRUE(game.watchUntil([&] { return game.top() == "tzMonopolyBalanceWnd"; }));
+    game.run(1);
     game.back();
     EXPECT_TRUE(game.reaches("tzMonopolyWnd") && monopoly->monopolyInfo.RoleState.mayThrow());
 }
@@ -165,18 +168,19 @@ TEST(BoardGame, TheRunStopsAtATouchAndWithoutDiceButNotForTheBackKey) {
     game.back();
     game.run(1);
     EXPECT_TRUE(monopoly->bAutoRun);
-    game.tap(Point{360, 700});
+    game.tap(Point{650, 1200});
     EXPECT_FALSE(monopoly->bAutoRun);
 
     showMonopolyWnd();
     game.run(3);
     EXPECT_TRUE(game.walkerIsOn(game.voyage().walker().Index)) << "the broken walk has gone on";
     game.player().stack(EResourceType::Money, EMoneyType::Dice).Count = 1;
+    Opened<int> purchase{showGoldenTouch};
     game.holdGo();
     game.shot("board_run");
     EXPECT_TRUE(game.until([] { return !monopoly->bAutoRun; }, 10));
     EXPECT_EQ(dice(), 0);
-    EXPECT_NE(game.top(), "tzMonopolyWnd") << "dice are offered";
+    EXPECT_EQ(purchase.size(), 1u);
 }
 
 TEST(BoardGame, ALandingShowsInPassingAndDiesWithItsMap) {
@@ -257,7 +261,8 @@ TEST(BoardRules, EveryEventIsAnsweredInItsOwnWay) {
         {"EventRes", {Kind::Res}},
         {"EventBoxAward", {305, 306, 307}},
         {"ChangeRes", {304, 308, 309, 310, 311, 316, 317}},
-        {"ChangeHero", {Kind::Level1, Kind::Level2, Kind::Level5, Kind::Level6, Kind::Level7, Kind::Level8, 301, 302, 312}},
+        {"ChangeHero",
+         {Kind::Level1, Kind::Level2, Kind::Level5, Kind::Level6, Kind::Level7, Kind::Level8, 301, 302, 312}},
         {"RebirthHero", {Kind::Rebirth, 319}},
         {"EventTrigger", {Kind::Go, 315, 318}}};
     TestPlayer player(Rich);
@@ -294,7 +299,8 @@ TEST(BoardRules, TheFrozenSitOutOneBattleAndADodgedGuardianComesBack) {
     ask<GS_Monopoly_EventFight_Ack>(player, GS_Monopoly_GoContinue_Req{});
     auto battle = ask<GS_Monopoly_FightStart_Ack>(player, GS_Monopoly_FightStart_Req{}).BattleInfo;
     EXPECT_EQ(battle.Self.front().HeroList.size(), 5u);
-    auto won = ask<GS_Monopoly_FightResult_Ack>(player, GS_Monopoly_FightResult_Req{resultOf(battle, EBattleResult::Win3)});
+    auto won =
+        ask<GS_Monopoly_FightResult_Ack>(player, GS_Monopoly_FightResult_Req{resultOf(battle, EBattleResult::Win3)});
     EXPECT_FALSE(won.MonopolyInfo->RoleState.mayThrow());
 
     auto guardian = ask<GS_Monopoly_EventFlashFight_Ack>(player, GS_Monopoly_GoContinue_Req{});

@@ -99,7 +99,8 @@ void LineUpEditor::showSlot(int slot) {
     bool newcomer = hero.templateId && hero.templateId != pedestal.getSlotTemplateId();
     pedestal.refresh(hero);
     if (newcomer && kFormation->isSelfClick) pedestal.talk().refreshTouchTalk(hero.templateId, ETalkType::Click);
-    if (hero.templateId && withEnemy_) pedestal.showArrows(getArmsScore(templatesBySlot(*g_GameData::EnemyTeam), hero.armsType, slot));
+    if (hero.templateId && withEnemy_)
+        pedestal.showArrows(getArmsScore(templatesBySlot(*g_GameData::EnemyTeam), hero.armsType, slot));
 }
 
 void LineUpEditor::showHero(Panel cell, int hero) const {

@@ -43,7 +43,8 @@ BoardLoot lootOfFight(int boardId, int landId, int event) {
     auto land = qnMonopolyLandMapTable.getRecord(landId);
     if (land && (event == Kind::Fight || event == Kind::Level4))
         return {land->npcAwardList, land->npcAwardShow, land->npcAwardRandid};
-    if (board && event == Kind::FightElite) return {board->eliteAwardList, board->eliteAwardShow, board->eliteAwardRandid};
+    if (board && event == Kind::FightElite)
+        return {board->eliteAwardList, board->eliteAwardShow, board->eliteAwardRandid};
     if (board && event == Kind::FightBoss) return {board->bossAwardList, board->bossAwardShow, board->bossAwardRandid};
     return {};
 }

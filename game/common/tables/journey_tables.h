@@ -26,13 +26,12 @@ struct MirageMapRow {
 };
 TABLE(MirageMapRow, qnMirageMapTable, "config/mirage/tz_mirageMapCsv", {.keys = 2})
 MirageMapInfo makeMirageMap(int layer);  // as it travels, each row in a random order
-int reviveItemId();  // 0: there is no such item
+int reviveItemId();                      // 0: there is no such item
 struct MirageBase {
     int refreshAbilityDiamond = 0;
     FIELDS(MirageBase, refreshAbilityDiamond)
 };
 SETTINGS(MirageBase, kMirageBaseTable, "config/mirage/tz_mirageBaseJson")
-
 
 // A board. Fights there give fixed awards, and possible ones whose chances are the weights of a random box.
 struct MonopolyRow {
@@ -41,8 +40,8 @@ struct MonopolyRow {
     TextKey name, desc;
     PicturePath icon;
     AwardList awardList, eliteAwardList, eliteAwardShow, bossAwardList, bossAwardShow;
-    FIELDS(MonopolyRow, id, preShow, roleLvl, sceneId, eliteAwardRandid, bossAwardRandid, danger, name, desc, icon, awardList,
-           eliteAwardList, eliteAwardShow, bossAwardList, bossAwardShow)
+    FIELDS(MonopolyRow, id, preShow, roleLvl, sceneId, eliteAwardRandid, bossAwardRandid, danger, name, desc, icon,
+           awardList, eliteAwardList, eliteAwardShow, bossAwardList, bossAwardShow)
     void ways() const {
         for (auto awards : {&eliteAwardShow, &bossAwardShow, &eliteAwardList, &bossAwardList, &awardList})
             obtainable(EItemGetWayType::GetWay_Monopoly, *awards, id);
@@ -73,7 +72,7 @@ struct MonopolyLandMapRow {
     int amount(int landStar) const { return resOut[2] + landStar * resOut[3]; }
 };
 TABLE(MonopolyLandMapRow, qnMonopolyLandMapTable, "config/monopoly/tz_monopolyLandMapCsv")
-int eventOfLand(int landType);      // while nothing else lies there
+int eventOfLand(int landType);        // while nothing else lies there
 MonopolyInfo makeBoard(int boardId);  // before the first throw, and before any danger
 
 struct BoardLoot {

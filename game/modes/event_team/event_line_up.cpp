@@ -16,7 +16,9 @@ constexpr int LegendLevel = 1004, CloseLevel = 2001;  // of the campaign, from w
 constexpr double FightTapPause = 1.5;
 
 EventLineUpWnd::EventLineUpWnd(EventTeam& team, Rules rules)
-    : qnBaseWnd("modes/event_embattle", {.full = true, .retain = Retain::Lv3, .outside = ""}), team_(team), rules_(rules) {
+    : qnBaseWnd("modes/event_embattle", {.full = true, .retain = Retain::Lv3, .outside = ""}),
+      team_(team),
+      rules_(rules) {
     field_.onTap = [this](int slot) { takeOff(team_.heroAt(slot)); };
     field_.onDrop = [this](int from, int to) {
         team_.exchange(from, to, team_.heroAt(from));
@@ -107,7 +109,8 @@ void EventLineUpWnd::onHero(const EventHeroInfo& hero) {
 
 void EventLineUpWnd::takeOff(int hero) {
     if (!rules_.mayTakeOff) return;
-    if (team_.getWorkingHeroCount() <= 1) return g_Bubble.bubbleInfo(10198);  // "Place at least one hero in your squad."
+    if (team_.getWorkingHeroCount() <= 1)
+        return g_Bubble.bubbleInfo(10198);  // "Place at least one hero in your squad."
     std::ranges::replace(team_.slots, hero, 0);
     team_.save();
 }

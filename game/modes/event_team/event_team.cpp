@@ -26,7 +26,8 @@ int EventTeam::getCanFightHeroCount() const { return int(std::ranges::count_if(h
 EventHeroes EventTeam::getSortedHeros() const {
     EventHeroes living = heroList;
     std::erase_if(living, [](auto& hero) { return !hero.lives(); });
-    std::ranges::sort(living, std::greater{}, [](auto& hero) { return std::tie(hero.FV, hero.QualityLevel, hero.Level); });
+    std::ranges::sort(living, std::greater{},
+                      [](auto& hero) { return std::tie(hero.FV, hero.QualityLevel, hero.Level); });
     return living;
 }
 

@@ -109,7 +109,8 @@ void EventTeamEditor::onConfirm() {
     int count = int(std::ranges::count_if(std::span(formationSlots).first(WorkingSlots), isOwned));
     if (count == 0) return g_Bubble.bubbleInfo(10198);  // "Place at least one hero in your squad."
     auto go = [this] { sendChoice({team_.formationId, formationSlots}); };
-    if (count >= FieldSlots) return showMessageBoxWnd(getStringTable(11880), go);  // "The heroes can't be changed later."
+    if (count >= FieldSlots)
+        return showMessageBoxWnd(getStringTable(11880), go);  // "The heroes can't be changed later."
     // "You can choose %d more heroes."
     showMessageNewBoxWnd(getStringTable(11879, FieldSlots - count), {}, go, getStringTable(10442), {},
                          getStringTable(10443));

@@ -18,9 +18,10 @@ static Point placeOf(const MirageNode& node) {
 
 static std::string skeletonOf(int kind) {
     static const std::map<int, std::string> Names{
-        {Kind::Portal, "chuansongmen"}, {Kind::Buff1, "jinnang1"}, {Kind::Buff2, "jinnang2"}, {Kind::Box1, "baoxiang1"},
-        {Kind::Box2, "baoxiang2"},      {Kind::Box3, "baoxiang3"}, {Kind::Enemy1, "boss1"},   {Kind::Enemy2, "boss2"},
-        {Kind::Boss, "boss3"},          {Kind::Spring, "quanshui"}, {Kind::Barrack, "bingying"}, {Kind::Altar, "jitan"}};
+        {Kind::Portal, "chuansongmen"}, {Kind::Buff1, "jinnang1"},   {Kind::Buff2, "jinnang2"},
+        {Kind::Box1, "baoxiang1"},      {Kind::Box2, "baoxiang2"},   {Kind::Box3, "baoxiang3"},
+        {Kind::Enemy1, "boss1"},        {Kind::Enemy2, "boss2"},     {Kind::Boss, "boss3"},
+        {Kind::Spring, "quanshui"},     {Kind::Barrack, "bingying"}, {Kind::Altar, "jitan"}};
     std::string name = Names.contains(kind) ? Names.at(kind) : "empty";
     return format("effect/spine/daoyu/%s/%s", name, name);
 }

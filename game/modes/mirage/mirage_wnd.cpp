@@ -32,7 +32,8 @@ public:
         money({EMoneyType::Diamond});
         part<ScrollView>("map").bounces = false;
         pnlForce.onNode = [this](const MirageNode& node) { onNode(node); };
-        for (int layer = 1; layer <= MirageLayers; ++layer) onTap(format("chest%d", layer), [layer] { onAward(layer); });
+        for (int layer = 1; layer <= MirageLayers; ++layer)
+            onTap(format("chest%d", layer), [layer] { onAward(layer); });
         onTap("heroes", showMirageHeroWnd);
         onTap("btnRule", [] { showRuleWnd(RuleType_Mirage); });
         onEvent(Event_Update_MirageInfo, [this] {
@@ -48,7 +49,7 @@ public:
     }
     void onHide() override {
         skip("ground");
-        run("transition");
+        run("clouds");
         part<qnUIAnimation>("clouds").free();
     }
 
@@ -120,7 +121,7 @@ private:
         clouds.refreshBone("effect/spine/ui_guochang_yun/ui_guochang_yun");
         clouds.setAnimation("enterexit");
         part("map").touchable = false;  // it still shows the last layer
-        run("transition").wait(CloudsClosed).then([this] { refresh(); });
+        run("clouds").wait(CloudsClosed).then([this] { refresh(); });
     }
 
     tzMiragePanel pnlForce{*this};

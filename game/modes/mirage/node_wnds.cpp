@@ -95,7 +95,8 @@ public:
 
 private:
     void showChoices() {
-        slots("buffs").fill(offer_.AbilityList, [this](Panel button, int id, int place) { showBuff(button, id, place + 1); });
+        slots("buffs").fill(offer_.AbilityList,
+                            [this](Panel button, int id, int place) { showBuff(button, id, place + 1); });
         showAbility(panel("offered"), selBuffIndex ? offer_.AbilityList[selBuffIndex - 1] : 0);
         show("chooseBuff", !selBuffIndex);
         slots("team").fill(mirage->heroList, [this](Panel place, const EventHeroInfo& hero) { showHero(place, hero); });

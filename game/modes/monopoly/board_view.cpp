@@ -111,7 +111,9 @@ void tzMonopolyMap::stopOn(int index) {
 
 void tzMonopolyMap::setCurIndex(int index) {
     curIndex = index;
-    auto take = [index](auto& waiting) { return waiting && waiting->cell == index ? std::exchange(waiting, {}) : std::nullopt; };
+    auto take = [index](auto& waiting) {
+        return waiting && waiting->cell == index ? std::exchange(waiting, {}) : std::nullopt;
+    };
     WaitingLandings& waiting = monopoly->waiting;
     if (auto window = take(waiting.needWndTrigger)) window->what();
     if (auto awards = take(waiting.awardTrigger); awards && !awards->what.empty()) showAward(awards->what.front());

@@ -20,7 +20,8 @@ static bool hasLevel(const MonopolyLand& land) {
 static std::string describe(const MonopolyLand& land) {
     if (land.EventType > Kind::Res) return qnMonopolyEventTypeTable[land.EventType].desc();
     std::string text = qnMonopolyLandTypeTable[land.LandType].desc();
-    return isResourceLand(land.LandType) ? format(text, qnMonopolyLandMapTable[land.LandId].amount(land.LandStar)) : text;
+    return isResourceLand(land.LandType) ? format(text, qnMonopolyLandMapTable[land.LandId].amount(land.LandStar))
+                                         : text;
 }
 
 namespace {

@@ -89,7 +89,8 @@ private:
         show("loot", !all.empty());
         slots("awards").fill(all, [&loot](Panel cell, const AwardInfo& award, int place) {
             cell.item("").refreshAward(award, {.name = false});
-            if (place >= std::ssize(loot.fixed)) cell.item("").setItemNumber(getRateString(loot.randBox, award.Type, award.Id));
+            if (place >= std::ssize(loot.fixed))
+                cell.item("").setItemNumber(getRateString(loot.randBox, award.Type, award.Id));
         });
         onTap("preview", [loot] { showAwardPreviewWnd(loot.possible, loot.randBox); });
     }
@@ -191,7 +192,9 @@ void showMonopolyFightWnd(MonopolyTrigger trigger, const BattleTeam& enemies) {
     openWnd<tzMonopolyFightWnd>(trigger, enemies);
 }
 void showMonopolyFightAckWnd() { openWnd<tzMonopolyFightAckWnd>(); }
-void showMonopolyAbilityWnd(MonopolyTrigger trigger, int abilityId) { openWnd<tzMonopolyAbilityWnd>(trigger, abilityId); }
+void showMonopolyAbilityWnd(MonopolyTrigger trigger, int abilityId) {
+    openWnd<tzMonopolyAbilityWnd>(trigger, abilityId);
+}
 void showMonopolyRecoverWnd(MonopolyTrigger trigger) { openWnd<tzMonopolyRecoverWnd>(trigger); }
 void showMonopolyRandomWnd(int eventType) { openWnd<tzMonopolyRandomWnd>(eventType); }
 

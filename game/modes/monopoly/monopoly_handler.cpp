@@ -73,8 +73,9 @@ ON_ACK(GS_Monopoly_Open, dropLandings, keep, change, Event_Monopoly_Open_Ack)
 ON_ACK(GS_Monopoly_Close, dropLandings, updateMonopolyData, change, Event_Monopoly_Close_Ack)
 ON_ACK(GS_Monopoly_PassAward, updateMonopolyData, change)
 ON_ACK(GS_Monopoly_SetLayout, [](auto& ack) { monopoly->updateServerFormation(ack.SelfTeam); })
-ON_ACK(GS_Monopoly_GoStart, changeQuietly, keep, [](auto& ack) { monopoly->randStep = ack.RandStep; },
-       Event_Monopoly_GoStart_Ack)
+ON_ACK(
+    GS_Monopoly_GoStart, changeQuietly, keep, [](auto& ack) { monopoly->randStep = ack.RandStep; },
+    Event_Monopoly_GoStart_Ack)
 ON_ACK(GS_Monopoly_AbilitySet, updateMonopolyData, change)
 ON_ACK(GS_Monopoly_RecoverSet, updateMonopolyData, change)
 
@@ -103,7 +104,8 @@ ON_LANDING(EventFlashFight, awaitFight, [] { monopoly->waiting.bNeedFlashMove = 
 ON_LANDING(EventAbility, [](auto& ack) {
     awaitWindow(ack, [trigger = ack.Trigger, id = ack.AbilityId] { showMonopolyAbilityWnd(trigger, id); });
 })
-ON_LANDING(EventRecover, [](auto& ack) { awaitWindow(ack, [trigger = ack.Trigger] { showMonopolyRecoverWnd(trigger); }); })
+ON_LANDING(EventRecover,
+           [](auto& ack) { awaitWindow(ack, [trigger = ack.Trigger] { showMonopolyRecoverWnd(trigger); }); })
 ON_LANDING(EventRandom, [](auto& ack) { awaitWindow(ack, [type = ack.EventType] { showMonopolyRandomWnd(type); }); })
 ON_LANDING(EventRes, awaitAward)
 ON_LANDING(EventBoxAward, awaitAward)

@@ -87,6 +87,7 @@ public:
         if (!on) return;
         showHint(false);
         overlay_ = &Windows::layer()->adopt(loadLayout("modes/monopoly_autorun"), ZORDER_TOP - 1);
+        overlay_->anchor = {0, 0};
         Panel(*overlay_).onTap("stopRun", setMonopolyAutoFalse);
     }
 

@@ -7,10 +7,10 @@ using Kind = EMonopolyEventType;
 constexpr Point FirstAnchor{72, 60}, CellPitch{96, 86};
 
 constexpr BoardScene Scenes[] = {
-    {"binchuan", "bingchuan", 0, "R6U8L6D8"},          // glacier: a ring
-    {"haian", "haian", 0, "R6U4L3U4L3D8"},             // coast: a bay
-    {"zhaoze", "zhaoze", 0, "R4U3R2U5L4D3L2D5"},       // swamp: two pools
-    {"shamo", "shamo", 0, "R6U3L1U3L1U2L2D2L1D3L1D3"},  // desert: a pyramid
+    {"binchuan", "bingchuan", 0, "R6U8L6D8"},               // glacier: a ring
+    {"haian", "haian", 0, "R6U4L3U4L3D8"},                  // coast: a bay
+    {"zhaoze", "zhaoze", 0, "R4U3R2U5L4D3L2D5"},            // swamp: two pools
+    {"shamo", "shamo", 0, "R6U3L1U3L1U2L2D2L1D3L1D3"},      // desert: a pyramid
     {"rongyan", "rongyan", 1, "R4U1R1U6L1U1L4D1L1D6R1D1"},  // lava: a crater
     {"zhulin", "zhulin", 0, "R3U2R2U2R1U4L3D2L2D2L1D4"},    // bamboo grove: stairs
     {"maitian", "maitian", 2, "R2U2R2U4L2U2L2D2L2D4R2D2"},  // wheat fields: a windmill

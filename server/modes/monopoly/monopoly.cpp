@@ -10,7 +10,7 @@
 
 using Kind = EMonopolyEventType;
 
-constexpr int CampHealth = 10;     // for all, beside the one who is nursed
+constexpr int CampHealth = 10;      // for all, beside the one who is nursed
 constexpr int GuardianRetreat = 5;  // throws until he comes again, when he was dodged
 constexpr double BlindedStrength = 0.85;
 
@@ -102,8 +102,9 @@ SERVE_CHOOSING(GS_Monopoly_RandomTrigger) {
 }
 
 SERVE(GS_Monopoly_AbilitySet) {
-    Voyage& voyage = voyageAt(
-        player, [](int event) { return event && !isFightEvent(event) && event != Kind::Random && event != Kind::Recover; });
+    Voyage& voyage = voyageAt(player, [](int event) {
+        return event && !isFightEvent(event) && event != Kind::Random && event != Kind::Recover;
+    });
     if (req.HeroTid) teach(need(voyage.party.find(req.HeroTid)), voyage.subject);
     voyage.settle();
     tellVoyage(player, ack);
