@@ -46,6 +46,7 @@ static const Destination places[] = {
     {"tzMowenSuitWnd", {Task::MowenCount}},
     {"tzTreasureWnd", {Task::TreasureCount}},
     {"tzSeasonGiftWnd", {Task::SeasonBar}, {Challenge::SeasonBar, Challenge::HeroDrawn}},
+    {"tzMonopolyForceWnd", {}, {Challenge::Voyage}},
     {"tzHomeLandLevelWnd", {}, {Challenge::Invasion}},
 };
 // clang-format on
