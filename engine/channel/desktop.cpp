@@ -175,7 +175,7 @@ void payOrderInfoSend(std::string_view first, std::string_view second) {
     if (g_channel == "iOS") return buy("", std::string(first), "");
     auto parts = split(second, ";");
     if (parts.size() < 3) return warning("the store was handed no purchase: %s", second);
-    if (g_channel == "googleplay") return buy(parts[0], parts[2], parts[1]);
+    if (g_channel == "googleplay" || g_channel.empty()) return buy(parts[0], parts[2], parts[1]);
     buy(parts[2], parts[1], parts[0]);
 }
 

@@ -1,6 +1,7 @@
 // A desktop has no channel, so it plays one: `./run --channel googleplay`. Its login and its store ask the player with a
 // small dialog, and behave like those of a phone otherwise. What the shop's own servers would know is kept in the user
-// folder: a purchase that the game has not finished comes back after a crash.
+// folder: a purchase that the game has not finished comes back after a crash. Without a played channel there is no login,
+// and the store is that of Google Play.
 #pragma once
 #include "engine/std.h"
 

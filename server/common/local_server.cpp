@@ -3,7 +3,12 @@
 #include "engine/base/clock.h"
 #include "engine/base/files.h"
 
-static std::string communityPage() { return readFile(findAsset("site/community.html")).value_or(""); }
+// What stands in for the game's site: "/community/", "/privacy", "/terms" and "/terms_ios".
+static std::optional<std::string> sitePage(std::string_view path) {
+    for (std::string page : {"community", "privacy", "terms"})
+        if (path.starts_with("/" + page)) return readFile(findAsset("site/" + page + ".html"));
+    return {};
+}
 
 LocalServer::LocalServer(int port) : port_(port) {
     open();
@@ -15,7 +20,7 @@ void LocalServer::open() {
         port_,
         [this](const HttpRequest& request, HttpReply reply) {
             if (request.method == "POST") reply(200, accounts.post(request.path, request.body));
-            else if (request.path.starts_with("/community/")) reply(200, communityPage());
+            else if (auto page = sitePage(request.path)) reply(200, *page);
             else directory.answer(request, std::move(reply));
         },
         std::map<std::string, SocketHandler>{

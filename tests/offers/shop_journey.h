@@ -7,7 +7,7 @@
 #include "tests/server/ask.h"
 
 struct ShopJourney : TaskJourney {
-    ShopJourney() : TaskJourney("googleplay") {
+    ShopJourney() {
         closeWindows();
         run(0.5);
     }
@@ -33,10 +33,12 @@ struct ShopJourney : TaskJourney {
     // The played store's sheet: 0 pays, -1 leaves it.
     void pay(Panel place, std::string_view id, int answer = 0) {
         std::string window = top();
-        auto asks = std::exchange(g_askPlayer, [answer](auto&, auto reply) { reply(answer); });
         press(place, id);
+        ASSERT_TRUE(until([this] { return top() == "tzPlayedChannelWnd"; }, 3)) << top();
+        run(0.4);
+        if (answer < 0) back();
+        else press(child(in("answers"), "", answer), "");
         run(3);
-        g_askPlayer = asks;
         if (Windows::find(window)->isShow()) backTo(window);
     }
 

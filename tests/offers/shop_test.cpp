@@ -177,6 +177,24 @@ TEST(PremiumShop, ACartOfTwoTabsIsPaidWithAnotherCouponThanTheRecommended) {
     EXPECT_EQ(game.top(), "tzOlvanePointShopWnd");
 }
 
+TEST(PremiumShop, TheCartIsEmptiedOnlyIfHeConfirms) {
+    ShopJourney game;
+    game.follow("vouchershop");
+    game.backTo("tzOlvanePointShopWnd");
+    game.press("hot");
+    for (int goods : {0, 0, 1}) game.press(game.cell("goods", goods), "plus");
+    game.press("cart");
+    EXPECT_EQ(game.text("heading"), "Cart (2)");
+    game.press("clear");
+    game.back();
+    game.run(0.6);
+    EXPECT_EQ(game.text("units"), "3");
+    game.press("clear");
+    game.press("confirm");
+    EXPECT_EQ(game.top(), "tzOlvanePointShopWnd");
+    EXPECT_FALSE(game.shown("cartBar"));
+}
+
 TEST(PremiumShop, TheServerTakesNoCouponThatDoesNotFit) {
     TestClock clock;
     TestPlayer player(Rich), newcomer;

@@ -1,4 +1,6 @@
 // What is bought for real money and for premium points in the VIP shop, and the offers around it.
+#include "engine/base/device.h"
+#include "engine/net/http.h"
 #include "game/city/main_screen/openers.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/window/buy_combat.h"
@@ -7,6 +9,7 @@
 #include "game/offers/activity/activity_handler.h"
 #include "game/offers/vip/store_price.h"
 #include "game/offers/vip/vip_handler.h"
+#include "game/offers/vip/vip_wnds.h"
 #include "protocol/channel.h"
 #include "protocol/gift_code.h"
 #include "protocol/pay.h"
@@ -108,6 +111,37 @@ TEST(VipShop, CardsAndPacksGiveTodayAndAgainTomorrow) {
     game.pay(game.in("buy"), "");
     game.backTo("tzVipShopWnd");
     EXPECT_FALSE(game.shown("subscribe"));
+}
+
+TEST(VipShop, AllPacksTogetherCostLess) {
+    ShopJourney game;
+    game.follow("vip");
+    game.press("dailyGift");
+    auto points = game.owned(M::Voucher);
+    EXPECT_EQ(game.text("listPrice"), "400");
+    game.take(game.in("all"), "buyAll");
+    EXPECT_EQ(game.owned(M::Voucher), points - 280);
+    EXPECT_FALSE(game.shown("all"));
+    for (int pack = 0; pack < 5; ++pack) {
+        EXPECT_TRUE(kVipHandler->hasDailyPackInfoNotify());
+        game.take(game.cell("packs", pack), "get");
+    }
+    EXPECT_FALSE(kVipHandler->hasDailyPackInfoNotify());
+    EXPECT_EQ(refusal(game.player(), GS_VipShop_DailyPackBuyAll_Req{}), EErrorCode::SoldOut);
+}
+
+TEST(VipShop, TheSubscriptionsLinksLeadToPagesThatAreThere) {
+    ShopJourney game;
+    showSubscribeSubWnd();
+    game.run(0.5);
+    for (auto [link, title] : {std::pair("privacy", "<h1>Privacy policy"), {"terms", "<h1>Terms of service"}}) {
+        std::optional<std::string> page;
+        g_openUrl = [&](const std::string& address) { httpGet(address, [&](HttpResult got) { page = got.body; }); };
+        game.press(link);
+        EXPECT_TRUE(game.until([&] { return page.has_value(); }));
+        EXPECT_THAT(page.value_or(""), testing::HasSubstr(title));
+    }
+    g_openUrl = nullptr;
 }
 
 TEST(VipShop, ACardGivesOnExactlyItsDaysAndAPackIsSoldAgain) {
@@ -224,6 +258,29 @@ TEST(Offers, AChargebackIsShownUntilItIsRepaid) {
     EXPECT_EQ(game.top(), "tzMainWnd");
     EXPECT_FALSE(game.shown("refund"));
     EXPECT_EQ(g_GameData::VipExpInfo->VipExp, exp);
+}
+
+TEST(Offers, AWarningBecomesTheLastNoticeAndThenTheDoorCloses) {
+    ShopJourney game;
+    auto waitAWeek = [&] {
+        game.clock.advance(Week + Minute);
+        game.run(5);
+        game.closeWindows();
+        game.run(1.5);
+    };
+    game.changeOnServer([](Player& player) { chargeBack(player, 4.99); });
+    game.press("refund");
+    EXPECT_FALSE(game.shown("time"));
+
+    waitAWeek();
+    game.press("refund");
+    EXPECT_THAT(game.text("text"), testing::StartsWith(getStringTable(11102)));  // "Last notice"
+    EXPECT_TRUE(game.shown("time"));
+    EXPECT_THAT(game.text("time"), testing::HasSubstr("6d 23:59"));
+    game.back();
+
+    game.clock.advance(Week + Minute);
+    EXPECT_TRUE(game.until([&] { return !Windows::find("tzMainWnd"); })) << game.top();
 }
 
 TEST(Offers, AMissingPriceIsNeverShownAsAFigure) {

@@ -1,5 +1,6 @@
 #include "game/entry/channel/pay.h"
 
+#include "engine/base/device.h"
 #include "engine/base/text.h"
 #include "engine/channel/channel.h"
 #include "game/common/foundation/handler.h"
@@ -16,7 +17,11 @@
 
 namespace qnChannelUtil_Pay {
 
-static int channel() { return g_Login->channel; }
+// Whose store sells. The desktop build has none of its own, and borrows the played one of Google Play.
+static int channel() {
+    bool desktop = g_Login->channel == EChannelType::qn && getTargetPlatform() == "win32";
+    return desktop ? EChannelType::googleplay : g_Login->channel;
+}
 static bool isChannel(std::initializer_list<int> some) { return std::ranges::find(some, channel()) != some.end(); }
 
 static bool hasReceipt = false;  // iOS has sold what the player waits for

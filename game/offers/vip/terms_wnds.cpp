@@ -18,9 +18,9 @@
 
 static bool isIos() { return getTargetPlatform() == "ios"; }
 
-// The setting "NAME-page" holds its address; without one it is that page of our own site.
+// The setting "site_NAME" holds its address; without one it is that page of our own site.
 static void openPage(const std::string& name) {
-    std::string address = qnGameCore::getConfigValue(name + "-page");
+    std::string address = qnGameCore::getConfigValue("site_" + name);
     GameCallSDKFunction("openurl", (address.empty() ? g_site + "/" + name : address) + "?lang=" + getLanguageKey());
 }
 
@@ -55,7 +55,7 @@ public:
         onTap("cancel", [this] { hide(); });
         onTap("buy", [this] { buy(); });
         onTap("privacy", [] { openPage("privacy"); });
-        onTap("terms", [] { openPage(isIos() ? "terms-ios" : "terms"); });
+        onTap("terms", [] { openPage(isIos() ? "terms_ios" : "terms"); });
         part<Toggle>("agree").onChange = [this](bool on) { isAgree_ = on; };
     }
 
