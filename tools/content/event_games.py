@@ -1,9 +1,9 @@
 """The events that are small games, and the holiday's tasks: their odds, prizes and rounds."""
 from event_calendar import *
+from shops import CHAIN_PRICES
 
 FESTIVAL = {"plan": HOLIDAY, "begins": SATURDAY, "level": 25}
 LANTERN_FRAME, CLAW_FRAME = (PROPS, 20015, 1), (PROPS, 20016, 1)
-CHAIN_PRICES = {360001: 1, 360002: 5, 360003: 10}  # its paid goods, in dollars
 GREETINGS = [  # in the order of the languages' numbers
     "节日快乐，万事如意！", "節日快樂，萬事如意！", "Happy holidays to all!", "Selamat bercuti semua!", "Chúc mừng ngày lễ!",
     "Selamat hari raya, semua!", "楽しい祝日を！", "즐거운 명절 보내세요!", "สุขสันต์วันหยุด!", "Всех с праздником!", "Frohe Feiertage euch allen!",

@@ -1,7 +1,6 @@
 """What is for sale: the four shops, the premium shop, VIP levels and what costs real money."""
 from growth import SR, SSR
 from roster import LEARNED
-from event_games import CHAIN_PRICES
 from things import *
 from writer import settings, table, texts
 
@@ -126,6 +125,7 @@ def vip():
 
 
 PRICES = [1, 2, 3, 5, 7, 10, 15, 20, 30, 50, 70, 100]  # dollars, less a cent
+CHAIN_PRICES = {360001: 1, 360002: 5, 360003: 10}  # the paid goods of the endless gift, in dollars
 DAILY_GIFTS = [(230001, 1, [money(DIAMOND, 60), money(TICKET, 1)]), (230002, 3, [money(DIAMOND, 180), (ITEM, 30101, 50)]),
                (230003, 5, [money(DIAMOND, 300), (BOX, 1001003, 2)])]  # of the recharge event: goods, dollars, awards
 
@@ -168,7 +168,7 @@ def real_money():
     for price in (1, 5, 15, 30, 50, 100):
         add(700000 + price, price, 2, [], "Repayment", icon="💵")
     add(320001, 5, 2, [money(DIAMOND, 500)], "Newcomer's offer", icon="🌱", desc="A gift on each of three days.")
-    add(330001, 10, 4, [money(DIAMOND, 980)], "Overlord's pass", icon="🏆", desc="Opens the second line of the track.")
+    add(330001, 10, 2, [money(DIAMOND, 980)], "Overlord's pass", icon="🏆", desc="Opens the second line of the track.")
     add(330002, 20, 2, [money(DIAMOND, 1980)], "Level fund", icon="📈", desc="Diamonds for every step of the way up.")
     add(330051, 10, 2, [money(DIAMOND, 980)], "Festival pass", icon="🎆", desc="Opens the second line of the festival.")
     add(330052, 10, 2, [money(DIAMOND, 980)], "Holiday pass", icon="🏮", desc="Opens the second line of the festival.")
