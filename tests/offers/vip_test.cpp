@@ -1,6 +1,7 @@
 // What is bought for real money and for premium points in the VIP shop, and the offers around it.
 #include "engine/base/device.h"
 #include "engine/net/http.h"
+#include "game/city/main_screen/main_wnd.h"
 #include "game/city/main_screen/openers.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/window/buy_combat.h"
@@ -279,7 +280,10 @@ TEST(Offers, AWarningBecomesTheLastNoticeAndThenTheDoorCloses) {
     EXPECT_THAT(game.text("time"), testing::HasSubstr("6d 23:59"));
     game.back();
 
+    game.follow("force");
     game.clock.advance(Week + Minute);
+    game.run(5);
+    showMain();
     EXPECT_TRUE(game.until([&] { return !Windows::find("tzMainWnd"); })) << game.top();
 }
 

@@ -36,7 +36,7 @@ def daily():
            for n, (type, count, low, high, award) in enumerate(tasks, 1)])
     table("task/tz_dailyTaskTargetCsv",
           "active,awardList", [[20, [money(GOLD, 10000)]], [40, [money(HERO_EXP, 1000)]], [60, [money(TICKET, 1)]],
-                               [80, [(ITEM, 30101, 10)]], [100, [money(DIAMOND, 50), (BOX, 1006001, 2)]]])
+                               [80, [money(VIP_EXP, 10), (ITEM, 30101, 10)]], [100, [money(DIAMOND, 50), (BOX, 1006001, 2)]]])
 
 
 def long_term():
