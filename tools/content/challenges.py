@@ -270,7 +270,7 @@ def guild():
         rows.append([
             n, leader + (20000 if leader < 90000 else 0), 200000 * n * n * n,
             [money(HONOUR, 100 * n),
-             money(EQUIP_SOUL, 20 * n), (BOX, 1003001 + min(n // 8, 3), 1)],
+             money(EQUIP_SOUL, 20 * n), (BOX, 1003001 + min(n // 8, 3) if n % 2 else 1005001, 1)],
             shown(100 + min((n + 2) // 3, 10))[:3]
         ])
     table("legion/tz_legionBossCsv", "id,tid,passHurt,awardList,awardShow", rows)

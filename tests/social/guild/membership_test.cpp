@@ -188,3 +188,15 @@ TEST_F(GuildMembership, MembersAndLogAreAskedForAtMostEveryTenSeconds) {
     }
     EXPECT_EQ(guildNeighbours.members().size(), guild().members.size() - 1) << "the lands to visit";
 }
+
+TEST_F(GuildMembership, TheHallLeadsToTheShopAndTheChatAndInvitesTheWorld) {
+    open();
+    for (auto [button, window] : {std::pair{"shop", "tzShopWnd"}, {"chat", "tzChatWnd"}}) {
+        press(button);
+        reaches(window);
+        back();
+        reaches("tzLegionWnd");
+    }
+    press("recruit");
+    EXPECT_EQ(notice(), getStringTable(10407));
+}
