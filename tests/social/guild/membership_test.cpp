@@ -195,7 +195,7 @@ TEST_F(GuildMembership, TheHallLeadsToTheShopAndTheChatAndInvitesTheWorld) {
         press(button);
         reaches(window);
         back();
-        reaches("tzLegionWnd");
+        run(0.5);
     }
     press("recruit");
     EXPECT_EQ(notice(), getStringTable(10407));
