@@ -1,0 +1,128 @@
+// A finger that taps, drags and presses back at random, while the line is cut, answers come late and days pass. Nothing may
+// crash or warn, no screen may keep it for good, and nodes and memory must level off. For a long run:
+//
+//     FINGER_MINUTES=10 FINGER_SEED=7 LOG=1 PRESET=sanitize ./test RandomFinger
+#include <malloc.h>
+
+#include "engine/base/device.h"
+#include "engine/base/log.h"
+#include "engine/base/random.h"
+#include "engine/scene/stage.h"
+#include "game/common/foundation/message.h"
+#include "game/common/foundation/state_machine.h"
+#include "game/common/window/openers.h"
+#include "server/common/calendar.h"
+#include "server/entry/guide.h"
+#include "tests/game.h"
+
+static int setting(const char* name, int usual) { return std::getenv(name) ? std::atoi(std::getenv(name)) : usual; }
+
+namespace {
+class RandomFinger : public testing::TestWithParam<Start> {
+protected:
+    RandomFinger() {
+        seedRandom(seed);
+        g_rolesBeginPastTutorial = false;
+        g_gameRoad = [this, road = g_gameRoad](Request request) {
+            if (oneIn(40)) game.server().faults.next(request.name.substr(0, request.name.rfind("_Req")), Fault::Late, dice.between(1, 4));
+            sent.insert(request.name);
+            road(std::move(request));
+        };
+        g_onLog = [this](std::string_view line) {
+            SCOPED_TRACE(testing::PrintToString(trail));
+            listen(line);
+        };
+    }
+    ~RandomFinger() override { g_onLog = listen; }
+
+    bool oneIn(int n) { return dice.between(1, n) == 1; }
+    Point anywhere() { return {float(dice.between(0, 720)), float(dice.between(0, 1480))}; }
+    void note(const std::string& deed) {
+        trail.push_back(game.top() + ": " + deed);
+        if (trail.size() > 8) trail.pop_front();
+    }
+
+    void step() {
+        if (g_GameStateMachine->getCurrStateId() != GameState_Main) return note("enter"), game.enter();
+        ++visits[game.top()];
+        if (oneIn(400)) note("line cut"), game.server().away(dice.between(1, 8));
+        if (oneIn(600)) note("a day passes"), game.clock.advance(double(dice.between(Hour, Day)));
+        if (game.top() == "tzExitGameWnd" || oneIn(12)) note("back"), game.back();
+        else if (oneIn(15)) drag();
+        else if (oneIn(8) || !tapControl()) note("tap"), game.tap(anywhere());
+        if (!oneIn(6)) game.run(g_isFighting() ? 1.5 : 0.35);  // else the next touch comes at once
+    }
+
+    void drag() {
+        note("drag");
+        stage().touchDown(0, anywhere());
+        Point end = anywhere();
+        game.run(oneIn(3) ? 0.8 : 0.05);
+        stage().touchMove(0, end);
+        game.run(0.05);
+        stage().touchUp(0, end);
+    }
+
+    // Of a few controls the one that was tapped least: so it gets everywhere in time.
+    bool tapControl() {
+        std::vector<std::pair<std::string, Point>> controls;
+        if (Windows::top()) collect(Windows::top()->root(), "", controls);
+        if (controls.empty()) return false;
+        auto any = [&] { return &controls[dice.between(0, int(controls.size()) - 1)]; };
+        auto chosen = any();
+        for (int more = 0; more < 3; ++more)
+            if (auto other = any(); taps[other->first] < taps[chosen->first]) chosen = other;
+        ++taps[chosen->first];
+        note(chosen->first);
+        game.tap(chosen->second);
+        return true;
+    }
+    void collect(Node& node, const std::string& path, std::vector<std::pair<std::string, Point>>& controls) {
+        if (!node.visible || !node.touchable) return;
+        std::string name = node.id.empty() ? path : path + "." + node.id;
+        Point middle = node.screenRect().center();
+        if ((dynamic_cast<Control*>(&node) || node.id == "finger") && Rect{0, 0, 720, 1480}.contains(middle)) controls.emplace_back(name, middle);
+        for (Node* child : node.children()) collect(*child, name, controls);
+    }
+
+    // False: one window has stayed on top through all that a finger can do.
+    bool play(int steps) {
+        constexpr int Patience = 500;
+        for (; steps > 0 && !testing::Test::HasFatalFailure(); --steps) {
+            std::string before = game.top();
+            step();
+            stays = game.top() == before && before != "tzMainWnd" ? stays + 1 : 0;
+            if (stays > Patience) return false;
+        }
+        return true;
+    }
+
+    void tellWhereItWas() const {
+        for (auto& [name, open] : windowSamples())
+            if (!visits.contains(name) && name.find("__") == name.npos) std::cout << "never opened: " << name << "\n";
+        std::cout << visits.size() << " windows, " << taps.size() << " controls, " << sent.size() << " kinds of request\n";
+    }
+
+    const int seed = setting("FINGER_SEED", 1);
+    RandomStream dice{std::uint64_t(seed)};
+    Game game{{.start = GetParam()}};
+    const std::function<void(std::string_view)> listen = g_onLog;
+    std::deque<std::string> trail;
+    std::map<std::string, int> taps, visits;
+    std::set<std::string> sent;
+    int stays = 0;
+};
+}
+
+TEST_P(RandomFinger, BreaksNothing) {
+    constexpr int Round = 500;  // steps
+    const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(setting("FINGER_MINUTES", 0));
+    do {
+        ASSERT_TRUE(play(Round)) << "no way out: " << testing::PrintToString(trail);
+        auto memory = mallinfo2();
+        std::cout << "nodes " << Node::living << ", MB " << (memory.uordblks + memory.hblkhd) / 1'000'000 << std::endl;
+    } while (std::chrono::steady_clock::now() < end);
+    if (setting("FINGER_MINUTES", 0)) tellWhereItWas();
+}
+INSTANTIATE_TEST_SUITE_P(Accounts, RandomFinger, testing::Values(Start::Login, Start::InGame),
+                         [](auto& info) { return info.param == Start::InGame ? "rich" : "new"; });
