@@ -2,6 +2,8 @@
 // crash or warn, no screen may keep it for good, and nodes and memory must level off. For a long run:
 //
 //     FINGER_MINUTES=10 FINGER_SEED=7 LOG=1 PRESET=sanitize ./test RandomFinger
+//
+// FINGER_JUMPS=20 also puts the rich account's finger into some window's sample every so many steps.
 #include <malloc.h>
 
 #include "engine/base/device.h"
@@ -24,7 +26,9 @@ protected:
         seedRandom(seed);
         g_rolesBeginPastTutorial = false;
         g_gameRoad = [this, road = g_gameRoad](Request request) {
-            if (oneIn(40)) game.server().faults.next(request.name.substr(0, request.name.rfind("_Req")), Fault::Late, dice.between(1, 4));
+            if (oneIn(40))
+                game.server().faults.next(request.name.substr(0, request.name.rfind("_Req")), Fault::Late,
+                                          dice.between(1, 4));
             sent.insert(request.name);
             road(std::move(request));
         };
@@ -45,12 +49,21 @@ protected:
     void step() {
         if (g_GameStateMachine->getCurrStateId() != GameState_Main) return note("enter"), game.enter();
         ++visits[game.top()];
+        if (jumps && GetParam() == Start::InGame && oneIn(jumps)) jump();
         if (oneIn(400)) note("line cut"), game.server().away(dice.between(1, 8));
         if (oneIn(600)) note("a day passes"), game.clock.advance(double(dice.between(Hour, Day)));
         if (game.top() == "tzExitGameWnd" || oneIn(12)) note("back"), game.back();
         else if (oneIn(15)) drag();
         else if (oneIn(8) || !tapControl()) note("tap"), game.tap(anywhere());
         if (!oneIn(6)) game.run(g_isFighting() ? 1.5 : 0.35);  // else the next touch comes at once
+    }
+
+    void jump() {
+        auto& sample = windowSamples()[dice.between(0, int(windowSamples().size()) - 1)];
+        note("to " + sample.name);
+        game.closeWindows();
+        sample.open();
+        game.run(0.5);
     }
 
     void drag() {
@@ -81,7 +94,8 @@ protected:
         if (!node.visible || !node.touchable) return;
         std::string name = node.id.empty() ? path : path + "." + node.id;
         Point middle = node.screenRect().center();
-        if ((dynamic_cast<Control*>(&node) || node.id == "finger") && Rect{0, 0, 720, 1480}.contains(middle)) controls.emplace_back(name, middle);
+        if ((dynamic_cast<Control*>(&node) || node.id == "finger") && Rect{0, 0, 720, 1480}.contains(middle))
+            controls.emplace_back(name, middle);
         for (Node* child : node.children()) collect(*child, name, controls);
     }
 
@@ -100,10 +114,11 @@ protected:
     void tellWhereItWas() const {
         for (auto& [name, open] : windowSamples())
             if (!visits.contains(name) && name.find("__") == name.npos) std::cout << "never opened: " << name << "\n";
-        std::cout << visits.size() << " windows, " << taps.size() << " controls, " << sent.size() << " kinds of request\n";
+        std::cout << visits.size() << " windows, " << taps.size() << " controls, " << sent.size()
+                  << " kinds of request\n";
     }
 
-    const int seed = setting("FINGER_SEED", 1);
+    const int seed = setting("FINGER_SEED", 1), jumps = setting("FINGER_JUMPS", 0);
     RandomStream dice{std::uint64_t(seed)};
     Game game{{.start = GetParam()}};
     const std::function<void(std::string_view)> listen = g_onLog;
