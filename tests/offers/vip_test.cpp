@@ -4,6 +4,7 @@
 #include "game/city/main_screen/main_wnd.h"
 #include "game/city/main_screen/openers.h"
 #include "game/common/foundation/self_role.h"
+#include "game/common/tables/data_config.h"
 #include "game/common/window/buy_combat.h"
 #include "game/common/window/pager.h"
 #include "game/entry/login/login.h"
@@ -285,6 +286,16 @@ TEST(Offers, AWarningBecomesTheLastNoticeAndThenTheDoorCloses) {
     game.run(5);
     showMain();
     EXPECT_TRUE(game.until([&] { return !Windows::find("tzMainWnd"); })) << game.top();
+}
+
+TEST(Offers, EveryStoreKnowsAllGoods) {  // else their button would do nothing
+    createDataConfig();
+    for (int store : {EChannelType::googleplay, EChannelType::iOS, EChannelType::onestore, EChannelType::huawei,
+                      EChannelType::samsung, EChannelType::qooapp})
+        for (auto& goods : qnVipShopTable) {
+            if (!goods.referId) continue;  // a step of the prices, and nothing to buy
+            EXPECT_EQ(getGoodsIdByiapId(store, getIapIdBygoodsId(store, goods.goodsId)), goods.goodsId) << store;
+        }
 }
 
 TEST(Offers, AMissingPriceIsNeverShownAsAFigure) {

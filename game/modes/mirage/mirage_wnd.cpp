@@ -54,12 +54,12 @@ public:
     }
 
     void refresh() {
+        showMap();
+        showProgress();
         if (g_Self::kSetHandler->getMirageFirstInState()) {
             g_Self::kSetHandler->setMirageFirstInState();
             return showRuleWnd(RuleType_Mirage, [] { Event_Update_MirageInfo.send(); });
         }
-        showMap();
-        showProgress();
         if (mirage->heroList.empty()) askForTeam();
         else g_Guide->execGuide(GUIDE_STEP_Mirage);
     }

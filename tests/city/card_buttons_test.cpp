@@ -1,0 +1,129 @@
+// What the buttons of a player's card bring about, from the list in which he is tapped to the feature behind them.
+#include "game/city/map/hooks.h"
+#include "game/homeland/state/home_handler.h"
+#include "game/social/chat/chat_handler.h"
+#include "game/social/friends/friend_handler.h"
+#include "game/common/window/link.h"
+#include "server/common/population.h"
+#include "server/social/guild/guild.h"
+#include "tests/social/contest_game.h"
+
+namespace {
+struct CardGame : ContestGame {
+    std::int64_t stranger = inventedId(10);
+
+    void tapStranger() {
+        cityHooks.showPlayer(stranger, false);
+        ASSERT_TRUE(reaches("tzTipPlayerWnd"));
+    }
+    bool cardIsOpen() { return Windows::find("tzTipPlayerWnd")->isShow(); }
+};
+}
+
+TEST(CardButtons, AStrangerIsAskedAndBecomesAFriend) {
+    CardGame game;
+    game.tapStranger();
+    game.press("addFriend");
+    for (int minutes = 0; minutes < 5 && !g_Self::kFriendHandler->isFriendByRoleId(game.stranger); ++minutes) {
+        game.clock.advance(60);
+        game.run(2);
+    }
+    game.tapStranger();
+    EXPECT_TRUE(game.shown("unfriend"));
+    EXPECT_FALSE(game.shown("addFriend"));
+}
+
+TEST(CardButtons, HeIsWrittenToAndThenBlocked) {
+    CardGame game;
+    auto& chat = g_Self::kChatHandler;
+    game.tapStranger();
+    game.press("chat");
+    ASSERT_EQ(game.top(), "tzChatWnd");
+    EXPECT_FALSE(game.cardIsOpen());
+    game.type("input", "Hello");
+    game.press("send");
+    EXPECT_TRUE(game.until([&] { return !chat->getPrivateChatData(game.stranger).empty(); }));
+
+    game.tapStranger();
+    for (int twice = 0; twice < 2; ++twice) game.press("block");
+    EXPECT_TRUE(chat->bShield(game.stranger));
+    EXPECT_EQ(chat->shielding.size(), 1u);
+}
+
+TEST(CardButtons, AStrangerIsFought) {
+    CardGame game;
+    game.tapStranger();
+    game.press("challenge");
+    ASSERT_TRUE(game.reaches("tzEmbattleWnd"));
+    EXPECT_FALSE(game.cardIsOpen());
+    game.press("btnFight");
+    game.fightOut();
+    EXPECT_TRUE(game.until([&] { return game.top().starts_with("tzBalance"); })) << game.top();
+}
+
+TEST(CardButtons, HisLandIsVisitedAndLeft) {
+    CardGame game;
+    game.tapStranger();
+    game.press("visit");
+    ASSERT_TRUE(game.reaches("tzHomeLandVisitWnd"));
+    EXPECT_EQ(home->playerHomeland.RoleBaseInfo.RoleId, game.stranger);
+    EXPECT_FALSE(home->playerHomeland.PlayerHomelandInfo.BuildList.empty());
+    game.run(2);
+    game.press("face");
+    ASSERT_TRUE(game.reaches("tzTipPlayerWnd"));
+    game.press("visit");  // where he is already
+    EXPECT_EQ(game.top(), "tzHomeLandVisitWnd");
+    game.back();
+    EXPECT_TRUE(game.reaches("tzMainWnd")) << game.top();
+}
+
+TEST(CardButtons, AnOpponentOfTheArenaIsSweptOrFought) {
+    CardGame game;
+    execLink("arena");
+    ASSERT_TRUE(game.reaches("tzArenaWnd"));
+    game.run(1);
+    auto honour = getResourceMoneyByType(EMoneyType::Arena);
+    game.press("rival5", "name");
+    game.press("arenaSweep");
+    EXPECT_FALSE(game.cardIsOpen());
+    EXPECT_GT(getResourceMoneyByType(EMoneyType::Arena), honour);
+
+    game.closeWindows();
+    execLink("arena");
+    game.run(4);
+    game.press("rival1", "name");
+    game.press("arenaFight");
+    ASSERT_TRUE(game.reaches("tzEmbattleWnd"));
+    EXPECT_FALSE(game.cardIsOpen());
+    game.press("btnFight");
+    game.fightOut();
+    EXPECT_TRUE(game.until([&] { return game.top().starts_with("tzBalance"); })) << game.top();
+}
+
+TEST(CardButtons, HisGuildShowsItsMembers) {
+    CardGame game;
+    while (!guildOf(*game.player().world().find(game.stranger))) ++game.stranger;
+    game.tapStranger();
+    std::string guild = game.text("guild");
+    game.press("guildInfo");
+    ASSERT_TRUE(game.reaches("tzLegionMemberWnd"));
+    game.shot("card_guild");
+    EXPECT_EQ(game.textIn("head", "name"), guild);
+    std::string member = game.textIn("members", "name");
+    game.press("members", "name");
+    ASSERT_TRUE(game.reaches("tzTipPlayerWnd")) << "the card comes to the front again";
+    EXPECT_EQ(game.textIn("banner", "name"), member);
+}
+
+TEST(CardButtons, InHisOwnGuildACardTellsTheOffice) {
+    CardGame game;
+    execLink("legion");
+    ASSERT_TRUE(game.reaches("tzLegionWnd"));
+    game.press("members");
+    ASSERT_TRUE(game.reaches("tzLegionHallWnd"));
+    game.press("members", "name");
+    ASSERT_TRUE(game.reaches("tzTipPlayerWnd"));
+    game.shot("card_member");
+    EXPECT_EQ(game.text("seenTitle"), "Office");
+    EXPECT_EQ(game.text("seen"), "Leader");
+}
