@@ -1,9 +1,9 @@
 // What the buttons of a player's card bring about, from the list in which he is tapped to the feature behind them.
 #include "game/city/map/hooks.h"
+#include "game/common/window/link.h"
 #include "game/homeland/state/home_handler.h"
 #include "game/social/chat/chat_handler.h"
 #include "game/social/friends/friend_handler.h"
-#include "game/common/window/link.h"
 #include "server/common/population.h"
 #include "server/social/guild/guild.h"
 #include "tests/social/contest_game.h"

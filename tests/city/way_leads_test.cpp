@@ -45,7 +45,7 @@ struct WayJourney : ShopJourney {
 
     // A new season has a gift for him before it lets him in, and the mirage its rules.
     void passWelcome() {
-        if (top() == "tzRuleCommonWnd") press("close");
+        if (top() == "tzRuleCommonWnd") backTo("tzMirageWnd");
         for (auto [welcome, button, behind] :
              {std::tuple("tzSeasonGiftWnd", "get", "tzSeasonWnd"), {"tzGradeSubjectWnd", "claim", "tzGradeWnd"}}) {
             if (top() != welcome) continue;
@@ -181,9 +181,8 @@ TEST(WayLeads, TheBoardsRowOpensTheFirstBoardThatHasIt) {
     WayJourney game;
     for (int board : {1, 2}) {
         auto& prizes = qnMonopolyTable[board].bossAwardShow;
-        auto prize = std::ranges::find_if(prizes, [=](auto& one) {
-            return one.Type == R::Props && getWaysMaxMonopoly(one.Type, one.Id) == board;
-        });
+        auto prize = std::ranges::find_if(
+            prizes, [=](auto& one) { return one.Type == R::Props && getWaysMaxMonopoly(one.Type, one.Id) == board; });
         ASSERT_NE(prize, prizes.end());
         game.lack(*prize);
         ASSERT_TRUE(game.pressInRow("goTo"));
