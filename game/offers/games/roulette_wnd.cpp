@@ -94,11 +94,13 @@ private:
 
     void toTurnTen(Sequence& turn) const {
         constexpr int Flashes = 5;
+        constexpr float FlashTime = 0.1f;
         for (int flash = 1; flash <= Flashes; ++flash)
-            turn.wait(0.1f).then([this, flash] {
+            turn.wait(FlashTime).then([this, flash] {
                 playDrawSound();
                 for (int index = 1; index <= Slots; ++index) light(index).opacity = index % 2 == flash % 2;
             });
+        turn.wait(FlashTime);  // or the last one would never be drawn
     }
 
     void onTurned() override {

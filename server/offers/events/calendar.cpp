@@ -69,6 +69,7 @@ static bool turnRounds(Player& player) {
     forEachEventList([&](auto list) { begun |= turnRounds(player, list); });
     layOutChains(player);
     countHolidayTasks(player);
+    useSparePasses(player);
     return begun;
 }
 

@@ -85,6 +85,18 @@ static const std::vector<std::string>& ciphersOf(Player& player, const CipherBox
     return ciphers;
 }
 
+// Of the smallest prize that is left, he is told the symbols which he had on the right wheel. A 0 is still secret.
+static void giveClue(CipherBoxEvent& box, const std::vector<std::string>& ciphers, const std::string& guess) {
+    for (std::size_t at = box.TargetList.size(); at-- > 0;) {
+        CipherTarget& target = box.TargetList[at];
+        if (target.State == State::YES) continue;
+        target.Cipher.resize(CipherWheels, '0');
+        for (int wheel = 0; wheel < CipherWheels; ++wheel)
+            if (guess[wheel] == ciphers[at][wheel]) target.Cipher[wheel] = guess[wheel];
+        return;
+    }
+}
+
 // A cipher is told once it is guessed, and all are when his last try is over.
 SERVE(GS_Operate_CipherBox) {
     CipherBoxEvent& box = runningEvent(player, &OperateInfo::CipherBoxList, req.UUID);
@@ -97,6 +109,7 @@ SERVE(GS_Operate_CipherBox) {
         if (ciphers[at] == req.Cipher && std::exchange(target.State, State::YES) == State::NO) award = target.Award;
         if (target.State == State::YES || box.Count == box.LimitNum) target.Cipher = ciphers[at];
     }
+    giveClue(box, ciphers, req.Cipher);
     player.give({award});
     ack.CipherBoxList = player.read(g_GameData::OperateInfo).CipherBoxList;
 }

@@ -2,6 +2,7 @@
 #include "game/common/tables/event_tables.h"
 #include "protocol/event_games.h"
 #include "server/common/lottery.h"
+#include "server/common/tasks.h"
 #include "server/offers/events/events.h"
 
 // Of a draw that is counted already: its luck is up, and the big prize is sure.
@@ -20,19 +21,25 @@ static std::size_t drawSlot(const Table<RatedPrizeRow>& rates) {
     return &row - &*rates.begin();
 }
 
-static void spin(Player& player, LuckyDrawEvent& wheel, int count, int money, const Table<RatedPrizeRow>& rates,
-                 Luck isSure) {
+// Returns how often he has won the big prize.
+static int spin(Player& player, LuckyDrawEvent& wheel, int count, int money, const Table<RatedPrizeRow>& rates,
+                Luck isSure) {
     LuckyDrawData& draws = wheel.BaseData;
     need((count == 1 || count == 10) && wheel.RandList.size() == rates.size());
     need(player.read(g_GameData::RoleBaseInfo).VipLevel >= draws.LimitVip, EErrorCode::VipTooLow);
     player.pay(money, count == 1 ? draws.OnceCost : draws.TenCost);
+    int bigPrizes = 0;
     for (int draw = 0; draw < count; ++draw) {
         ++draws.Count;
         std::size_t slot = isSure(draws) ? 0 : drawSlot(rates);
-        if (slot == 0) draws.Lucky = 0;
+        if (slot == 0) {
+            draws.Lucky = 0;
+            ++bigPrizes;
+        }
         player.give({wheel.RandList[slot].AwardDetail});
     }
     reachTargets(wheel.TargetList, draws.Count);
+    return bigPrizes;
 }
 
 SERVE(GS_Operate_LimitTimeRouletteDraw) {
@@ -42,8 +49,9 @@ SERVE(GS_Operate_LimitTimeRouletteDraw) {
 }
 
 SERVE(GS_Operate_LimitVipHeroDraw) {
-    spin(player, runningEvent(player, &OperateInfo::LimitVipHeroList, req.UUID), req.Count, EMoneyType::LimitVipHero,
-         qnLimitVipHeroTable, fillsLuck);
+    LuckyDrawEvent& wheel = runningEvent(player, &OperateInfo::LimitVipHeroList, req.UUID);
+    int bigPrizes = spin(player, wheel, req.Count, EMoneyType::LimitVipHero, qnLimitVipHeroTable, fillsLuck);
+    did(player, ETaskType::LimitVipHero, bigPrizes);
     ack.LimitVipHeroList = player.read(g_GameData::OperateInfo).LimitVipHeroList;
 }
 

@@ -9,6 +9,8 @@
 #include "server/common/tasks.h"
 #include "server/offers/events/events.h"
 
+static const Kept<std::vector<int>> sparePasses{"HolidayPasses"};  // their goods: paid for, and not in use yet
+
 static int topLevel() { return int(qnHolidayTaskLevelTable.size()); }
 static auto eventsOf(const Player& player) { return player.read(g_GameData::OperateInfo).HolidayTaskList; }
 
@@ -105,25 +107,35 @@ SERVE(GS_Operate_HolidayTaskScoreAward) {
     ack.HolidayTaskList = eventsOf(player);
 }
 
-static HolidayTaskEvent* eventWithoutPass(Player& player, const VipShopRow& goods) {
+static HolidayTaskEvent* eventWithoutPass(Player& player, int goodsId) {
     for (HolidayTaskEvent& event : player[g_GameData::OperateInfo].HolidayTaskList)
-        if (event.GoodsId == goods.goodsId && isRunning(event) && !event.ActiveState) return &event;
+        if (event.GoodsId == goodsId && isRunning(event) && !event.ActiveState) return &event;
     return nullptr;
+}
+
+void useSparePasses(Player& player) {
+    std::erase_if(player[sparePasses], [&player](int goodsId) {
+        HolidayTaskEvent* event = eventWithoutPass(player, goodsId);
+        if (event) event->ActiveState = 1;
+        return event != nullptr;
+    });
 }
 
 static bool isPass(const VipShopRow& goods) {
     return std::ranges::count(kEventRecords->HolidayTaskList, goods.goodsId, &HolidayTaskEvent::GoodsId);
 }
 
-// One that is paid for as its round ends opens the next.
+// One that is paid for twice, or after its round has ended, opens the next round.
 static void deliverPass(Player& player, const VipShopRow& goods) {
     updateEvents(player);
-    if (auto* event = eventWithoutPass(player, goods)) event->ActiveState = 1;
+    player[sparePasses].push_back(goods.goodsId);
+    useSparePasses(player);
     player.sync<GS_Operate_HolidayTaskData_Req>();
 }
 
 static const Goods pass{{
     .is = isPass,
-    .onOffer = [](Player& player, const VipShopRow& goods) { return eventWithoutPass(player, goods) != nullptr; },
+    .onOffer = [](Player& player,
+                  const VipShopRow& goods) { return eventWithoutPass(player, goods.goodsId) != nullptr; },
     .deliver = deliverPass,
 }};

@@ -9,6 +9,10 @@ struct Claw : Playing {
     static const CatcherEvent& machine() { return events().LimitTimeCatcherList[0]; }
     float xOf(const std::string& id) { return game.part("tzTimeCatcherWnd." + id).position.x; }
     bool holdsHero() { return game.shown("tzTimeCatcherWnd.caught"); }
+    static bool showsDrops() {
+        qnBaseWnd* popup = Windows::find("tzTimeCatcherAwardWnd");
+        return popup && popup->isShow();
+    }
     void insert(int coins) {
         for (int n = 0; n < coins; ++n) tap("coin");
     }
@@ -75,6 +79,33 @@ TEST_F(Claw, ItWaitsForALateAnswerAndLetsGoAfterARefusal) {
     EXPECT_FALSE(holdsHero());
     EXPECT_EQ(game.top(), "tzTimeCatcherWnd");
     EXPECT_TRUE(game.shown("prize1"));
+}
+
+TEST_F(Claw, ItLetsGoWhenNoAnswerComes) {
+    insert(1);
+    auto before = fragments();
+    dropWith(Hit);
+    game.server().faults.next("GS_Operate_LimitTimeCatcherGrab", Fault::Never);
+    game.run(5);
+    ASSERT_TRUE(holdsHero());
+    ASSERT_TRUE(game.until([&] { return !holdsHero() && game.top() == "tzTimeCatcherWnd"; }, 30));
+    EXPECT_TRUE(game.shown("prize1"));
+    EXPECT_EQ(game.text("coins"), "Coins in the machine x1");
+    dropWith(Hit);
+    EXPECT_TRUE(game.until([&] { return fragments() > before; }));
+}
+
+TEST_F(Claw, ThePiecesFloatUpBeforeTheyAreInTheSet) {
+    insert(1);
+    onServer().LimitTimeCatcherList[0].CoinCount = 200;  // so many can't all be without a piece
+    dropWith(Hit);
+    ASSERT_TRUE(game.until([&] { return showsDrops(); }));
+    game.run(0.5);
+    game.shot("claw_drops");
+    EXPECT_TRUE(in("tzTimeCatcherWnd.piece1").part("picture").grey);
+    game.run(3);
+    EXPECT_FALSE(in("tzTimeCatcherWnd.piece1").part("picture").grey);
+    EXPECT_FALSE(showsDrops());
 }
 
 TEST_F(Claw, TheWholeSetBringsItsFrame) {

@@ -49,17 +49,24 @@ TEST_F(SmallGames, AWinningLineGlowsUntilItIsClaimed) {
 }
 
 TEST_F(SmallGames, ACipherIsSetOnItsWheels) {
-    onServer().CipherBoxList[0].LimitNum = 1;
+    CipherBoxEvent& box = onServer().CipherBoxList[0];
+    box.LimitNum = 1;
+    box.TargetList.resize(1);
+    game.player()[Kept<std::map<std::string, std::vector<std::string>>>{"Ciphers"}][box.BaseInfo.UUID] = {"5125"};
     openInHoliday(EOperateType::CipherBox);
     for (auto wheel : {"wheel1", "wheel2", "wheel3"}) tapIn(wheel, "up");
     game.tap("check");
     EXPECT_EQ(game.notice(), "Set all the wheels first.");
     tapIn("wheel4", "down");
+    tapIn("wheel1", "down");
+    for (int turns = 0; turns < CipherSymbols; ++turns) tapIn("wheel2", "up");
+    tapIn("wheel3", "up");
     tap("check");
     tap("confirm");
     settleAt("tzOperate_CipherBox");
     EXPECT_EQ(game.text("tries"), "Attempts: 0/1");
     EXPECT_EQ(game.text("check"), "All opened");
+    EXPECT_EQ(events().CipherBoxList[0].TargetList[0].State, State::YES) << "the wheels wrap at both ends";
 }
 
 TEST(CipherBox, ACipherIsSecretUntilItIsGuessedAndPaysOnce) {
@@ -82,6 +89,25 @@ TEST(CipherBox, ACipherIsSecretUntilItIsGuessedAndPaysOnce) {
     EXPECT_EQ(ack.CipherBoxList[0].TargetList[0].Cipher, told[0].Cipher);
     EXPECT_EQ(ack.CipherBoxList[0].TargetList[1].Cipher, "");
     EXPECT_EQ(guess(told[0].Cipher).AwardList->at(0).Count, 10'000);
+}
+
+TEST_F(SmallGames, ACipherIsNarrowedDownByItsClues) {
+    openInHoliday(EOperateType::CipherBox);
+    auto box = [] { return events().CipherBoxList[0]; };
+    auto guess = [&](std::string cipher) {
+        send(GS_Operate_CipherBox_Req{box().BaseInfo.UUID, cipher});
+        game.run(1);
+        settleAt("tzOperate_CipherBox");
+    };
+    for (auto cipher : {"1111", "2222", "3333", "4444"}) guess(cipher);
+    tap("preview");
+    game.shot("cipher_clue");
+    std::string clue = box().TargetList.back().Cipher;
+    std::ranges::replace(clue, '0', '5');
+    guess(clue);
+    EXPECT_EQ(box().TargetList.back().State, State::YES);
+    auto first = box().TargetList.front();
+    EXPECT_TRUE(first.State == State::YES || first.Cipher.empty()) << "the bigger prizes get no clue yet";
 }
 
 TEST_F(SmallGames, TheChainScrollsByALineAndItsScoreFlies) {
@@ -133,6 +159,18 @@ TEST_F(SmallGames, ARefusedGiftIsNotPlayedAsTaken) {
     onServer().InfiniteGiftList[0].BuyCount = 2;
     EXPECT_EQ(refusal(game.player(), GS_Operate_InfiniteGiftAward_Req{uuid, 3}), EErrorCode::Locked)
         << "it costs money";
+}
+
+TEST_F(SmallGames, ACancelledPurchaseIsNotWaitedFor) {
+    onServer().InfiniteGiftList[0].BuyCount = 2;
+    open(EOperateType::InfiniteGift);
+    answerStore(in("goods1").part("take"), Cancel);
+    EXPECT_EQ(game.top(), "tzOperate_InfiniteGift");
+    EXPECT_EQ(events().InfiniteGiftList[0].BuyCount, 2);
+    onServer().InfiniteGiftList[0].BuyCount = 3;  // on another phone
+    game.player().sync<GS_Operate_Data_Req>();
+    EXPECT_FALSE(game.until([&] { return game.top() == "tzModelWnd"; }, 3));
+    EXPECT_EQ(in("goods1").part<Button>("take").title(), "Claimed");
 }
 
 TEST_F(SmallGames, HisGreetingFliesNextAndEarnsAGift) {

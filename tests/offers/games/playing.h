@@ -38,8 +38,10 @@ protected:
         game.player().sync<GS_Operate_Data_Req>();
         game.run(2);
     }
-    void payInStore(Node& button) {
-        auto asks = std::exchange(g_askPlayer, [](auto&, auto reply) { reply(0); });
+    enum StoreAnswer { Cancel = -1, Pay };
+    void payInStore(Node& button) { answerStore(button, Pay); }
+    void answerStore(Node& button, StoreAnswer answer) {
+        auto asks = std::exchange(g_askPlayer, [answer](auto&, auto reply) { reply(answer); });
         tap(button);
         game.run(3);
         g_askPlayer = asks;

@@ -1,6 +1,7 @@
 // The roulette, the VIPs' wheel and the lanterns: what their lights do, and what the server draws.
 #include "engine/base/settings.h"
 #include "game/offers/games/wheel_wnd.h"
+#include "server/common/tasks.h"
 #include "tests/offers/games/playing.h"
 #include "tests/server/ask.h"
 
@@ -46,6 +47,21 @@ TEST_F(Wheels, TheRouletteTellsNothingBeforeItStops) {
     EXPECT_EQ(game.text("count"), "Draws made: 90");
     tapIn("target1", "claim");
     EXPECT_EQ(events().LimitTimeRouletteList[0].TargetList[0].State, ECommonState::END);
+}
+
+TEST_F(Wheels, TenDrawsOfTheRouletteFlashFiveTimes) {
+    const std::string wnd = "tzTimeRouletteWnd";
+    open(EOperateType::LimitTimeRoulette);
+    game.tap("ten");
+    std::string flashes;
+    ASSERT_TRUE(game.until([&] {
+        char lit = lightOf(wnd, 11) > 0 ? 'o' : lightOf(wnd, 12) > 0 ? 'e' : 0;  // the odd slots, the even ones
+        if (lit && !flashes.ends_with(lit)) flashes += lit;
+        return game.top() != wnd && game.top() != "tzModelWnd";
+    }));
+    EXPECT_EQ(flashes, "oeoeo");
+    settleAt(wnd);
+    EXPECT_EQ(lightOf(wnd, 11) + lightOf(wnd, 12), 0);
 }
 
 TEST_F(Wheels, TheRouletteCanBeSkippedAndOffersWhatIsMissing) {
@@ -139,5 +155,6 @@ TEST(Wheel, DrawsFollowTheRatesThatAreShown) {
     int slot = 0;
     for (auto& row : qnLimitVipHeroTable) EXPECT_NEAR(100. * hits[++slot] / Draws, row.rate, 2.5) << slot;
     EXPECT_GE(hits[1], Draws * wheel.BaseData.OnceLucky / wheel.BaseData.MaxLucky) << "luck makes the hero sure";
+    EXPECT_EQ(counted(player, ETaskType::LimitVipHero, 0), hits[1]);
     EXPECT_EQ(refusal(player, GS_Operate_LimitVipHeroDraw_Req{wheel.BaseInfo.UUID, 3}), EErrorCode::ParamError);
 }

@@ -2,6 +2,7 @@
 #include "game/common/tables/event_tables.h"
 #include "protocol/event_games.h"
 #include "server/common/calendar.h"
+#include "server/common/goods.h"
 #include "server/common/tasks.h"
 #include "tests/offers/games/playing.h"
 #include "tests/server/ask.h"
@@ -70,6 +71,22 @@ TEST_F(Holiday, ThePassOpensTheSecondLine) {
     auto fragments = getResourceByType(EResourceType::HeroFrag, tasks().HeroId);
     tap("claimAll");
     EXPECT_EQ(getResourceByType(EResourceType::HeroFrag, tasks().HeroId), fragments + 10);
+}
+
+TEST(HolidayPass, OneThatIsPaidTwiceOpensTheNextRound) {
+    TestClock clock;
+    TestPlayer player(Rich);
+    const int goods = player.read(g_GameData::OperateInfo).HolidayTaskList.at(0).GoodsId;
+    auto round = [&]() -> HolidayTaskEvent& {
+        auto& events = player[g_GameData::OperateInfo].HolidayTaskList;
+        return *std::ranges::find(events, goods, &HolidayTaskEvent::GoodsId);
+    };
+    for (int times = 0; times < 2; ++times) deliver(player, qnVipShopTable[goods]);
+    for (int hasPass : {1, 1, 0}) {
+        EXPECT_EQ(round().ActiveState, hasPass);
+        round().BaseInfo.EndTm = 1;  // a fresh one takes its place
+        ask<GS_Operate_Data_Ack>(player, GS_Operate_Data_Req{});
+    }
 }
 
 TEST_F(Holiday, ExperiencePastTheTopIsExchanged) {
