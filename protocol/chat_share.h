@@ -4,6 +4,7 @@
 #include "protocol/combat.h"
 #include "protocol/hero_intro.h"
 #include "protocol/hero_wear.h"
+#include "protocol/legion.h"
 
 struct CS_Chat_BarShare_Req {  // ten draws, in the order of their cards
     int ChatType = EChatType::EWorld;
@@ -95,7 +96,7 @@ struct CS_Chat_ActionData_Req {
     FIELDS(CS_Chat_ActionData_Req, Type, UUID)
 };
 struct CS_Chat_ActionLegion_Ack {
-    std::optional<ChatLegion> LegionTipsInfo;
+    std::optional<::LegionTipsInfo> LegionTipsInfo;
     FIELDS(CS_Chat_ActionLegion_Ack, LegionTipsInfo)
 };
 struct CS_Chat_ActionHero_Ack {

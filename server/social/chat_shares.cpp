@@ -22,11 +22,6 @@ static ChatInfo shareLine(const Player& sender, int kind, int templateId, const 
     return line;
 }
 
-static ChatLegion guildCard(World& world, std::int64_t legionId) {
-    auto& guild = need(findGuild(world, legionId), ELegionError::LegionGone).LegionBaseInfo;
-    return {legionId, guild.LegionName, guild.Icon, guild.Level, guild.MemberCount, guild.MemberMax};
-}
-
 ChatInfo drawLine(const Player& sender, const AwardList& cards, bool ofSeason) {
     if (ofSeason) return shareLine(sender, EChatId::SeasonHero, EChatTemplate::SeasonDraw, cards);
     return shareLine(sender, EChatId::BarShare, EChatTemplate::Draw, cards);
@@ -51,7 +46,8 @@ ChatInfo battleLine(const Player& sender, const ResultInfo& battle, bool isSaved
                      isSaved ? EChatTemplate::SavedBattle : EChatTemplate::Fight, ChatBattle::of(battle), battle.UUID);
 }
 ChatInfo recruitingLine(Player& sender) {
-    ChatLegion guild = guildCard(sender.world(), need(guildOf(sender), ELegionError::NotInLegion).id());
+    auto& base = need(guildOf(sender), ELegionError::NotInLegion).LegionBaseInfo;
+    ChatLegion guild{base.LegionId, base.LegionName, base.Icon, base.Level, base.MemberCount, base.MemberMax};
     return shareLine(sender, EChatId::LegionInvite, EChatTemplate::Recruiting, guild, std::to_string(guild.LegionId),
                      {guild.LegionName});
 }

@@ -55,6 +55,7 @@ static void winHeirloom(Player& winner) {
     auto& heirloom = winner[g_GameData::OpenServerInfo].OpsRankHeirloom;
     if (!heirloom) heirloom.emplace();
     ++heirloom->WinCount;
+    if (winner.online) runRoleRules(Moment::Enters, winner);  // or he would get his guild as it was when he came
     winner.sync<GS_Game_Data_Req>();
 }
 

@@ -98,7 +98,6 @@ TEST(Chat, EveryKindOfShareOpensItsWindow) {
     shareWithWorld(sampleResult(), {});
     game.run(0.5);
     game.press("confirm");
-    Opened<std::int64_t> guilds{showLegionTips};
     for (auto [kind, window] : {std::pair{EChatId::BarShare, "tzChatBarInfoWnd"},
                                 {EChatId::SeasonHero, "tzChatBarInfoWnd"},
                                 {EChatId::HeroShare, "tzTipHeroWnd"},
@@ -107,7 +106,7 @@ TEST(Chat, EveryKindOfShareOpensItsWindow) {
                                 {EChatId::BattleResult, "tzComBalanceDataWnd"},
                                 {EChatId::BattleCollect, "tzComBalanceDataWnd"},
                                 {EChatId::HeroComment, "tzChatHeroCommentInfoWnd"},
-                                {EChatId::LegionInvite, "tzChatWnd"}}) {
+                                {EChatId::LegionInvite, "tzLegionMemberWnd"}}) {
         SCOPED_TRACE(kind);
         auto share = std::ranges::find(world(), kind, &ChatInfo::kind);
         ASSERT_NE(share, world().end());
@@ -122,7 +121,6 @@ TEST(Chat, EveryKindOfShareOpensItsWindow) {
         }
         game.leave("tzChatWnd");
     }
-    EXPECT_EQ(guilds.size(), 1u);
 }
 
 TEST(Chat, AMalformedLineShowsNothingOfAnother) {

@@ -20,4 +20,4 @@ ON_NTF(GS_Game_SyncMsg, [](auto& ntf) {
 ON_NTF(GS_Game_Change, change)
 
 SYNC(GS_Game_Data)
-ON_ACK(GS_Game_Data, [](auto& ack) { g_GameData::own.read(ack.GameData); })
+ON_ACK(GS_Game_Data, [](auto& ack) { g_GameData::own.read(ack.GameData); }, Event_Game_Data)

@@ -3,8 +3,11 @@
 //
 //     SYNC(GS_Arena_Data)
 #pragma once
+#include "game/common/foundation/event.h"
 #include "game/common/foundation/message.h"
 #include "protocol/sync.h"
+
+EVENT(Event_Game_Data)  // all of the player's data has come anew, as it does when a day begins
 
 void SyncMsg(int requestId);  // one that nobody has named sends nothing
 bool hasSync(int requestId);

@@ -125,6 +125,12 @@ void qnChatHandler::reqFirstPage(int channel) {
     reqChatData(channel);
 }
 
+void qnChatHandler::forgetLegionLines() {
+    channels_[EChatType::ELegion].clear();
+    notifyChat_legion = false;
+    Event_Chat_History.send(EChatType::ELegion, 0);
+}
+
 std::string qnChatHandler::chatMsgOption(const ChatInfo& line) const {
     if (!line.Action) return "";
     auto& [label, params] = line.Content;

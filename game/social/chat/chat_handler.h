@@ -33,6 +33,7 @@ public:
     const std::deque<ChatInfo>& getChatDatasByType(int channel) { return channels_[channel]; }  // not the private ones
     void reqChatData(int channel);   // asks for older ones, while there are some
     void reqFirstPage(int channel);  // the same while he has only a few: he may have joined a guild since
+    void forgetLegionLines();        // he has left his guild
     std::string chatMsgOption(const ChatInfo& line) const;  // what it says, in the player's language
 
     std::int64_t senderRoleId = -1;  // of the share that he has touched last: his own battle he may share again

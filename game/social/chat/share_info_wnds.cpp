@@ -14,6 +14,7 @@
 #include "game/social/chat/chat_handler.h"
 #include "game/social/chat/chat_lines.h"
 #include "game/social/chat/chat_wnd.h"
+#include "game/social/guild/legion_windows.h"
 #include "protocol/chat_share.h"
 
 // Each answers CS_Chat_ActionData_Req.
@@ -25,7 +26,7 @@ static void showBattle(const CS_Chat_ActionBattleResult_Ack& ack, bool mayShare)
 }
 
 ON_ACTION(Legion, [](auto& ack) {
-    if (ack.LegionTipsInfo) showLegionTips(ack.LegionTipsInfo->LegionId);
+    if (ack.LegionTipsInfo) showLegionMemberWnd(*ack.LegionTipsInfo);
 })
 ON_ACTION(Hero, [](auto& ack) {
     if (!ack.HeroDetail) return;

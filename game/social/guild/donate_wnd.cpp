@@ -33,8 +33,14 @@ public:
     tzLegionDonateWnd() : qnBaseWnd("social/legion_donate", LegionScreen) {
         money({EMoneyType::Diamond, EMoneyType::Gold, EMoneyType::Legion});
         onEvent(Event_Update_Money, [this] { refresh(); });
-        onEvent(Event_LegionDetailAck, [this] { refresh(); });
+        for (auto* event : {&Event_LegionDetailAck, &Event_LegionMemberAck}) onEvent(*event, [this] { refresh(); });
         onEvent(Event_LegionDonateTarget, [this] { refreshTarget(); });
+    }
+
+    // A link leads here past the hall, which would have fetched the leader's name.
+    void onShow() override {
+        if (kLegionHandler->isJoinedLegion() && kLegionHandler->memberList.empty())
+            send(GS_Legion_Members_Req{}, Quiet{});
     }
 
     void refresh() {
@@ -76,7 +82,4 @@ private:
 }
 
 void showLegionDonateWnd() { openWnd<tzLegionDonateWnd>(); }
-WINDOW(tzLegionDonateWnd, [] {
-    send(GS_Legion_Members_Req{});
-    showLegionDonateWnd();
-})
+WINDOW(tzLegionDonateWnd, showLegionDonateWnd)

@@ -100,7 +100,8 @@ public:
         onTap("add", buyAttempts);
         onTap("fight", fight);
         onTap("sweep", sweep);
-        for (auto* event : {&Event_LegionBossAck, &Event_LegionBossResult_Ack}) onEvent(*event, [this] { refresh(); });
+        for (auto* event : {&Event_LegionBossAck, &Event_LegionBossResult_Ack, &Event_LegionDetailAck})
+            onEvent(*event, [this] { refresh(); });
         onEvent(Event_LegionBoss_SaoDong_Ack, [this] { onSweepAck(); });
         onEvent(Event_GS_LegionBoss_FightPreview_Ack, [this](int bossId) {
             if (isShow()) showEmbattleNormal(COMBAT_TYPE_LEGIONBOSS, bossId);
@@ -178,6 +179,9 @@ public:
 void showLegionBossWnd() { openWnd<tzLegionBossWnd>(); }
 void showLegionBossRank(const std::vector<RankDetail>& ranks) { openWnd<tzLegionBossRankWnd>(ranks); }
 void showLegionBossAward() { openWnd<tzLegionBossAwardWnd>(); }
-WINDOW(tzLegionBossWnd, showLegionBossWnd)
+WINDOW(tzLegionBossWnd, [] {
+    send(GS_Legion_Data_Req{});
+    showLegionBossWnd();
+})
 WINDOW(tzLegionBossRankWnd, [] { send(GS_LegionBoss_RankList_Req{}); })
 WINDOW(tzLegionBossAwardWnd, showLegionBossAward)

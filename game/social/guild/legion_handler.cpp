@@ -2,6 +2,7 @@
 
 #include "game/city/settings/set_handler.h"
 #include "game/common/foundation/state_machine.h"
+#include "game/common/foundation/sync.h"
 #include "game/common/window/function_lock.h"
 #include "game/social/guild/legion_help.h"
 
@@ -16,6 +17,9 @@ bool ListThrottle::isDue() {
 
 qnLegionHandler::qnLegionHandler() {
     g_Progress.getMyLegionLevel = [] { return kLegionHandler ? kLegionHandler->getMyLegionLevel() : 0; };
+    listeners_.on(Event_Game_Data, [this] {
+        if (legionDetail()) Event_LegionDetailAck.send();
+    });
 }
 
 void qnLegionHandler::update(float) {

@@ -86,5 +86,7 @@ public:
 
 private:
     bool isOpen(int part) const;
+
+    Listeners listeners_;
 };
 HANDLER(32, kLegionHandler, qnLegionHandler)

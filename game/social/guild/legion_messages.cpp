@@ -1,8 +1,9 @@
 // What the server's answers do to the guild, and how other features reach it. The boss's stand in boss_fight.cpp.
 #include "game/city/tips/leads.h"
-#include "game/common/foundation/sync.h"
 #include "game/common/window/link.h"
 #include "game/homeland/visit/visit_list_wnd.h"
+#include "game/offers/tasks/quiet_sync.h"
+#include "game/social/chat/chat_handler.h"
 #include "game/social/guild/legion_help.h"
 
 static constexpr auto putDetail = [](auto& ack) { kLegionHandler->updateLegionDetail(ack.LegionDetail); };
@@ -28,10 +29,11 @@ static void enterLegion() {
 
 static void leaveLegion() {
     kLegionHandler->forgetLegion();
+    g_Self::kChatHandler->forgetLegionLines();
     hideWindows({"tzLegionWnd", "tzLegionRollingWnd", "tzLegionDinnerWnd", "tzLegionBossWnd", "tzLegionDonateWnd",
                  "tzLegionOtherWnd", "tzLegionLogWnd", "tzLegionInfoWnd", "tzLegionHallWnd", "tzLegionApplyWnd",
                  "tzLegionChangeWnd", "tzLegionSignChangeWnd", "tzLegionTipWnd", "tzLegionAuthorityWnd",
-                 "tzLegionBossRankWnd", "tzLegionBossAwardWnd", "tzLegionBossBuffWnd"});
+                 "tzLegionBossRankWnd", "tzLegionBossAwardWnd", "tzLegionBossBuffWnd", "tzLegionJoinCdClearWnd"});
 }
 
 // ---- Finding, joining and leaving
@@ -79,13 +81,13 @@ static void takeLegionData(const GS_Legion_Data_Ack& ack, const GS_Legion_Data_R
     else if (card || req.open) showLegionSceneWnd();
     putMembers(ack);
 }
-SYNC(GS_Legion_Data)
+QUIET_SYNC(GS_Legion_Data)
 ON_ACK(GS_Legion_Data, takeLegionData)
 ON_ACK(GS_Legion_Members, putBase, putMembers, Event_GuildNeighbours)
 
 // ---- Running it
 
-SYNC(GS_Legion_ApplyList)
+QUIET_SYNC(GS_Legion_ApplyList)
 ON_ACK(GS_Legion_ApplyList, putApplications)
 ON_ACK(GS_Legion_ApplyPass, dropApplication, putBase)
 ON_ACK(GS_Legion_ApplyPassAll, putApplications, putBase)

@@ -105,6 +105,7 @@ public:
         onTap("terms", showLegionLimitSetWnd);
         onTap("browse", [] { showLegionNoWnd(true); });
         onTap("leave", showLegionQuitWnd);
+        onEvent(Event_LegionDetailAck, [this] { refresh(); });
     }
     void refresh() { show("terms", kLegionHandler->isOfficer()); }
 };

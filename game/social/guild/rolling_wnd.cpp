@@ -17,6 +17,9 @@ public:
         onTap("rule", [] { showRuleWnd(RuleType_LegionRoll); });
         onEvent(Event_LegionRollingOpenAck, [this] { spin(); });
         onEvent(Event_LegionLuckCatEnd, [this] { refresh(); });
+        onEvent(Event_LegionDetailAck, [this] {  // a new day or a new office brings free rolls
+            if (!spinning_) refresh();
+        });
     }
 
     void refresh() {

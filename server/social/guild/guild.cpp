@@ -128,8 +128,16 @@ static void tell(Player& player) {
     if (!isInvented(player.id())) player.sync<GS_Legion_Data_Req>();
 }
 
+// Or another guild would take him, long after he has asked, as soon as he is free again.
+static void withdrawApplications(Player& player) {
+    auto isHis = [&](const GuildApplication& one) { return one.roleId == player.id(); };
+    for (const Guild* asked : allGuilds(player.world()))
+        if (std::ranges::any_of(asked->applications, isHis))
+            std::erase_if(editGuild(player.world(), asked->id()).applications, isHis);
+}
+
 void admit(Guild& guild, Player& player) {
-    std::erase_if(guild.applications, [&](auto& application) { return application.roleId == player.id(); });
+    withdrawApplications(player);
     guild.members.push_back({player.id()});
     recount(guild);
     player[g_GameData::LegionInfo].LegionId = guild.id();

@@ -47,7 +47,8 @@ struct Guild : LegionDetail {
 std::vector<const Guild*> allGuilds(World& world);
 const Guild* findGuild(World& world, std::int64_t id);
 const Guild* guildOf(Player& player);
-Guild& editGuild(World& world, int id);  // refuses one that is gone
+Guild& editGuild(World& world, int id);                   // refuses one that is gone
+LegionTipsInfo guildCard(World& world, std::int64_t id);  // likewise
 // For a rule: his own, in which he holds at least that office, with all that its members have done until now.
 Guild& ownGuild(Player& player, int office = ELegionOfficial::Member);
 Guild& ownGuildWith(Player& player, int part);  // ElegionFuncType: which its level must have opened

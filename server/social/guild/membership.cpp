@@ -78,12 +78,15 @@ SERVE(GS_Legion_Search) {
             ack.SearchList.push_back(guild->LegionBaseInfo);
 }
 
-SERVE(GS_Legion_TipsInfo) {
-    const Guild& guild = need(findGuild(player.world(), req.LegionId), ELegionError::LegionGone);
-    auto& card = ack.LegionTipsInfo.emplace(LegionTipsInfo{guild.LegionBaseInfo, guild.LegionSetInfo});
-    for (auto& member : membersOf(player.world(), guild)) card.MemberList.push_back(member.RoleBaseInfo);
+LegionTipsInfo guildCard(World& world, std::int64_t id) {
+    const Guild& guild = need(findGuild(world, id), ELegionError::LegionGone);
+    LegionTipsInfo card{guild.LegionBaseInfo, guild.LegionSetInfo};
+    for (auto& member : membersOf(world, guild)) card.MemberList.push_back(member.RoleBaseInfo);
     std::ranges::stable_sort(card.MemberList, std::greater(), [&](auto& role) { return guild.officeOf(role.RoleId); });
+    return card;
 }
+
+SERVE(GS_Legion_TipsInfo) { ack.LegionTipsInfo = guildCard(player.world(), req.LegionId); }
 
 // ---- Coming and going
 
@@ -167,9 +170,7 @@ SERVE(GS_Legion_Quit) {
 
 // ---- Applications
 
-// Who has found another guild in the meantime drops out.
-static LegionApplications applicationsTo(World& world, Guild& guild) {
-    std::erase_if(guild.applications, [&](auto& one) { return guildOf(playerOf(world, one.roleId)); });
+static LegionApplications applicationsTo(World& world, const Guild& guild) {
     const auto zone = std::int64_t(GameEnv{}.TimeZone * Hour);
     LegionApplications list;
     for (auto [roleId, time] : guild.applications)

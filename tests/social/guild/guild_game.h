@@ -20,6 +20,10 @@ struct GuildGame : testing::Test, CampaignGame {
         player().sync<GS_Legion_Data_Req>();
         run(1.5);
     }
+    void passMidnight() {
+        clock.advance(double(today().end - serverTime() + 1));
+        run(3);
+    }
     void dismissAwards(std::string_view window) {
         run(1);
         for (int tries = 0; tries < 10 && top() != window; ++tries, run(1)) back();

@@ -1,5 +1,8 @@
 // Into a guild, up in it, and out of it.
+#include "game/city/settings/set_wnd.h"
 #include "game/homeland/visit/visit_list_wnd.h"
+#include "game/social/chat/chat_handler.h"
+#include "protocol/chat_share.h"
 #include "tests/social/guild/guild_game.h"
 
 using Office = ELegionOfficial;
@@ -67,12 +70,52 @@ TEST_F(GuildMembership, WhoLeavesWaitsOrPaysAndThenJoinsQuicklyWhereHisLinkLeads
     EXPECT_EQ(top(), "tzLegionBossWnd");
 }
 
+TEST_F(GuildMembership, AQuickJoinInTheFirstMomentAsksForNoWait) {
+    beExpelled();
+    Sent<GS_Legion_JoinQuick_Req> sent;
+    open("legion", "tzLegionNoWnd");
+    until([&] { return shown("quick"); });
+    press("quick");
+    EXPECT_EQ(sent.size(), 1u);
+    reaches("tzLegionWnd");
+}
+
+TEST_F(GuildMembership, AnInvitationInTheChatLeadsIntoItsGuildAndTheProfileNamesIt) {
+    constexpr int OpenGuild = 3;
+    beExpelled();
+    send(CS_Chat_ActionData_Req{EChatId::LegionInvite, std::to_string(OpenGuild)});
+    ASSERT_TRUE(reaches("tzLegionMemberWnd"));
+    press("apply");
+    ASSERT_TRUE(reaches("tzLegionWnd"));
+    closeWindows();
+    showSetWnd();
+    run(0.5);
+    EXPECT_EQ(text("guild"), "Red Cliff");
+    press("guildInfo");
+    press("apply");
+    EXPECT_EQ(notice(), getStringTable(11214));
+}
+
+TEST_F(GuildMembership, TheLogHasDateAndTimeOfTheServersZone) {
+    constexpr std::int64_t HalfPastElevenOnNewYearsDay = 23 * Hour + 30 * Minute;
+    guild().log = {{HalfPastElevenOnNewYearsDay, {ELegionLog::Joined, {"Ann"}}}};
+    open();
+    const int zone = std::exchange(g_ServerZone, 8 * Hour);
+    press("log");
+    EXPECT_EQ(row("lines", int(guild().log.size()) - 1).part<Label>("time").text(), "01-02 07:30");
+    g_ServerZone = zone;
+}
+
 TEST_F(GuildMembership, AnExpelledOfficerKeepsNothingOfHisGuild) {
     open();
     ASSERT_TRUE(kLegionHandler->hasRedLegionApply());
     press("menu");
     press("terms");
+    auto& chat = g_Self::kChatHandler;
+    chat->onNewChatNtf({textLine(EChatType::ELegion, "Between us")});
     beExpelled();
+    EXPECT_TRUE(chat->getChatDatasByType(EChatType::ELegion).empty());
+    EXPECT_FALSE(chat->notifyChat_legion);
     EXPECT_EQ(notice(), getStringTable(10681));
     EXPECT_EQ(top(), "tzMainWnd");
     EXPECT_FALSE(kLegionHandler->isOfficer() || kLegionHandler->hasRedPoint());

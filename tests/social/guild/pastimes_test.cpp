@@ -144,11 +144,27 @@ TEST_F(GuildPastimes, TheBossIsFoughtSweptAndBeatenAndTheNextComesTomorrow) {
     dismissAwards("tzLegionBossAwardWnd");
     EXPECT_TRUE(kLegionHandler->getLegionBossAward(3));
 
-    closeWindows();
-    clock.advance(double(today().end - serverTime() + 1));
-    run(3);
-    closeWindows();
-    open("legion_boss", "tzLegionBossWnd");
-    EXPECT_EQ(g_GameData::LegionDetail->LegionBossInfo.BossId, 4);
-    EXPECT_TRUE(text("attempts").ends_with("2/2"));
+    press("close");
+    passMidnight();
+    EXPECT_EQ(text("tzLegionBossWnd.name"), std::string(qnHeroTable[qnLegionBossTable[4].tid].name));
+    EXPECT_TRUE(text("tzLegionBossWnd.attempts").ends_with("2/2"));
+}
+
+TEST_F(GuildPastimes, WindowsThatAreOpenAtMidnightShowTheNewDay) {
+    for (auto [link, window] :
+         {std::pair{"legion_donate", "tzLegionDonateWnd"}, {"legion_rolling", "tzLegionRollingWnd"}}) {
+        auto& own = player()[g_GameData::LegionInfo];
+        own.Donate.DailyCount = own.RollingInfo.RollingCount = 1;
+        g_GameData::LegionInfo.edit() = own;
+        closeWindows();
+        open(link, window);
+        const std::string left = format("%s.left", window), yesterday = text(left);
+        passMidnight();
+        EXPECT_NE(text(left), yesterday) << window;
+    }
+}
+
+TEST_F(GuildPastimes, DonationsThatALinkOpensNameTheLeader) {
+    open("legion_donate", "tzLegionDonateWnd");
+    EXPECT_TRUE(text("leader").starts_with("Leader: "));
 }

@@ -55,6 +55,18 @@ TEST_F(GuildRules, JoiningAndFoundingHaveTheirConditions) {
     EXPECT_EQ(refusal(player, GS_Legion_TipsInfo_Req{id}), ELegionError::LegionGone);
 }
 
+TEST_F(GuildRules, WhoJoinsOneGuildWithdrawsFromTheOthers) {
+    constexpr int Open = 3, Approving = 4;
+    dismiss(guild(), player);
+    for (int id : {Approving, Open}) ask<GS_Legion_Apply_Ack>(player, GS_Legion_Apply_Req{id});
+    ASSERT_EQ(guild().id(), Open);
+    clock.advance(Day);
+    dismiss(guild(), player);
+    player.online = true;
+    passTime(player);
+    EXPECT_FALSE(guildOf(player));
+}
+
 TEST_F(GuildRules, ABusyMemberRisesToLeaderWithinAWeekAmongMembersWhoLive) {
     appoint(guild(), player, Office::Member);
     const int firstBoss = guild().LegionBossInfo.BossId;
