@@ -9,6 +9,7 @@
 #include "game/common/window/hero_avatar.h"
 #include "game/common/window/item.h"
 #include "game/common/window/item_icon.h"
+#include "game/common/window/link.h"
 #include "game/common/window/model_wnd.h"
 #include "game/common/window/new_tag.h"
 #include "game/common/window/notices.h"
@@ -179,9 +180,6 @@ public:
 void showLegionBossWnd() { openWnd<tzLegionBossWnd>(); }
 void showLegionBossRank(const std::vector<RankDetail>& ranks) { openWnd<tzLegionBossRankWnd>(ranks); }
 void showLegionBossAward() { openWnd<tzLegionBossAwardWnd>(); }
-WINDOW(tzLegionBossWnd, [] {
-    send(GS_Legion_Data_Req{});
-    showLegionBossWnd();
-})
+WINDOW(tzLegionBossWnd, [] { execLink("legion_boss"); })
 WINDOW(tzLegionBossRankWnd, [] { send(GS_LegionBoss_RankList_Req{}); })
 WINDOW(tzLegionBossAwardWnd, showLegionBossAward)
