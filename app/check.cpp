@@ -55,7 +55,7 @@ int check() {
     checkSkeletons();
     checkPictures();
     checkStandIns();
-    checkLooseEnds();
+    checkDeadEnds();
     tellLanguages();
     std::cout << (faults ? std::to_string(faults) + " faults" : "No faults") << "\n";
     return faults ? 1 : 0;

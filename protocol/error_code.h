@@ -16,7 +16,10 @@ struct EErrorCode {
                          LimitReached = 31025, MaxLevel = 31027, BagEquipLimit = 31029, BagMowenLimit = 31031,
                          NotOwned = 31033, OwnedAlready = 31035, Cooling = 31037, SoldOut = 31039, NotCleared = 31041,
                          FightRefused = 31043, InUse = 31045, Locked = 31047, PlayerNotFound = 31049,
-                         CodeInvalid = 31069, CodeUsed = 31071, PayNotConfirmed = 31083;
+                         CodeInvalid = 31069, CodeUsed = 31071, QueuesBusy = 31075, PlaceTaken = 31079,
+                         PayNotConfirmed = 31083;
+    static constexpr int NotInLegion = 31057, InLegion = 31059, LegionFull = 31061, LegionGone = 31063,
+                         OfficeTooLow = 31065, JoinCooling = 31067;
 
     static constexpr int HeroCannot = 35305;
 };

@@ -8,10 +8,6 @@
 struct ELegionOfficial {  // the higher, the more he may do
     static constexpr int Member = 1, Adviser = 2, Leader = 3;
 };
-struct ELegionError {  // further values of EErrorCode
-    static constexpr int NotInLegion = 31057, InLegion = 31059, LegionFull = 31061, LegionGone = 31063,
-                         OfficeTooLow = 31065, JoinCooling = 31067;
-};
 
 // ---- The player's own part. It stays with him when he changes his guild.
 

@@ -3,8 +3,6 @@
 #include "server/common/calendar.h"
 #include "server/homeland/land.h"
 
-constexpr int QueuesBusy = 31075, PlaceTaken = 31079;  // refusals that only this file has
-
 // With diamonds he gives what he has, and they pay for the rest and for the wait.
 static void payWork(Player& player, AwardList costs, int seconds, bool withDiamonds) {
     if (withDiamonds) {
@@ -22,7 +20,7 @@ static void payWork(Player& player, AwardList costs, int seconds, bool withDiamo
 // The time at which it ends. Diamonds end it at once, and so need no queue.
 static std::int64_t beginWork(Player& player, const auto& row, bool withDiamonds, const auto& works, int queues) {
     auto busy = std::ranges::count_if(works, [](auto& work) { return work.EndTm > 0; });
-    need(withDiamonds || busy < queues, QueuesBusy);
+    need(withDiamonds || busy < queues, EErrorCode::QueuesBusy);
     payWork(player, row.costList, row.time, withDiamonds);
     return serverTime() + (withDiamonds ? 0 : row.time);
 }
@@ -60,7 +58,7 @@ SERVE(GS_Homeland_BuildCreate) {
     int limit = need(entryOf(land.BuildType.TypeList, &HomeTypeLimit::Type, req.Type), EErrorCode::Locked).Limit;
     need(std::ranges::count(land.MapInfo.BuildList, req.Type, &HomeBuild::Type) < limit, EErrorCode::LimitReached);
     HomeBuild& build = addBuild(player[keptLand], req.Type, req.XY);
-    need(fitsOnLand(land, build), PlaceTaken);
+    need(fitsOnLand(land, build), EErrorCode::PlaceTaken);
     payWork(player, levelOf(build).costList, 0, req.UseDiamond);
     ack.BuildId = build.BuildId;
     answerWithLand(player, ack);
@@ -105,7 +103,7 @@ SERVE(GS_Homeland_BuildMove) {
     HomeBuild& build = needBuild(land, req.BuildId);
     need(build.Type != EHomeBuildType::MainTower);
     build.XY = req.XY;
-    need(fitsOnLand(land, build), PlaceTaken);
+    need(fitsOnLand(land, build), EErrorCode::PlaceTaken);
     recount(player);
     ack.MapInfo = land.MapInfo;
     ack.MoneyList = land.MoneyList;

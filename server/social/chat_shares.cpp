@@ -46,7 +46,7 @@ ChatInfo battleLine(const Player& sender, const ResultInfo& battle, bool isSaved
                      isSaved ? EChatTemplate::SavedBattle : EChatTemplate::Fight, ChatBattle::of(battle), battle.UUID);
 }
 ChatInfo recruitingLine(Player& sender) {
-    auto& base = need(guildOf(sender), ELegionError::NotInLegion).LegionBaseInfo;
+    auto& base = need(guildOf(sender), EErrorCode::NotInLegion).LegionBaseInfo;
     ChatLegion guild{base.LegionId, base.LegionName, base.Icon, base.Level, base.MemberCount, base.MemberMax};
     return shareLine(sender, EChatId::LegionInvite, EChatTemplate::Recruiting, guild, std::to_string(guild.LegionId),
                      {guild.LegionName});

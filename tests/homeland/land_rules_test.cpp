@@ -17,7 +17,6 @@
 namespace {
 constexpr int Tower = 1, Hut = 2, Mill = 3, House = 4;  // the ids of a new land's buildings
 constexpr int Library = 3, Light = EMoneyType::HomeLight, Wood = EMoneyType::HomeWood, Diamond = EMoneyType::Diamond;
-constexpr int QueuesBusy = 31075, PlaceTaken = 31079;
 
 // A beginner's land in the hands of a player who has all heroes.
 class HomeRules : public testing::Test {
@@ -98,7 +97,7 @@ TEST_F(HomeRules, DiamondsPayWhatTheClientShowsAndNeedNoQueue) {
     does(GS_Homeland_BuildUpgrade_Req{Hut});
     own(Wood, 799);
     clock.advance(61);  // the mill has made what is missing, but the client doesn't know
-    EXPECT_EQ(refusal(player, GS_Homeland_BuildUpgrade_Req{Mill}), QueuesBusy);
+    EXPECT_EQ(refusal(player, GS_Homeland_BuildUpgrade_Req{Mill}), EErrorCode::QueuesBusy);
 
     std::int64_t before = owned(Diamond);
     does(GS_Homeland_BuildUpgrade_Req{Mill, 1});
@@ -114,7 +113,7 @@ TEST_F(HomeRules, DiamondsPayWhatTheClientShowsAndNeedNoQueue) {
 TEST_F(HomeRules, SpeedItemsMustFitAndNoneIsWasted) {
     constexpr int Whistle = 32602, Lamp = 32701;
     does(GS_HomelandTech_Active_Req{10102});
-    EXPECT_EQ(refusal(player, GS_HomelandTech_Active_Req{41701}), QueuesBusy);
+    EXPECT_EQ(refusal(player, GS_HomelandTech_Active_Req{41701}), EErrorCode::QueuesBusy);
     EXPECT_NE(refusal(player, GS_HomelandTech_SpeedItem_Req{10102, {{Whistle, 1}}}), 0);
     EXPECT_NE(refusal(player, GS_HomelandTech_SpeedItem_Req{10102, {{Lamp, -1}}}), 0);
     std::int64_t before = player.count(EResourceType::Item, Lamp);
@@ -141,15 +140,15 @@ TEST_F(HomeRules, QueuesAreBoughtOnceAndTheMonthCardLendsOne) {
 
 TEST_F(HomeRules, EveryPlacementIsChecked) {
     constexpr int MagicHut = EHomeBuildType::MagicHut;
-    for (auto [request, code] : {std::pair{GS_Homeland_BuildCreate_Req{MagicHut, {150, 52}}, PlaceTaken},
-                                 {{MagicHut, {135, 40}}, PlaceTaken},
-                                 {{MagicHut, {0, 0}}, PlaceTaken},
+    for (auto [request, code] : {std::pair{GS_Homeland_BuildCreate_Req{MagicHut, {150, 52}}, EErrorCode::PlaceTaken},
+                                 {{MagicHut, {135, 40}}, EErrorCode::PlaceTaken},
+                                 {{MagicHut, {0, 0}}, EErrorCode::PlaceTaken},
                                  {{Library, {160, 52}}, EErrorCode::Locked},
                                  {{EHomeBuildType::MainTower, {160, 52}}, EErrorCode::ParamError},
                                  {{MagicHut, {151, 52}}, 0},
                                  {{MagicHut, {160, 52}}, EErrorCode::LimitReached}})
         EXPECT_EQ(refusal(player, request), code) << toJson(request);
-    EXPECT_EQ(refusal(player, GS_Homeland_BuildMove_Req{Hut, {145, 52}}), PlaceTaken);
+    EXPECT_EQ(refusal(player, GS_Homeland_BuildMove_Req{Hut, {145, 52}}), EErrorCode::PlaceTaken);
     does(GS_Homeland_BuildMove_Req{Hut, {143, 52}});  // partly onto its own ground
     EXPECT_NE(refusal(player, GS_Homeland_BuildMove_Req{Tower, {170, 60}}), 0);
     EXPECT_NE(refusal(player, GS_Homeland_BuildDestroy_Req{Tower}), 0);
@@ -232,7 +231,7 @@ TEST_F(HomeRules, TheTowerCanBeRaisedToItsTop) {
         for (int round = 0; round < 2; ++round)
             for (auto& tech : homeTechRecords) refusal(player, GS_HomelandTech_Active_Req{tech.id, 1});
         for (auto& kind : homeBuildRecords)
-            for (int code = 0; code == 0 || code == PlaceTaken; plot += code == PlaceTaken)
+            for (int code = 0; code == 0 || code == EErrorCode::PlaceTaken; plot += code == EErrorCode::PlaceTaken)
                 code = refusal(player, GS_Homeland_BuildCreate_Req{kind.type, {100 + plot % 10 * 9, plot / 10 * 9}, 1});
         for (HomeBuild build : std::vector(land().MapInfo.BuildList)) {
             while (build.BuildId != Tower && !refusal(player, GS_Homeland_BuildUpgrade_Req{build.BuildId, 1})) {

@@ -6,14 +6,14 @@
 struct ETechOrigin {  // whose legend is being chosen
     static constexpr int Editor = 0, LineUp = 1, Mirage = 2, Monopoly = 3;
 };
-inline Opener<int> showTechChangeWnd{"showTechChangeWnd"};  // ETechOrigin
-inline Opener<> showNewTechWnd{"showNewTechWnd"};           // the legend `lastFormationId` of kFormation has woken
+void showTechChangeWnd(int origin);  // ETechOrigin
+void showNewTechWnd();               // the legend `lastFormationId` of kFormation has woken
 
-inline Opener<> showFlagDetailWnd{"showFlagDetailWnd"};      // the player's own
-inline Opener<BattleFlag> showTipFlagWnd{"showTipFlagWnd"};  // anybody's
+void showFlagDetailWnd();              // the player's own
+void showTipFlagWnd(BattleFlag flag);  // anybody's
 
-inline Opener<int> showTipHeroSkillWnd{"showTipHeroSkillWnd"};  // the skills of a hero's template
+void showTipHeroSkillWnd(int id);  // the skills of a hero's template
 
-inline Opener<TipsInfo, int, std::int64_t> showTipPlayerWnd{"showTipPlayerWnd"};  // EFormationTip, and its parameter
+void showTipPlayerWnd(TipsInfo info, int kind, std::int64_t param);  // EFormationTip, and its parameter
 // true: it offers to share the team
-inline Opener<TipsInfo, bool> showChatFormationInfoWnd{"showChatFormationInfoWnd"};
+void showChatFormationInfoWnd(TipsInfo info, bool share);

@@ -68,7 +68,7 @@ private:
 };
 }
 
-static const bool opens = showCombatCollectWnd.by([] { openWnd<tzCombatCollectWnd>(); });
+void showCombatCollectWnd() { openWnd<tzCombatCollectWnd>(); }
 WINDOW(tzCombatCollectWnd, [] {
     if (g_CombatReporter->localList().empty()) g_CombatReporter->collectLocal(sampleResult(), {});
     showCombatCollectWnd();

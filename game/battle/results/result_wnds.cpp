@@ -167,11 +167,11 @@ private:
 void showBalanceWin() { openWnd<tzBalanceWinWnd>(); }
 void showBalanceLose() { openWnd<tzBalanceLoseWnd>(); }
 
-static const bool opens = showBalance.by([] {
+void showBalance() {
     g_GameStateMachine->setTimeScale(1);
     if (g_CombatSystem->combatData.result >= EBattleResult::Win1) showBalanceWin();
     else showBalanceLose();
-});
+}
 
 void pressNextOfWinWnd() {
     if (auto* wnd = findWnd<tzBalanceWinWnd>(); wnd && wnd->isShow()) wnd->onNext();

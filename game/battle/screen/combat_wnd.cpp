@@ -184,7 +184,7 @@ void qnCombatWnd::showBossWarning() {
     const ForceLevelRow* level = bossLevel();
     bool wanted = level && !level->npcList.empty();
     int boss = wanted ? qnForceNpcTable[level->npcList.back()].bossHero() : 0;
-    if (!qnHeroTable.getRecord(boss) || !showNewBossWnd) return bossHold_.release();
+    if (!qnHeroTable.getRecord(boss)) return bossHold_.release();
     bossHold_.hold();
     showNewBossWnd(boss, [] {
         if (auto* wnd = findWnd<qnCombatWnd>()) wnd->bossHold_.release();
@@ -210,5 +210,5 @@ void showSampleBattle() {
     }
 }
 
-static const bool opens = showCombat.by([] { openWnd<qnCombatWnd>(); });
+void showCombat() { openWnd<qnCombatWnd>(); }
 WINDOW(qnCombatWnd, showSampleBattle)

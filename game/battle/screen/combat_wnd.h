@@ -14,7 +14,7 @@
 #include "game/common/window/base_wnd.h"
 
 inline Opener<int, Next> showNewBossWnd{"showNewBossWnd"};  // a boss's template, and what follows his introduction
-inline Opener<BattleFormation> showTipTechWnd{"showTipTechWnd"};
+void showTipTechWnd(BattleFormation formation);
 
 void hideCombatUI();      // for a result's window: nothing stays of the battle but its backdrop
 void showSampleBattle();  // the test battle, as its first round begins

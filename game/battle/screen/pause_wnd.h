@@ -4,4 +4,4 @@
 
 void showCombatPause();
 
-inline Opener<> showMonopolyEmbattleWnd{"showMonopolyEmbattleWnd"};  // the board game has a line-up of its own
+void showMonopolyEmbattleWnd();  // the board game has a line-up of its own

@@ -13,8 +13,8 @@
 EVENT(Event_CommFight_Ack)  // a battle has begun: the line-up windows go
 EVENT(Event_Combat_Finish)  // it has been left, however: its window goes
 
-inline Opener<> showCombat{"showCombat"};
-inline Opener<> showBalance{"showBalance"};  // the window of a win or of a loss, by `combatData.result`
+void showCombat();
+void showBalance();  // the window of a win or of a loss, by `combatData.result`
 
 // Set by the modes whose heroes keep their wounds, under their kinds of battle.
 std::map<int, std::function<std::vector<CarriedHero>()>>& carriedHeroes();

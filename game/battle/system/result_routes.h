@@ -19,9 +19,6 @@ struct ResultRoute {
         : answered(answered), window(std::move(window)), prepare(senderOf(std::function{make})) {
         enlist(combatTypes);
     }
-    template <class Make>
-    ResultRoute(std::initializer_list<int> combatTypes, Event<>& answered, Opener<>& window, Make make)
-        : ResultRoute(combatTypes, answered, [&window] { window(); }, make) {}
 
     Event<>& answered;
     const std::function<void()> window;

@@ -1,5 +1,5 @@
 #pragma once
 #include "game/common/window/openers.h"
 
-inline Opener<> showLikeWnd{"showLikeWnd"};  // who likes the player
-void likePlayer(std::int64_t roleId);        // or tells why he can't
+void showLikeWnd();                    // who likes the player
+void likePlayer(std::int64_t roleId);  // or tells why he can't

@@ -28,6 +28,6 @@ void enterMain() {
         return;
     }
     showMain();
-    if (showVipRefundWnd && mustRepay()) showVipRefundWnd();
+    if (mustRepay()) showVipRefundWnd();
     else if (!g_IOSTSCheck) showSubjectWnd();
 }

@@ -66,8 +66,7 @@ void qnNewFunctions::update(float) {
     bool alone = isOnlyMainVisible();
     if (std::exchange(lastOnlyMainVisible, alone) || !alone) return;
     if (Windows::isGuiding() && g_Self::getLevel() <= TutorialLevel) return;
-    if (g_Self::kForceHandler->isFirstPassChapter6 && showNoviceRechargeWnd &&
-        !g_Self::kVipHandler->isNoviceRecharge()) {
+    if (g_Self::kForceHandler->isFirstPassChapter6 && !g_Self::kVipHandler->isNoviceRecharge()) {
         g_Self::kForceHandler->isFirstPassChapter6 = false;
         showNoviceRechargeWnd({});
     } else if (!waitShowNewFunList.empty()) {

@@ -12,20 +12,18 @@
 
 constexpr std::size_t Pages = 5;
 
-// The offers come one after the other, each when the last one is closed. One that doesn't apply, or has no window,
+// The offers come one after the other, each when the last one is closed. One that doesn't apply
 // makes room.
 static void offerLoginAward() {
-    if (showLoginAwardWnd && g_Self::kActivityHandler->getNoviceLoginNotify()) showLoginAwardWnd();
+    if (g_Self::kActivityHandler->getNoviceLoginNotify()) showLoginAwardWnd();
 }
 static void offerGrowthGift() {
     auto& vip = g_Self::kVipHandler;
-    if (showGrowthGiftWnd && !vip->getGrowthGiftList().empty() && !vip->bnewGrowGift)
-        showGrowthGiftWnd({.next = offerLoginAward});
+    if (!vip->getGrowthGiftList().empty() && !vip->bnewGrowGift) showGrowthGiftWnd({.next = offerLoginAward});
     else offerLoginAward();
 }
 static void offerNoviceRecharge() {
-    if (showNoviceRechargeWnd && !g_Self::kVipHandler->isNoviceRecharge())
-        showNoviceRechargeWnd({mainPlace("vip"), offerGrowthGift});
+    if (!g_Self::kVipHandler->isNoviceRecharge()) showNoviceRechargeWnd({mainPlace("vip"), offerGrowthGift});
     else offerGrowthGift();
 }
 

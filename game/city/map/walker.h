@@ -7,7 +7,7 @@
 #include "game/common/window/tip_talk.h"
 #include "protocol/role.h"
 
-inline Opener<> showActivityBubbleGiftWnd{"showActivityBubbleGiftWnd"};  // what the elf offers
+void showActivityBubbleGiftWnd();  // what the elf offers
 
 enum CityHeroState { CityHeroState_Invalid, CityHeroState_IdleWalk, CityHeroState_Disappear, CityHeroState_Stand };
 

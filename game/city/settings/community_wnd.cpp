@@ -50,5 +50,5 @@ public:
     }
 };
 }
-static const bool opens = showCommunityWnd.by([] { openWnd<tzCommunityWnd>(); });
+void showCommunityWnd() { openWnd<tzCommunityWnd>(); }
 WINDOW(tzCommunityWnd, showCommunityWnd)

@@ -25,7 +25,7 @@ private:
     }
 };
 }
-static const bool opens = showCodeWnd.by([] { openWnd<tzCodeWnd>(); });
+void showCodeWnd() { openWnd<tzCodeWnd>(); }
 WINDOW(tzCodeWnd, showCodeWnd)
 
 ON_ACK(GS_Game_ActCode, change, Event_Activity_Ack)

@@ -14,6 +14,7 @@
 #include "game/common/window/item_icon.h"
 #include "game/entry/login/login.h"
 #include "game/heroes/bag/item_handler.h"
+#include "protocol/legion.h"
 #include "protocol/login.h"
 #include "protocol/task.h"
 

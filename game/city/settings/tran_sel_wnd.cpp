@@ -30,5 +30,5 @@ private:
     }
 };
 }
-static const bool opens = showTransSelWnd.by([] { openWnd<tzTranSelWnd>(); });
+void showTransSelWnd() { openWnd<tzTranSelWnd>(); }
 WINDOW(tzTranSelWnd, showTransSelWnd)

@@ -122,10 +122,10 @@ static const bool opensPiece = showEquipTipsWnd.by([](EquipTip tip) {
 static const bool opensTemplate = showEquipFragTipsWnd.by([](int id) {
     if (isKnownEquip(id)) openWnd<tzTipEquipWnd>(qnEquipTable[id]);
 });
-static const bool opensGem = showGemTipsWnd.by([](GemTip tip) {
+void showGemTipsWnd(GemTip tip) {
     auto hole = std::ranges::find(tip.equip.GemList, tip.index, &GemHole::Index);
     if (hole != tip.equip.GemList.end() && qnGemTable.getRecord(hole->GemTid)) openWnd<tzTipGemWnd>(tip, *hole);
-});
+}
 
 static EquipInfo samplePiece() {
     const EquipRow& equip = *std::ranges::max_element(qnEquipTable, {}, [](auto& row) { return row.fateHero.size(); });

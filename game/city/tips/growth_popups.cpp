@@ -150,8 +150,7 @@ static const bool opensJinjie = showShowHeroJinjieWnd.by([](int templateId) {
 static const bool opensSoul =
     showHeroSoulLevelUpWnd.by([](HeroSoulEntry soul, int heroType) { openWnd<tzShowHeroSoulWnd>(soul, heroType); });
 static const bool opensStar = showHeroStarWnd.by([](HeroBaseInfo hero) { openWnd<tzShowHeroStarWnd>(hero); });
-static const bool opensTechStar = showShowTechStarWnd.by(
-    [](int level, int legend) { openWnd<tzShowTechStarWnd>(level, qnFormationCsvTable[legend]); });
+void showShowTechStarWnd(int level, int legend) { openWnd<tzShowTechStarWnd>(level, qnFormationCsvTable[legend]); }
 
 static const HeroInfo& anyHero() { return *g_GameData::HeroList->front(); }
 WINDOW(tzShowEquipStarWnd, [] {

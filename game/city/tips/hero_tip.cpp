@@ -119,7 +119,7 @@ public:
 
 static const bool opensHero =
     showTipHeroWnd.by([](HeroInfo hero, bool detail, double factor) { openWnd<tzTipHeroWnd>(hero, detail, factor); });
-static const bool opensSkills = showTipHeroSkillWnd.by([](int id) { openWnd<tzTipHeroSkillWnd>(id); });
+void showTipHeroSkillWnd(int id) { openWnd<tzTipHeroSkillWnd>(id); }
 
 WINDOW(tzTipHeroWnd, [] { showTipHeroWnd(*g_Self::kHeroHandler->getSortedHeros().front(), true, 1); })
 WINDOW(tzTipHeroSkillWnd, [] { showTipHeroSkillWnd(1001); })

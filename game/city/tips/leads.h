@@ -1,27 +1,25 @@
-// What rows, tooltips and the player's card lead to in other features. Each of those says beside its code what happens:
-//
-//     static const bool opens = showShopWnd.by([](int shop, AwardInfo need) { openWnd<tzShopWnd>(shop, need); });
+// What rows, tooltips and the player's card lead to in other features. Each of those defines it beside its code.
 #pragma once
 #include "game/common/window/openers.h"
-#include "protocol/legion.h"
 #include "protocol/role.h"
 
 // Shops and activities. `need` is what the player came for.
-inline Opener<int, AwardInfo> showShopWnd{"showShopWnd"};  // EShopType
-inline Opener<AwardInfo> showOlvanePointShopWnd{"showOlvanePointShopWnd"};
-inline Opener<int> showGoldenTouch{"showGoldenTouch"};  // a money; without it, showBuyMoneyWnd sells that
-inline Opener<> showActivitySignWnd{"showActivitySignWnd"}, showActivityTiliWnd{"showActivityTiliWnd"};
+void showShopWnd(int shop, AwardInfo need);  // EShopType
+void showOlvanePointShopWnd(AwardInfo need);
+inline Opener<int> showGoldenTouch{"showGoldenTouch"};  // a money
+void showActivitySignWnd();
+void showActivityTiliWnd();
 
-inline Opener<int, int, int> sweepTrialBoss{"sweepTrialBoss"};  // the boss, its layer, how often
+void sweepTrialBoss(int boss, int layer, int count);
 
 // Other players
-inline Opener<RoleBaseInfo> showChatPrivate{"showChatPrivate"};  // in place of the friends' window, if that is open
-inline Opener<RoleBaseInfo> blockPlayer{"blockPlayer"};          // once, however often it is asked for
-inline Opener<std::int64_t> challengeFriend{"challengeFriend"}, deleteFriend{"deleteFriend"},
-    applyForFriend{"applyForFriend"};
-inline Opener<RoleBaseInfo> showHomelandVisit{"showHomelandVisit"};
+void showChatPrivate(RoleBaseInfo partner);  // in place of the friends' window, if that is open
+void blockPlayer(RoleBaseInfo role);         // once, however often it is asked for
+inline Opener<std::int64_t> challengeFriend{"challengeFriend"};
+void deleteFriend(std::int64_t id);
+inline Opener<std::int64_t> applyForFriend{"applyForFriend"};
+void showHomelandVisit(RoleBaseInfo role);
 inline Opener<std::int64_t> showLegionTips{"showLegionTips"};  // fetches a guild and shows its members
-inline std::function<int(std::int64_t roleId)> g_legionOfficeOf = [](std::int64_t) { return ELegionOfficial::Member; };
 // Only from the arena's window, which may refuse. The sweep tells whether it has begun.
-inline Opener<std::int64_t, int> showArenaChallenge{"showArenaChallenge"};  // the opponent, and his rank
-inline std::function<bool()> g_sweepArena = [] { return false; };
+void showArenaChallenge(std::int64_t opponent, int rank);
+bool sweepArena();

@@ -105,7 +105,7 @@ private:
 }
 static HandlerSlot<LevelWatch> levelWatch{800};
 
-static const bool opensHome = checkShowHomeLevelUpWnd.by([](int level) { openWnd<tzShowHomeLevelUpWnd>(level); });
+void checkShowHomeLevelUpWnd(int level) { openWnd<tzShowHomeLevelUpWnd>(level); }
 
 WINDOW(tzShowLevelUpWnd, [] { openWnd<tzShowLevelUpWnd>(); })
 WINDOW(tzShowVipLevelUpWnd, [] { openWnd<tzShowVipLevelUpWnd>(), finishTopPopup(); })

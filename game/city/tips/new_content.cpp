@@ -142,14 +142,14 @@ public:
 
 static const bool opensBoss =
     showNewBossWnd.by([](int templateId, Next next) { openWnd<tzShowNewBossWnd>(templateId, next); });
-static const bool opensTech = showNewTechWnd.by([] {
+void showNewTechWnd() {
     if (auto legend = qnFormationCsvTable.getRecord(std::exchange(g_Self::kFormation->lastFormationId, 0)))
         openWnd<tzShowNewTechWnd>(*legend);
-});
-static const bool opensChapter = showNewForceChapterWnd.by([](int chapter, Next next) {
+}
+void showNewForceChapterWnd(int chapter, Next next) {
     if (chapter > 1) openWnd<tzShowNewForceChapterWnd>(chapter, next);
-});
-static const bool opensBgzPass = showBgzPassWnd.by([] { openWnd<tzShowBgzPassWnd>(); });
+}
+void showBgzPassWnd() { openWnd<tzShowBgzPassWnd>(); }
 
 WINDOW(tzShowNewBossWnd, [] { showNewBossWnd(1001, {}); })
 WINDOW(tzShowNewTechWnd,

@@ -12,14 +12,14 @@ struct GemTip {
     int index = 0;  // of the hole
     bool viewOnly = false;
 };
-inline Opener<GemTip> showGemTipsWnd{"showGemTipsWnd"};
+void showGemTipsWnd(GemTip tip);
 EVENT(Event_TipMowenWnd_Hide)
 
 // What has grown
 inline Opener<EquipInfo, EquipInfo> showEquipStarWnd{"showEquipStarWnd"};  // the piece before, and now
-inline Opener<int, int> showShowTechStarWnd{"showShowTechStarWnd"};        // the new level of its skill, and the legend
-inline Opener<int> checkShowHomeLevelUpWnd{"checkShowHomeLevelUpWnd"};     // the main tower's new level
+void showShowTechStarWnd(int level, int legend);                           // the new level of its skill, and the legend
+void checkShowHomeLevelUpWnd(int level);                                   // the main tower's new level
 
 // What is new
-inline Opener<int, Next> showNewForceChapterWnd{"showNewForceChapterWnd"};  // `next` isn't run for chapter 1
-inline Opener<> showBgzPassWnd{"showBgzPassWnd"};                           // ends with Event_BalanceOver_Win
+void showNewForceChapterWnd(int chapter, Next next);  // `next` isn't run for chapter 1
+void showBgzPassWnd();                                // ends with Event_BalanceOver_Win

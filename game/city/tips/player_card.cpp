@@ -16,6 +16,7 @@
 #include "game/common/window/tip_talk.h"
 #include "game/social/arena/arena_handler.h"
 #include "game/social/friends/friend_handler.h"
+#include "game/social/guild/legion_handler.h"
 
 static int getKindOf(std::int64_t roleId) {
     return g_Self::kFriendHandler->isFriendByRoleId(roleId) ? EFormationTip::Friend : EFormationTip::Stranger;
@@ -33,7 +34,7 @@ public:
         onTap("lineUp", [this] { showChatFormationInfoWnd(info_, false); });
         onTap("arenaFight", [this] { showArenaChallenge(role().RoleId, int(param_)); });
         onTap("arenaSweep", [this] {
-            if (g_sweepArena()) hide();
+            if (sweepArena()) hide();
         });
         onTap("chat", [this] { onFriendChat(); });
         onTap("challenge", [this] { challengeFriend(role().RoleId); });
@@ -102,7 +103,7 @@ private:
         text("guild", param_);
         show("guildInfo", false);
         say("seenTitle", 11477);  // "Office"
-        int office = g_legionOfficeOf(role().RoleId);
+        int office = g_Self::kLegionHandler->getOfficeById(role().RoleId);
         bool leads = office == ELegionOfficial::Leader, advises = office == ELegionOfficial::Adviser;
         text("seen", getLayoutTable(leads ? "Leader" : advises ? "Adviser" : "Member"));
         state("seenRow", leads ? "leader" : advises ? "adviser" : "away");
@@ -154,8 +155,7 @@ private:
 };
 }
 
-static const bool opens = showTipPlayerWnd.by(
-    [](TipsInfo info, int kind, std::int64_t param) { openWnd<tzTipPlayerWnd>(info, kind, param); });
+void showTipPlayerWnd(TipsInfo info, int kind, std::int64_t param) { openWnd<tzTipPlayerWnd>(info, kind, param); }
 
 static const bool tiesWalkers = [] {
     cityHooks.showPlayer = [](std::int64_t roleId, bool) { showPlayerCard(roleId); };

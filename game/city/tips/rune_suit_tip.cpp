@@ -53,7 +53,6 @@ private:
 };
 }
 
-static const bool opens =
-    showTipMowenSuitWnd.by([](int buffId, int suitId) { openWnd<tzTipMowenSuitWnd>(buffId, suitId); });
+void showTipMowenSuitWnd(int buffId, int suitId) { openWnd<tzTipMowenSuitWnd>(buffId, suitId); }
 
 WINDOW(tzTipMowenSuitWnd, [] { showTipMowenSuitWnd(mowenSuitRecords.records().front().buff4, 0); })

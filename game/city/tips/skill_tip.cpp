@@ -75,9 +75,9 @@ private:
 };
 }
 
-static const bool opensSlot = showTipSkillWnd.by([](HeroSkillInfo slot, int heroTid) {
+void showTipSkillWnd(HeroSkillInfo slot, int heroTid) {
     if (qnHeroSkillTable.getRecord(slot.SkillId)) openWnd<tzTipSkillWnd>(slot, heroTid);
-});
+}
 static const bool opensList = showTipSkillCommWnd.by([](std::vector<int> skills) {
     std::erase_if(skills, [](int id) { return !qnHeroSkillTable.getRecord(id); });
     if (!skills.empty()) openWnd<tzTipSkillWnd>(skills);

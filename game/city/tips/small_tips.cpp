@@ -82,9 +82,9 @@ private:
 
 static const bool opensText =
     showTextTip.by([](std::string text, Node* anchor) { openWnd<tzTipTextWnd>(text, anchor); });
-static const bool opensBuff = showTipBuffWnd.by([](int buffId) { openWnd<tzTipBuffWnd>(buffId); });
-static const bool opensTech = showTipTechWnd.by([](BattleFormation formation) { openWnd<tzTipTechWnd>(formation); });
-static const bool opensFlag = showTipFlagWnd.by([](BattleFlag flag) { openWnd<tzTipFlagWnd>(flag); });
+void showTipBuffWnd(int buffId) { openWnd<tzTipBuffWnd>(buffId); }
+void showTipTechWnd(BattleFormation formation) { openWnd<tzTipTechWnd>(formation); }
+void showTipFlagWnd(BattleFlag flag) { openWnd<tzTipFlagWnd>(flag); }
 
 WINDOW(tzTipTextWnd, [] { showTextTip(getAttrDesc(EAttrType::Violent), nullptr); })
 WINDOW(tzTipBuffWnd, [] { showTipBuffWnd(qnHeroBuffTable.records().front().id); })

@@ -26,7 +26,7 @@ static void onMoneyExchange(const Wanted& wanted) {
     else if (isBarMoney(money)) showBarMoneyWnd(money);
     else if (std::ranges::count(SpentInTens, money))
         showBuyMoneyWnd(money, DrawsAtOnce - int(getResourceMoneyByType(money) % DrawsAtOnce));
-    else if (wanted.isHomeMoney() || !showGoldenTouch) showBuyMoneyWnd(money);
+    else if (wanted.isHomeMoney()) showBuyMoneyWnd(money);
     else showGoldenTouch(money);
 }
 

@@ -31,8 +31,8 @@ static Go link(const char* keyword) {
 static Go vipShop(const char* tab) {
     return [tab](const AwardInfo&) { showVipWnd(tab); };
 }
-static Go window(const Opener<>& open) {
-    return [&open](const AwardInfo&) { open(); };
+static Go window(void (*open)()) {
+    return [open](const AwardInfo&) { open(); };
 }
 static Go shop(int function) {
     return [function](const AwardInfo& need) {

@@ -21,11 +21,11 @@ static bool showsItsOwn(int answer) {
     return answers.contains(answer);
 }
 
-// A window that shows a list and then goes on; nothing to show, or no such window: on at once.
+// A window that shows a list and then goes on; nothing to show: on at once.
 template <class List>
 static Next showing(const Opener<List, Next>& wnd, List list, Next next) {
     return [=] {
-        if (list.empty() || !wnd.open) next();
+        if (list.empty()) next();
         else wnd(list, next);
     };
 }

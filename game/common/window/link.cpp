@@ -71,7 +71,7 @@ bool isLink(std::string_view keyword) { return std::ranges::count(links, keyword
 
 static const char* targetOf(const LinkRow& row) { return *row.target ? row.target : row.keyword; }
 
-std::set<std::string> looseLinks() {
+std::set<std::string> linksWithoutTarget() {
     std::set<std::string> names;
     for (auto& row : links)
         if (!targets().contains(targetOf(row))) names.insert(targetOf(row));
@@ -107,8 +107,5 @@ void execLink(std::string_view keyword, int id) {
     if (row == std::end(links) || refused(*row)) return;
     for (int lock : {row->lock, row->lockBehind})
         if (lock && isLockAndTip(lock)) return;
-    auto target = targets().find(targetOf(*row));
-    if (target != targets().end()) return target->second(row->page, id);
-    echoInfo("link %s: nothing opens it yet", keyword);
-    g_Bubble.bubbleInfo(10274);  // "Coming soon!"
+    targets().at(targetOf(*row))(row->page, id);
 }

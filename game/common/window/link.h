@@ -10,7 +10,7 @@
 // `id` is what it is about, where the feature shows one of many: a hero's template.
 void execLink(std::string_view keyword, int id = 0);
 bool isLink(std::string_view keyword);
-std::set<std::string> looseLinks();           // where a keyword leads and no LINK stands yet
+std::set<std::string> linksWithoutTarget();   // where a keyword leads and no LINK stands
 std::set<std::string> linksWithoutKeyword();  // and the other way round
 
 inline Opener<std::int64_t> showOpeningNotice{"showOpeningNotice"};  // of the home-land, which opens at that time

@@ -16,12 +16,7 @@ struct Opener {
     const Opener* original = this;  // a copy in a static list of ways may be older than the window's `by`
 
     bool by(void (*f)(Values...)) { return (open = f); }
-    explicit operator bool() const { return original->open; }
-    void operator()(Values... values) const {
-        if (*this) return original->open(std::move(values)...);
-        echoInfo("%s: there is no such window yet", name);
-        g_Bubble.bubbleInfo(10274);  // "Coming soon"
-    }
+    void operator()(Values... values) const { original->open(std::move(values)...); }  // --check sees that it is there
 };
 
 // What an icon shows, explained

@@ -123,7 +123,7 @@ private:
 };
 }
 
-static const bool opens = showBagWnd.by([] { openWnd<tzBagWnd>(); });
+void showBagWnd() { openWnd<tzBagWnd>(); }
 
 static void sample(int tab) {
     showBagWnd();

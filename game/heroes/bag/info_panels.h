@@ -11,4 +11,4 @@ void showGemInfo(qnBaseWnd& card, const StackInfo& gems);
 void showGemCollectInfo(const Panel& card, int gemTid);
 void showOtherInfo(qnBaseWnd& card, const BagEntry& entry);  // items, props, boxes and moneys
 
-inline Opener<EquipSlot> showEquipShare{"showEquipShare"};  // asks, then shows the piece in the world's chat
+void showEquipShare(EquipSlot slot);  // asks, then shows the piece in the world's chat

@@ -112,5 +112,5 @@ private:
 };
 }
 
-static const bool opens = showHandbookWnd.by([] { openWnd<tzHandbookWnd>(); });
+void showHandbookWnd() { openWnd<tzHandbookWnd>(); }
 WINDOW(tzHandbookWnd, [] { showHandbookWnd(); })

@@ -152,7 +152,7 @@ private:
 }
 
 void showHeroWndTab(EHeroWndTab tab) { openWnd<tzHeroWnd>(tab); }
-static const bool opens = showHeroWnd.by([] { showHeroWndTab(EHeroWndTab::Heroes); });
+void showHeroWnd() { showHeroWndTab(EHeroWndTab::Heroes); }
 
 void showHeroWndSkill(int skillId) {
     showHeroWndTab(EHeroWndTab::Skills);

@@ -11,4 +11,4 @@ struct DrawResult {
 };
 void showDrawResultWnd(const DrawResult& result);
 
-inline Opener<AwardList, bool> showDrawShare{"showDrawShare"};  // asks, then tells the world; true: of a season
+void showDrawShare(AwardList cards, bool ofSeason);  // asks, then tells the world; true: of a season

@@ -29,6 +29,5 @@ public:
 };
 }
 
-static const bool opens =
-    showEquipSuitWnd.by([](int heroType, int quality) { openWnd<tzEquipSuitWnd>(heroType, quality); });
+void showEquipSuitWnd(int heroType, int quality) { openWnd<tzEquipSuitWnd>(heroType, quality); }
 WINDOW(tzEquipSuitWnd, [] { showEquipSuitWnd(EHeroType::STR, EQuality::Purple); })

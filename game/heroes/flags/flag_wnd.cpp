@@ -112,7 +112,7 @@ private:
 }
 
 void showFlagDetailWndOf(const std::string& flagId) { openWnd<tzFlagDetailWnd>(flagId); }
-static const bool opens = showFlagDetailWnd.by([] { showFlagDetailWndOf(""); });
+void showFlagDetailWnd() { showFlagDetailWndOf(""); }
 LINK(flag) { showFlagDetailWnd(); }
 WINDOW(tzFlagDetailWnd, [] { showFlagDetailWnd(); })
 WINDOW(tzFlagChangeWnd, [] { openWnd<tzFlagChangeWnd>(); })

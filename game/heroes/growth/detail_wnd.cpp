@@ -98,7 +98,7 @@ static tzHeroDetailWnd* openOn(int templateId) {
     openWnd<tzHeroDetailWnd>(templateId);
     return findWnd<tzHeroDetailWnd>();
 }
-static const bool opens = showHeroDetailWnd.by([](int templateId) { openOn(templateId); });
+void showHeroDetailWnd(int templateId) { openOn(templateId); }
 
 void showHeroDetailTab(int templateId, EHeroDetailTab tab) {
     if (auto* wnd = openOn(templateId)) wnd->choose(tab);

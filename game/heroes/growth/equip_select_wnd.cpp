@@ -110,7 +110,7 @@ private:
 
 }
 
-static const bool opens = showHeroEquipSelectWnd.by([](int heroTid, int equipType) {
+void showHeroEquipSelectWnd(int heroTid, int equipType) {
     if (canShowHero(heroTid)) openWnd<tzHeroEquipSelectWnd>(heroTid, equipType);
-});
+}
 WINDOW(tzHeroEquipSelectWnd, [] { showHeroEquipSelectWnd(firstFighter(), EEquipType::Weapon); })

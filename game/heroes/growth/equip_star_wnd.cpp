@@ -61,7 +61,7 @@ private:
 };
 }
 
-static const bool opens = showHeroEquipStarWnd.by([](int heroTid) {
+void showHeroEquipStarWnd(int heroTid) {
     if (canShowHero(heroTid)) openWnd<tzHeroEquipStarWnd>(heroTid);
-});
+}
 WINDOW(tzHeroEquipStarWnd, [] { showHeroEquipStarWnd(firstFighter()); })

@@ -50,7 +50,7 @@ private:
 
 }
 
-static const bool opens = showHeroGemWnd.by([](int heroTid) {
+void showHeroGemWnd(int heroTid) {
     if (canShowHero(heroTid)) openWnd<tzHeroGemWnd>(heroTid);
-});
+}
 WINDOW(tzHeroGemWnd, [] { showHeroGemWnd(firstFighter()); })

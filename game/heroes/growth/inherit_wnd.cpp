@@ -55,8 +55,8 @@ private:
 };
 }
 
-static const bool opens = showHeroSkillInheritWnd.by([](int templateId) {
+void showHeroSkillInheritWnd(int templateId) {
     if (auto offer = heroSkillInherits.getRecord(templateId)) openWnd<tzHeroSkillInheritWnd>(*offer);
     else warning("hero %d has no skill to teach", templateId);
-});
+}
 WINDOW(tzHeroSkillInheritWnd, [] { showHeroSkillInheritWnd(heroSkillInherits.begin()->id); })

@@ -3,15 +3,16 @@
 #include "game/common/window/openers.h"
 #include "protocol/hero_soul.h"
 
-inline Opener<int> showHeroDetailWnd{"showHeroDetailWnd"};                 // a template id
-inline Opener<int> showHeroSkillInheritWnd{"showHeroSkillInheritWnd"};     // the hero who teaches
-inline Opener<int, int> showHeroEquipSelectWnd{"showHeroEquipSelectWnd"};  // a hero, and the EEquipType of his slot
-inline Opener<int> showHeroEquipStarWnd{"showHeroEquipStarWnd"}, showHeroGemWnd{"showHeroGemWnd"};  // of a hero
+void showHeroDetailWnd(int templateId);                   // a template id
+void showHeroSkillInheritWnd(int templateId);             // the hero who teaches
+void showHeroEquipSelectWnd(int heroTid, int equipType);  // a hero, and the EEquipType of his slot
+void showHeroEquipStarWnd(int heroTid);
+void showHeroGemWnd(int heroTid);  // of a hero
 
 // Hints
-inline Opener<HeroSkillInfo, int> showTipSkillWnd{"showTipSkillWnd"};  // a slot, and whose it is
-inline Opener<int> showTipBuffWnd{"showTipBuffWnd"};
-inline Opener<int, int> showTipMowenSuitWnd{"showTipMowenSuitWnd"};  // a bonus, and the suit of runes that gives it
+void showTipSkillWnd(HeroSkillInfo slot, int heroTid);  // a slot, and whose it is
+void showTipBuffWnd(int buffId);
+void showTipMowenSuitWnd(int buffId, int suitId);  // a bonus, and the suit of runes that gives it
 
 // What a step of growth has brought
 inline Opener<int> showShowHeroJinjieWnd{"showShowHeroJinjieWnd"};       // a hero who has a new colour
@@ -20,10 +21,10 @@ inline Opener<FateHeroInfo> showShowHeroFateWnd{"showShowHeroFateWnd"};  // a fa
 inline Opener<HeroSoulEntry, int> showHeroSoulLevelUpWnd{"showHeroSoulLevelUpWnd"};  // a woken soul, and its hall
 
 // His gear
-inline Opener<int, int> showEquipSuitWnd{"showEquipSuitWnd"};  // a hero type, and the quality of his suit
-inline Opener<> showMowenSuitWnd{"showMowenSuitWnd"};
-inline Opener<Ref<MowenInfo>, int> showMowenCompareWnd{"showMowenCompareWnd"};  // with the one that this hero wears
+void showEquipSuitWnd(int heroType, int quality);  // a hero type, and the quality of his suit
+void showMowenSuitWnd();
+void showMowenCompareWnd(Ref<MowenInfo> rune, int heroTid);  // with the one that this hero wears
 
 // Other players
-inline Opener<int> showHeroShare{"showHeroShare"};    // asks, then shows that hero in the world's chat
-inline Opener<int> showRankOfType{"showRankOfType"};  // fetches the list of an ERankType and shows it
+void showHeroShare(int hero);       // asks, then shows that hero in the world's chat
+void showRankOfType(int rankType);  // fetches the list of an ERankType and shows it

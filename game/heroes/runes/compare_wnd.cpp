@@ -74,9 +74,9 @@ private:
 };
 }
 
-static const bool opens = showMowenCompareWnd.by([](Ref<MowenInfo> rune, int heroTid) {
+void showMowenCompareWnd(Ref<MowenInfo> rune, int heroTid) {
     if (rune && qnMowenTable.getRecord(rune->TemplateId)) openWnd<tzMowenCompareWnd>(rune, heroTid);
-});
+}
 WINDOW(tzMowenCompareWnd, [] {
     int hero = g_Self::kHeroHandler->getWorkHeros().front()->HeroBaseInfo.TemplateId;
     showMowenCompareWnd(g_Self::kMowenHandler->getUnHeroMowenList(EMowenType::Type3).front(), hero);

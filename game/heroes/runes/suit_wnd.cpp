@@ -83,7 +83,7 @@ private:
 };
 }
 
-static const bool opens = showMowenSuitWnd.by([] { openWnd<tzMowenSuitWnd>(); });
+void showMowenSuitWnd() { openWnd<tzMowenSuitWnd>(); }
 LINK(mowen) { showMowenSuitWnd(); }
 WINDOW(tzMowenSuitWnd, [] { showMowenSuitWnd(); })
 WINDOW(tzMowenSuitFilterWnd, [] { openWnd<tzMowenSuitFilterWnd>(SuitFilter{{1, 4}, {1}}, [](const SuitFilter&) {}); })

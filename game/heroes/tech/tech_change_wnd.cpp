@@ -38,5 +38,5 @@ private:
 };
 }
 
-static const bool opens = showTechChangeWnd.by([](int origin) { openWnd<tzTechChangeWnd>(origin); });
+void showTechChangeWnd(int origin) { openWnd<tzTechChangeWnd>(origin); }
 WINDOW(tzTechChangeWnd, [] { showTechChangeWnd(ETechOrigin::LineUp); })

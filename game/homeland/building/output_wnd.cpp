@@ -2,6 +2,7 @@
 #include "game/common/foundation/holdings.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/item_icon.h"
+#include "game/common/window/openers.h"
 #include "game/common/window/task_row.h"
 #include "game/homeland/building/attributes.h"
 #include "game/homeland/state/home_openers.h"

@@ -79,11 +79,11 @@ void showScoreIfRisen() {
     else home->shownScore = home->getHomeScore();
 }
 
-const bool opens = showHomeLandModelWnd.by([] { openWnd<tzHomeLandModelWnd>(); }) &&
-                   showHomeLandScoreUpWnd.by(showScoreIfRisen) &&
-                   showOpeningNotice.by([](std::int64_t openTm) { openWnd<tzHomeLandSubjectWnd>(openTm); });
+const bool opens = showOpeningNotice.by([](std::int64_t openTm) { openWnd<tzHomeLandSubjectWnd>(openTm); });
 
 }
+void showHomeLandModelWnd() { openWnd<tzHomeLandModelWnd>(); }
+void showHomeLandScoreUpWnd() { showScoreIfRisen(); }
 
 WINDOW(tzHomeLandSubjectWnd, [] { showOpeningNotice(homeNow() + 100'000); })
 WINDOW(tzHomeLandModelWnd, [] { execLink("homeland"); })

@@ -203,10 +203,14 @@ bool isMovingBuild() {
     return wnd && wnd->mainMap.moveMode.isOn();
 }
 
-const bool opens = showHomeLandWnd.by([] { withHomeland(openLand); }) && hideHomeLandWnd.by(hideWnd<tzHomeLandWnd>) &&
-                   gotoBuildAnim.by(gotoBuildOf) && findCreatePoint.by(placeNew) && (g_isMovingBuild = isMovingBuild);
+const bool tellsOfMoves = (g_isMovingBuild = isMovingBuild);
 
 }
+
+void showHomeLandWnd() { withHomeland(openLand); }
+void hideHomeLandWnd() { hideWnd<tzHomeLandWnd>(); }
+void gotoBuildAnim(int buildId, bool withList) { gotoBuildOf(buildId, withList); }
+void findCreatePoint(int type) { placeNew(type); }
 
 void pointAtAirship(bool upgrade) {
     onLand([=](auto& wnd) {

@@ -1,15 +1,16 @@
 // What the home-land's messages and windows ask of its map and of the screen around it.
 #pragma once
-#include "game/common/window/openers.h"
+#include "engine/std.h"
 
-inline Opener<> showHomeLandModelWnd{"showHomeLandModelWnd"};  // the clouds, and under them the land
-inline Opener<> showHomeLandWnd{"showHomeLandWnd"}, hideHomeLandWnd{"hideHomeLandWnd"};
-inline Opener<> showHomeLandScoreUpWnd{"showHomeLandScoreUpWnd"};  // shows nothing unless the score has risen
-inline Opener<> showHomeLandVisitWnd{"showHomeLandVisitWnd"};      // the handler's `playerHomeland`
-inline Opener<> showHomeLandVillageWnd{"showHomeLandVillageWnd"};
+void showHomeLandModelWnd();  // the clouds, and under them the land
+void showHomeLandWnd();
+void hideHomeLandWnd();
+void showHomeLandScoreUpWnd();  // shows nothing unless the score has risen
+void showHomeLandVisitWnd();    // the handler's `playerHomeland`
+void showHomeLandVillageWnd();
 
-// Glides to the building with that id and opens its menu; true: with the strip of the others of its type.
-inline Opener<int, bool> gotoBuildAnim{"gotoBuildAnim"};
+// Glides to the building with that id and opens its menu, and if asked the strip of the others of its type.
+void gotoBuildAnim(int buildId, bool withList);
 inline void gotoBuild(int buildId) { gotoBuildAnim(buildId, true); }
-inline Opener<int> findCreatePoint{"findCreatePoint"};  // a building of that type, to be placed near the view's middle
+void findCreatePoint(int type);  // a building of that type, to be placed near the view's middle
 inline bool (*g_isMovingBuild)() = [] { return false; };  // news of the land would end that

@@ -49,10 +49,8 @@ private:
     HomeMapView& mainMap = part("map").add<HomeMapView>();
 };
 
-const bool opens = showHomeLandVisitWnd.by([] {
-    openWnd<tzHomeLandVisitWnd>();
-}) && showHomelandVisit.by([](RoleBaseInfo role) { send(GS_HomelandVisit_Player_Req{role.RoleId, role.ServerId}); });
-
 }
+void showHomeLandVisitWnd() { openWnd<tzHomeLandVisitWnd>(); }
+void showHomelandVisit(RoleBaseInfo role) { send(GS_HomelandVisit_Player_Req{role.RoleId, role.ServerId}); }
 
 WINDOW(tzHomeLandVisitWnd, [] { showHomelandVisit(*g_GameData::RoleBaseInfo); })

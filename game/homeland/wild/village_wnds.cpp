@@ -86,8 +86,9 @@ public:
     }
 };
 
-const bool opens = showHomeLandVillageWnd.by([] { withHomeland([] { openWnd<tzHomeLandVillageWnd>(); }); });
-
+}
+void showHomeLandVillageWnd() {
+    withHomeland([] { openWnd<tzHomeLandVillageWnd>(); });
 }
 
 void showHomeLandWildVillageWnd(int villageId) { openWnd<tzHomeLandWildVillageWnd>(villageId); }

@@ -75,7 +75,7 @@ private:
 void showMonopolyFormationWnd(int board) { openWnd<tzMonopolyFormationWnd>(board); }
 void showMonopolyHeroWnd() { openWnd<tzMonopolyHeroWnd>(); }
 void showMonopolyBalanceWnd() { openWnd<tzMonopolyBalanceWnd>(); }
-static const bool opens = showMonopolyEmbattleWnd.by([] { openWnd<tzMonopolyEmbattleWnd>(); });
+void showMonopolyEmbattleWnd() { openWnd<tzMonopolyEmbattleWnd>(); }
 
 WINDOW(tzMonopolyFormationWnd, [] { showMonopolyFormationWnd(1); })
 WINDOW(tzMonopolyHeroWnd, [] {

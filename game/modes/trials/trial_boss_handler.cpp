@@ -81,8 +81,7 @@ static void showSweep(const Swept& ack, const GS_TrialBoss_SaoDang_Req& req) {
     showEliteSweepWnd(ack.SaoDangList, {.tili = bosses->getTrialBossCostTili(req.BossId),
                                         .sweep = [req](int count) { sweepTrialBoss(req.BossId, req.Level, count); }});
 }
-static const bool sweeps =
-    sweepTrialBoss.by([](int boss, int layer, int count) { send(GS_TrialBoss_SaoDang_Req{boss, layer, count}); });
+void sweepTrialBoss(int boss, int layer, int count) { send(GS_TrialBoss_SaoDang_Req{boss, layer, count}); }
 ON_ACK(GS_TrialBoss_SaoDang, [](auto& ack) { applyChange(ack, Awards::Hidden); }, progress, showSweep)
 ON_ACK(GS_TrialBoss_FastSaoDang, change, progress)
 

@@ -11,7 +11,7 @@ EVENT(Event_Activity_LuckyDiamond_Ack, int HitDiamond)  // they are his, and not
 EVENT(Event_Activity_LuckyDiamondRecord_Ack)
 EVENT(Event_RebateAward_Ack)
 
-inline Opener<> showActivityDepositWnd{"showActivityDepositWnd"};  // by the answer to GS_Activity_DepositData
+void showActivityDepositWnd();  // by the answer to GS_Activity_DepositData
 void showRebateWnd();
 
 class qnActivityHandler : public Handler {

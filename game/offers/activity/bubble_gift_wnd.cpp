@@ -57,8 +57,9 @@ private:
 };
 }
 
-static const bool opens = showActivityBubbleGiftWnd.by(
-    [] { openWnd<tzActivityBubbleGiftWnd>(g_GameData::ActivityInfo->BubbleGift.value_or(BubbleGift{}).GoodsItem); });
+void showActivityBubbleGiftWnd() {
+    openWnd<tzActivityBubbleGiftWnd>(g_GameData::ActivityInfo->BubbleGift.value_or(BubbleGift{}).GoodsItem);
+}
 
 WINDOW(tzActivityBubbleGiftWnd, [] {
     openWnd<tzActivityBubbleGiftWnd>(BubbleGoods{.Id = 2,

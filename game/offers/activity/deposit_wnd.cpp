@@ -140,6 +140,6 @@ private:
 };
 }
 
-static const bool opens = showActivityDepositWnd.by([] { openWnd<tzActivityWnd_Deposit>(); });
+void showActivityDepositWnd() { openWnd<tzActivityWnd_Deposit>(); }
 WINDOW(tzActivityWnd_Deposit, [] { send(GS_Activity_DepositData_Req{}); })
 WINDOW(tzActivityWnd_DepositDetail, [] { openWnd<tzActivityWnd_DepositDetail>(DepositInfo{}, qnDepositTable[1]); })

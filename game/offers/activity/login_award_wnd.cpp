@@ -80,5 +80,5 @@ public:
 };
 }
 
-static const bool opens = showLoginAwardWnd.by([] { openWnd<tzLoginAwardWnd>(); });
+void showLoginAwardWnd() { openWnd<tzLoginAwardWnd>(); }
 WINDOW(tzLoginAwardWnd, [] { showLoginAwardWnd(); })

@@ -154,5 +154,5 @@ ON_ACK(GS_Activity_LuckyDiamond, PUT_IN(ActivityInfo, LuckyDiamond), rollAndPay,
 ON_ACK(GS_Activity_LuckyDiamondRecord, keepWinners<GS_Activity_LuckyDiamondRecord_Ack>,
        Event_Activity_LuckyDiamondRecord_Ack)
 
-static const bool opens = showActivityLuckyDiamondWnd.by([] { openWnd<tzActivityWnd_LuckyDiamond>(); });
+void showActivityLuckyDiamondWnd() { openWnd<tzActivityWnd_LuckyDiamond>(); }
 WINDOW(tzActivityWnd_LuckyDiamond, [] { showActivityLuckyDiamondWnd(); })

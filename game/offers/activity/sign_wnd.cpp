@@ -69,5 +69,5 @@ private:
 };
 }
 
-static const bool opens = showActivitySignWnd.by([] { openWnd<tzActivityWnd_Sign>(); });
+void showActivitySignWnd() { openWnd<tzActivityWnd_Sign>(); }
 WINDOW(tzActivityWnd_Sign, [] { showActivitySignWnd(); })

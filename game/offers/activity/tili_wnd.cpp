@@ -60,5 +60,5 @@ private:
 };
 }
 
-static const bool opens = showActivityTiliWnd.by([] { openWnd<tzActivityWnd_Tili>(); });
+void showActivityTiliWnd() { openWnd<tzActivityWnd_Tili>(); }
 WINDOW(tzActivityWnd_Tili, [] { showActivityTiliWnd(); })

@@ -65,18 +65,17 @@ static Tabs tabsOf(EventList<Kind> list, int type, bool holiday, Listing listing
 }
 
 template <class Kind, class Rule>
-static EventKind listed(int type, EventList<Kind> list, Rule hasGift, const EventOpener& show, Listing listing = {}) {
+static EventKind listed(int type, EventList<Kind> list, Rule hasGift, EventOpener show, Listing listing = {}) {
     return {.tabs = [=](bool holiday) { return tabsOf(list, type, holiday, listing); },
             .runs = [=](const EventTab& tab) { return Events::byActId(list, tab.base.UUID) != nullptr; },
             .waits = [=](const EventTab& tab) { return hasGift(*Events::byActId(list, tab.base.UUID)); },
-            .open = [&show](const EventTab& tab) { show(tab.base.UUID); },
+            .open = [show](const EventTab& tab) { show(tab.base.UUID); },
             .isNew = isUnread};
 }
 
 template <class Kind>
 static EventKind withTargets(int type, EventList<Kind> list) {
-    static constexpr EventOpener none{""};
-    EventKind kind = listed(type, list, hasTargetGift, none);
+    EventKind kind = listed(type, list, hasTargetGift, nullptr);
     kind.open = [](const EventTab& tab) { showOperateTargetWnd(tab.type, tab.base.UUID); };
     return kind;
 }

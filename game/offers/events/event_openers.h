@@ -1,21 +1,28 @@
 // The windows to which the tabs of both hubs lead. Each is given the id of an event that runs.
 #pragma once
-#include "game/common/window/openers.h"
+#include "engine/std.h"
 
-using EventOpener = Opener<std::string>;
+using EventOpener = void (*)(std::string uuid);
 
-inline Opener<int, std::string> showOperateTargetWnd{"showOperateTargetWnd"};  // and first its EOperateType
-inline EventOpener showOperateDailyActiveWnd{"showOperateDailyActiveWnd"},
-    showOperateDoubleDropWnd{"showOperateDoubleDropWnd"}, showOperateLimitHeroWnd{"showOperateLimitHeroWnd"},
-    showOperateTimeShopWnd{"showOperateTimeShopWnd"}, showOperateExchangeWnd{"showOperateExchangeWnd"},
-    showOperateJiZiWnd{"showOperateJiZiWnd"}, showOperateResourceExchangeWnd{"showOperateResourceExchangeWnd"};
+void showOperateTargetWnd(int type, std::string uuid);  // and first its EOperateType
+void showOperateDailyActiveWnd(std::string uuid);
+void showOperateDoubleDropWnd(std::string uuid);
+void showOperateLimitHeroWnd(std::string uuid);
+void showOperateTimeShopWnd(std::string uuid);
+void showOperateExchangeWnd(std::string uuid);
+void showOperateJiZiWnd(std::string uuid);
+void showOperateResourceExchangeWnd(std::string uuid);
 
 // The games
-inline EventOpener showOperateVipHeroWnd{"showOperateVipHeroWnd"}, showTimeRouletteWnd{"showTimeRouletteWnd"},
-    showOperateScratchWnd{"showOperateScratchWnd"}, showOperateCipherBoxWnd{"showOperateCipherBoxWnd"},
-    showOperateTimeCatcherWnd{"showOperateTimeCatcherWnd"}, showOperateRedBagWnd{"showOperateRedBagWnd"},
-    showOperatePrayLanternWnd{"showOperatePrayLanternWnd"}, showHolidayTaskWnd{"showHolidayTaskWnd"},
-    showOperateInfiniteGiftWnd{"showOperateInfiniteGiftWnd"};
+void showOperateVipHeroWnd(std::string uuid);
+void showTimeRouletteWnd(std::string uuid);
+void showOperateScratchWnd(std::string uuid);
+void showOperateCipherBoxWnd(std::string uuid);
+void showOperateTimeCatcherWnd(std::string uuid);
+void showOperateRedBagWnd(std::string uuid);
+void showOperatePrayLanternWnd(std::string uuid);
+void showHolidayTaskWnd(std::string uuid);
+void showOperateInfiniteGiftWnd(std::string uuid);
 
 // What there is only one of.
-inline Opener<> showActivityLuckyDiamondWnd{"showActivityLuckyDiamondWnd"};
+void showActivityLuckyDiamondWnd();

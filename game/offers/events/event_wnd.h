@@ -4,7 +4,7 @@
 //         tzOperateWnd_JiZi() : EventWnd("offers/events/jizi", &OperateInfo::JiZiList) {}
 //         void fill(const JiZiEvent& event) override { showEventHead(*this, EOperateType::JiZi, event); ... }
 //     };
-//     static const bool opens = showOperateJiZiWnd.by(openEvent<tzOperateWnd_JiZi>);
+//     void showOperateJiZiWnd(std::string uuid) { openEvent<tzOperateWnd_JiZi>(uuid); }
 //     WINDOW(tzOperateWnd_JiZi, [] { showOperateJiZiWnd(firstOf(&OperateInfo::JiZiList)); })
 #pragma once
 #include "game/common/window/base_wnd.h"

@@ -122,9 +122,9 @@ private:
 };
 }
 
-static const bool opens = showOperateExchangeWnd.by(openEvent<tzOperateWnd_Exchange>) &&
-                          showOperateJiZiWnd.by(openEvent<tzOperateWnd_JiZi>) &&
-                          showOperateResourceExchangeWnd.by(openEvent<tzOperateWnd_ResourceExchange>);
+void showOperateExchangeWnd(std::string uuid) { openEvent<tzOperateWnd_Exchange>(uuid); }
+void showOperateJiZiWnd(std::string uuid) { openEvent<tzOperateWnd_JiZi>(uuid); }
+void showOperateResourceExchangeWnd(std::string uuid) { openEvent<tzOperateWnd_ResourceExchange>(uuid); }
 
 WINDOW(tzOperateWnd_Exchange, [] { showOperateExchangeWnd(firstOf(&OperateInfo::PropsExchangeList)); })
 WINDOW(tzOperateWnd_JiZi, [] { showOperateJiZiWnd(firstOf(&OperateInfo::JiZiList)); })

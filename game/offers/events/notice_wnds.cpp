@@ -78,9 +78,9 @@ private:
 };
 }
 
-static const bool opens = showOperateDailyActiveWnd.by(openEvent<tzOperate_DailyActive>) &&
-                          showOperateDoubleDropWnd.by(openEvent<tzOperate_DoubleDrop>) &&
-                          showOperateLimitHeroWnd.by(openEvent<tzOperate_LimitTimeHero>);
+void showOperateDailyActiveWnd(std::string uuid) { openEvent<tzOperate_DailyActive>(uuid); }
+void showOperateDoubleDropWnd(std::string uuid) { openEvent<tzOperate_DoubleDrop>(uuid); }
+void showOperateLimitHeroWnd(std::string uuid) { openEvent<tzOperate_LimitTimeHero>(uuid); }
 
 WINDOW(tzOperate_DailyActive, [] { showOperateDailyActiveWnd(firstOf(&OperateInfo::DailyActiveList)); })
 WINDOW(tzOperate_DoubleDrop, [] { showOperateDoubleDropWnd(firstOf(&OperateInfo::DoubleDropList)); })

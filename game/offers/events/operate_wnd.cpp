@@ -59,5 +59,5 @@ public:
 };
 }
 
-static const bool opens = showOperateWnd.by([] { openWnd<tzOperateWnd>(); });
+void showOperateWnd() { openWnd<tzOperateWnd>(); }
 WINDOW(tzOperateWnd, [] { showOperateWnd(); })

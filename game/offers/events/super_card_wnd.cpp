@@ -81,5 +81,5 @@ private:
 };
 }
 
-static const bool opens = showOperateSuperCardWnd.by([] { openWnd<tzOperate_SuperCard>(); });
+void showOperateSuperCardWnd() { openWnd<tzOperate_SuperCard>(); }
 WINDOW(tzOperate_SuperCard, [] { showOperateSuperCardWnd(); })

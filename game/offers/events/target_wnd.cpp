@@ -151,8 +151,8 @@ private:
 };
 }
 
-static const bool opens = showOperateTargetWnd.by([](int type, std::string uuid) {
+void showOperateTargetWnd(int type, std::string uuid) {
     auto kind = std::ranges::find(kinds, type, &TargetKind::type);
     if (kind != std::end(kinds)) openWnd<tzOperateWnd_Targets>(*kind, std::move(uuid));
-});
+}
 WINDOW(tzOperateWnd_Targets, [] { showOperateTargetWnd(Type::RechargeSum, firstOf(&OperateInfo::RechargeSumList)); })

@@ -62,5 +62,5 @@ private:
 };
 }
 
-static const bool opens = showOperateTimeShopWnd.by(openEvent<tzOperateWnd_TimeShop>);
+void showOperateTimeShopWnd(std::string uuid) { openEvent<tzOperateWnd_TimeShop>(uuid); }
 WINDOW(tzOperateWnd_TimeShop, [] { showOperateTimeShopWnd(firstOf(&OperateInfo::LimitTimeShopList)); })

@@ -85,7 +85,7 @@ private:
 };
 }
 
-static const bool opens = showOperateCipherBoxWnd.by(openEvent<tzOperate_CipherBox>);
+void showOperateCipherBoxWnd(std::string uuid) { openEvent<tzOperate_CipherBox>(uuid); }
 WINDOW(tzOperate_CipherBox, [] { showOperateCipherBoxWnd(firstOf(&OperateInfo::CipherBoxList)); })
 WINDOW(tzCipherBoxAwardWnd, [] {
     auto& boxes = g_GameData::OperateInfo->CipherBoxList;

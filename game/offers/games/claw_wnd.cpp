@@ -261,6 +261,6 @@ private:
 ON_ACK(GS_Operate_LimitTimeCatcherGrab, revealIn<tzTimeCatcherWnd>(Event_GmLimitTimeCatcher_GrabAck, Awards::Show),
        PUT_IN(OperateInfo, LimitTimeCatcherList), Event_Update_Operate)
 
-static const bool opens = showOperateTimeCatcherWnd.by(openEvent<tzTimeCatcherWnd>);
+void showOperateTimeCatcherWnd(std::string uuid) { openEvent<tzTimeCatcherWnd>(uuid); }
 WINDOW(tzTimeCatcherWnd, [] { showOperateTimeCatcherWnd(firstOf(&OperateInfo::LimitTimeCatcherList)); })
 WINDOW(tzTimeCatcherAwardWnd, [] { openWnd<tzTimeCatcherAwardWnd>(std::vector<CatcherPiece>{{1, 1}, {3, 2}}); })

@@ -73,5 +73,5 @@ private:
 };
 }
 
-static const bool opens = showOperateRedBagWnd.by(openEvent<tzOperateWnd_RedBag>);
+void showOperateRedBagWnd(std::string uuid) { openEvent<tzOperateWnd_RedBag>(uuid); }
 WINDOW(tzOperateWnd_RedBag, [] { showOperateRedBagWnd(firstOf(&OperateInfo::BarrageCmdList)); })

@@ -124,6 +124,6 @@ static void showTimeRouletteAwardWnd(const std::string& event, const AwardList& 
 ON_ACK(GS_Operate_LimitTimeRouletteDraw, revealIn<tzTimeRouletteWnd>(Event_TimeRoulette_Ack, Awards::Hidden),
        PUT_IN(OperateInfo, LimitTimeRouletteList), Event_TimeRouletteHide_Ack)
 
-static const bool opens = showTimeRouletteWnd.by(openEvent<tzTimeRouletteWnd>);
+void showTimeRouletteWnd(std::string uuid) { openEvent<tzTimeRouletteWnd>(uuid); }
 WINDOW(tzTimeRouletteWnd, [] { showTimeRouletteWnd(firstOf(roulette.list)); })
 WINDOW(tzTimeRouletteAwardWnd, [] { showTimeRouletteAwardWnd(firstOf(roulette.list), sampleDraw(roulette, 10)); })

@@ -100,5 +100,5 @@ private:
 };
 }
 
-static const bool opens = showOperateScratchWnd.by(openEvent<tzOperateWnd_Scratch>);
+void showOperateScratchWnd(std::string uuid) { openEvent<tzOperateWnd_Scratch>(uuid); }
 WINDOW(tzOperateWnd_Scratch, [] { showOperateScratchWnd(firstOf(&OperateInfo::ScratchCardList)); })

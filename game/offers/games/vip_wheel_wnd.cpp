@@ -150,6 +150,6 @@ static void showVipHeroAwardWnd(const std::string& event, const AwardList& award
 ON_ACK(GS_Operate_LimitVipHeroDraw, revealIn<tzVipHeroWnd>(Event_VipHero_Ack, Awards::Hidden),
        PUT_IN(OperateInfo, LimitVipHeroList), Event_VipHeroHide_Ack)
 
-static const bool opens = showOperateVipHeroWnd.by(openEvent<tzVipHeroWnd>);
+void showOperateVipHeroWnd(std::string uuid) { openEvent<tzVipHeroWnd>(uuid); }
 WINDOW(tzVipHeroWnd, [] { showOperateVipHeroWnd(firstOf(vipWheel.list)); })
 WINDOW(tzVipHeroAwardWnd, [] { showVipHeroAwardWnd(firstOf(vipWheel.list), sampleDraw(vipWheel, 1)); })

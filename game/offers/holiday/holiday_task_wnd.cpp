@@ -143,6 +143,6 @@ private:
 
 void showHolidayTaskActiveWnd(const std::string& event) { openWnd<tzHolidayTaskActiveWnd>(event); }
 
-static const bool opens = showHolidayTaskWnd.by(openEvent<tzHolidayTaskWnd>);
+void showHolidayTaskWnd(std::string uuid) { openEvent<tzHolidayTaskWnd>(uuid); }
 WINDOW(tzHolidayTaskWnd, [] { showHolidayTaskWnd(firstOf(Tasks)); })
 WINDOW(tzHolidayTaskActiveWnd, [] { showHolidayTaskActiveWnd(firstOf(Tasks)); })

@@ -23,5 +23,5 @@ public:
 };
 }
 
-static const bool opens = showHolidayWnd.by([] { openWnd<tzHolidayWnd>(); });
+void showHolidayWnd() { openWnd<tzHolidayWnd>(); }
 WINDOW(tzHolidayWnd, [] { showHolidayWnd(); })

@@ -158,7 +158,7 @@ private:
 
 }
 
-static const bool opens = showShopWnd.by([](int shop, AwardInfo need) { openWnd<tzShopWnd>(shop, need); });
+void showShopWnd(int shop, AwardInfo need) { openWnd<tzShopWnd>(shop, need); }
 LINK(shop) { showShopWnd(EShopType::Shop1, {}); }
 
 WINDOW(tzShopWnd, [] { showShopWnd(EShopType::Shop1, {EResourceType::Money, EMoneyType::BarSoldier}); })

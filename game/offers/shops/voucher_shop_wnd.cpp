@@ -86,7 +86,7 @@ private:
 
 }
 
-static const bool opens = showOlvanePointShopWnd.by([](AwardInfo need) { openWnd<tzOlvanePointShopWnd>(need); });
+void showOlvanePointShopWnd(AwardInfo need) { openWnd<tzOlvanePointShopWnd>(need); }
 LINK(vouchershop) { showOlvanePointShopWnd({}); }
 
 WINDOW(tzOlvanePointShopWnd, [] { showOlvanePointShopWnd({}); })

@@ -93,6 +93,6 @@ static void openGifts(Offer offer, int goodsId) {
 }
 
 void showGiftById(int goodsId) { openGifts({}, goodsId); }
-static const bool opens = showGrowthGiftWnd.by([](Offer offer) { openGifts(std::move(offer), 0); });
+void showGrowthGiftWnd(Offer offer) { openGifts(std::move(offer), 0); }
 
 WINDOW(tzGrowthGiftWnd, [] { showGrowthGiftWnd({}); })

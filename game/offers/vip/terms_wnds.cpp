@@ -111,7 +111,7 @@ public:
 
 void showVipRuleWnd(VipRules page) { openWnd<tzVipRuleWnd>(page); }
 void showSubscribeSubWnd() { openWnd<tzSubscribeSubWnd>(); }
-static const bool opens = showVipRefundWnd.by([] { openWnd<tzVipRefundWnd>(); });
+void showVipRefundWnd() { openWnd<tzVipRefundWnd>(); }
 
 WINDOW(tzVipRuleWnd, [] { showVipRuleWnd(); })
 WINDOW(tzSubscribeSubWnd, showSubscribeSubWnd)

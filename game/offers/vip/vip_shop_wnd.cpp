@@ -104,8 +104,8 @@ private:
 
 }
 
-static const bool opens = showVipWnd.by([](std::string tab) { openWnd<tzVipShopWnd>(tab); }) &&
-                          showRechargeWnd.by([] { showVipWnd("recharge"); }) &&
+void showVipWnd(std::string tab) { openWnd<tzVipShopWnd>(tab); }
+static const bool opens = showRechargeWnd.by([] { showVipWnd("recharge"); }) &&
                           showVipLevelWnd.by([](int level, int VipRow::* line) { openWnd<tzVipShopWnd>(level, line); });
 LINK(vip) { showVipWnd(page); }
 

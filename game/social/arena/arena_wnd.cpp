@@ -190,9 +190,7 @@ void challengeFirstArenaRival() {
     challenge(rival.RoleBaseInfo.RoleId, rival.Rank);
 }
 
-static const bool tiesPlayerCard = [] {
-    g_sweepArena = sweep;
-    return showArenaChallenge.by(challenge);
-}();
+bool sweepArena() { return sweep(); }
+void showArenaChallenge(std::int64_t opponent, int rank) { challenge(opponent, rank); }
 
 WINDOW(tzArenaWnd, showArenaWnd)

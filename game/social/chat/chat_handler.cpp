@@ -49,7 +49,7 @@ ON_ACK(AS_Translate_Baidu, [](auto& ack) {
 })
 
 RED_POINT(Chat) { return chat->hasRedPoint(); }
-static const bool blocks = blockPlayer.by([](RoleBaseInfo role) { chat->saveShielding(ShieldEntry::of(role)); });
+void blockPlayer(RoleBaseInfo role) { chat->saveShielding(ShieldEntry::of(role)); }
 
 static std::int64_t now() { return std::int64_t(g_Self::kTimeHandler->getServerTime()); }
 

@@ -16,7 +16,7 @@ struct TransLanguage {  // into which a text can be translated
     int code;  // ETranslateType
 };
 extern const std::array<TransLanguage, 14> transList;
-inline Opener<> showTransSelWnd{"showTransSelWnd"};  // he chooses one of them
+void showTransSelWnd();  // he chooses one of them
 
 EVENT(Event_Chat_BattleCollect)                      // a battle was shared
 EVENT(Event_Chat_NewLine, int channel, int dropped)  // so many old lines have made room for it

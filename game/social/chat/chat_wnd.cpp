@@ -210,12 +210,12 @@ void openChat(int channel) {
     if (!isLockAndTip(EFuncType::Chat)) showChat(channel);
 }
 
-static const bool opens = showChatPrivate.by([](RoleBaseInfo partner) {
+void showChatPrivate(RoleBaseInfo partner) {
     hideFriendWnd();
     chat->addChatObjList(partner);
     showChat(EChatType::EPrivate);
     if (auto* wnd = findWnd<tzChatWnd>()) wnd->privateChatSel(partner);
-});
+}
 
 WINDOW(tzChatWnd, [] { showChat(); })
 WINDOW(tzChatFaceWnd, [] { openWnd<tzChatFaceWnd>(); })

@@ -79,8 +79,7 @@ private:
 };
 }
 
-static const bool opens =
-    showChatFormationInfoWnd.by([](TipsInfo info, bool share) { openWnd<tzChatFormationInfoWnd>(info, share); });
+void showChatFormationInfoWnd(TipsInfo info, bool share) { openWnd<tzChatFormationInfoWnd>(info, share); }
 
 static TipsInfo sampleTeam() {
     TipsInfo team{.RoleBaseInfo = *g_GameData::RoleBaseInfo,

@@ -27,7 +27,9 @@ static void shareDraw(AwardList cards, bool ofSeason) {
 static void shareHero(int hero) { askAndShare(CS_Chat_HeroShare_Req{.TemplateId = hero}); }
 static void shareEquip(EquipSlot slot) { askAndShare(CS_Chat_EquipShare_Req{.SrcSlot = slot}); }
 
-static const bool opens = showDrawShare.by(shareDraw) && showHeroShare.by(shareHero) && showEquipShare.by(shareEquip);
+void showDrawShare(AwardList cards, bool ofSeason) { shareDraw(cards, ofSeason); }
+void showHeroShare(int hero) { shareHero(hero); }
+void showEquipShare(EquipSlot slot) { shareEquip(slot); }
 
 ON_ACK(CS_Chat_BarShare)
 ON_ACK(CS_Chat_SeasonHero)

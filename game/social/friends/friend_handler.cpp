@@ -59,9 +59,9 @@ template <class Req>
 static void sendAbout(std::int64_t roleId) {
     send(Req{{roleId}});
 }
-static const bool opens = challengeFriend.by(sendAbout<GS_Friends_FightPreview_Req>) &&
-                          deleteFriend.by(sendAbout<GS_Friends_Delete_Req>) &&
-                          applyForFriend.by(sendAbout<GS_Friends_Apply_Req>);
+void deleteFriend(std::int64_t id) { sendAbout<GS_Friends_Delete_Req>(id); }
+static const bool opens =
+    challengeFriend.by(sendAbout<GS_Friends_FightPreview_Req>) && applyForFriend.by(sendAbout<GS_Friends_Apply_Req>);
 
 void showPlayerCard(std::int64_t roleId) {
     int kind = friends->isFriendByRoleId(roleId) ? EFormationTip::Friend : EFormationTip::Stranger;

@@ -35,6 +35,6 @@ public:
     }
 };
 }
-static const bool opens = showLikeWnd.by([] { openWnd<tzLikeWnd>(); });
+void showLikeWnd() { openWnd<tzLikeWnd>(); }
 
 WINDOW(tzLikeWnd, [] { send(GS_Like_RecordList_Req{}); })

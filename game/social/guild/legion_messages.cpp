@@ -138,6 +138,5 @@ static Friends neighbours() {
 
 [[maybe_unused]] static const bool joinsOthers = [] {
     guildNeighbours = {askNeighbours, neighbours};
-    g_legionOfficeOf = [](std::int64_t roleId) { return kLegionHandler->getOfficeById(roleId); };
     return showLegionTips.by([](std::int64_t legionId) { send(GS_Legion_TipsInfo_Req{int(legionId)}); });
 }();

@@ -152,7 +152,7 @@ private:
 }
 
 static void askOpsRankTop() { send(GS_OpenServer_RankTop_Req{.open = true}); }
-static const bool opens = showOpsRankTopWnd.by(askOpsRankTop);
+void showOpsRankTopWnd() { askOpsRankTop(); }
 
 ON_ACK(GS_OpenServer_RankTop, [](auto& ack, auto& req) {
     if (ack.OpsRankTopList) g_Self::kOpsRankHandler->updateOpsRankTopList(*ack.OpsRankTopList);

@@ -8,7 +8,7 @@
 #include "game/heroes/growth/openers.h"
 
 LINK(rank) { send(GS_Rank_Top_Req{.open = true}); }
-static const bool opens = showRankOfType.by([](int rankType) { send(GS_Rank_List_Req{rankType}); });
+void showRankOfType(int rankType) { send(GS_Rank_List_Req{rankType}); }
 
 ON_ACK(GS_Rank_Top, PUT(RankTopList), [](auto&, auto& req) {
     if (req.open) showRankWnd();

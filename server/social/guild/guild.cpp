@@ -95,13 +95,13 @@ std::vector<const Guild*> allGuilds(World& world) {
 const Guild* guildOf(Player& player) { return findGuild(player.world(), player.read(g_GameData::LegionInfo).LegionId); }
 
 Guild& editGuild(World& world, int id) {
-    need(findGuild(world, id), ELegionError::LegionGone);
+    need(findGuild(world, id), EErrorCode::LegionGone);
     return world[guilds(id)];
 }
 
 Guild& ownGuild(Player& player, int office) {
-    Guild& guild = editGuild(player.world(), need(guildOf(player), ELegionError::NotInLegion).id());
-    need(guild.officeOf(player.id()) >= office, ELegionError::OfficeTooLow);
+    Guild& guild = editGuild(player.world(), need(guildOf(player), EErrorCode::NotInLegion).id());
+    need(guild.officeOf(player.id()) >= office, EErrorCode::OfficeTooLow);
     catchUp(player.world(), guild);
     return guild;
 }

@@ -79,7 +79,7 @@ SERVE(GS_Legion_Search) {
 }
 
 LegionTipsInfo guildCard(World& world, std::int64_t id) {
-    const Guild& guild = need(findGuild(world, id), ELegionError::LegionGone);
+    const Guild& guild = need(findGuild(world, id), EErrorCode::LegionGone);
     LegionTipsInfo card{guild.LegionBaseInfo, guild.LegionSetInfo};
     for (auto& member : membersOf(world, guild)) card.MemberList.push_back(member.RoleBaseInfo);
     std::ranges::stable_sort(card.MemberList, std::greater(), [&](auto& role) { return guild.officeOf(role.RoleId); });
@@ -92,12 +92,12 @@ SERVE(GS_Legion_TipsInfo) { ack.LegionTipsInfo = guildCard(player.world(), req.L
 
 static void needNoGuild(Player& player) {
     needFunction(player, EFuncType::Legion);
-    need(!guildOf(player), ELegionError::InLegion);
+    need(!guildOf(player), EErrorCode::InLegion);
 }
 
 static void needFreeToJoin(Player& player) {
     needNoGuild(player);
-    need(player.read(g_GameData::LegionInfo).JoinTm <= serverTime(), ELegionError::JoinCooling);
+    need(player.read(g_GameData::LegionInfo).JoinTm <= serverTime(), EErrorCode::JoinCooling);
 }
 
 static void needFreeName(World& world, const std::string& name, int ownId = 0) {
@@ -134,7 +134,7 @@ SERVE(GS_Legion_Apply) {
     needFreeToJoin(player);
     Guild& guild = editGuild(player.world(), req.LegionId);
     need(player.level() >= guild.LegionBaseInfo.JoinLvl, EErrorCode::LevelTooLow);
-    need(!guild.isFull(), ELegionError::LegionFull);
+    need(!guild.isFull(), EErrorCode::LegionFull);
     if (guild.LegionBaseInfo.Confirm) addApplication(guild, player);
     else admit(guild, player);
 }
@@ -161,7 +161,7 @@ SERVE(GS_Legion_ClearJoinCD) {
 
 SERVE(GS_Legion_Quit) {
     Guild& guild = ownGuild(player);
-    need(guild.officeOf(player.id()) != Office::Leader || guild.members.size() == 1, ELegionError::OfficeTooLow);
+    need(guild.officeOf(player.id()) != Office::Leader || guild.members.size() == 1, EErrorCode::OfficeTooLow);
     dismiss(guild, player);
     if (guild.members.empty()) disband(player.world(), guild);
     player[g_GameData::LegionInfo].JoinTm = serverTime() + kLegionBaseTable->quitCDHour * Hour;
@@ -193,7 +193,7 @@ SERVE(GS_Legion_ApplyPass) {
     need(takeApplication(guild, req.PlayerId), EErrorCode::DataChanged);
     Player& applicant = playerOf(player.world(), req.PlayerId);
     need(mayBeAdmitted(applicant), EErrorCode::DataChanged);
-    need(!guild.isFull(), ELegionError::LegionFull);
+    need(!guild.isFull(), EErrorCode::LegionFull);
     admit(guild, applicant);
     ack.PlayerId = req.PlayerId;
     ack.LegionBaseInfo = guild.LegionBaseInfo;
@@ -202,7 +202,7 @@ SERVE(GS_Legion_ApplyPass) {
 // As many as have room; the others go on waiting.
 SERVE(GS_Legion_ApplyPassAll) {
     Guild& guild = ownGuild(player, Office::Adviser);
-    need(!guild.isFull(), ELegionError::LegionFull);
+    need(!guild.isFull(), EErrorCode::LegionFull);
     for (auto& application : applicationsTo(player.world(), guild))
         if (Player& applicant = playerOf(player.world(), application.id()); !guild.isFull() && mayBeAdmitted(applicant))
             admit(guild, applicant);
@@ -224,7 +224,7 @@ SERVE(GS_Legion_ApplyRefuseAll) {
 
 static Player& subordinate(Player& officer, const Guild& guild, std::int64_t roleId) {
     need(guild.findMember(roleId), EErrorCode::PlayerNotFound);
-    need(guild.officeOf(roleId) < guild.officeOf(officer.id()), ELegionError::OfficeTooLow);
+    need(guild.officeOf(roleId) < guild.officeOf(officer.id()), EErrorCode::OfficeTooLow);
     return playerOf(officer.world(), roleId);
 }
 

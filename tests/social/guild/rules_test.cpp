@@ -18,30 +18,30 @@ struct GuildRules : testing::Test {
 
 TEST_F(GuildRules, EachOfficeHasItsRights) {
     const std::int64_t leader = guild().LegionSetInfo.LeaderId, adviser = guild().LegionSetInfo.Adviser[0];
-    EXPECT_EQ(refusal(player, GS_Legion_Kick_Req{leader}), ELegionError::OfficeTooLow);
-    EXPECT_EQ(refusal(player, GS_Legion_Kick_Req{adviser}), ELegionError::OfficeTooLow);
-    EXPECT_EQ(refusal(player, GS_Legion_OfficialSet_Req{anyMember(), Office::Adviser}), ELegionError::OfficeTooLow);
+    EXPECT_EQ(refusal(player, GS_Legion_Kick_Req{leader}), EErrorCode::OfficeTooLow);
+    EXPECT_EQ(refusal(player, GS_Legion_Kick_Req{adviser}), EErrorCode::OfficeTooLow);
+    EXPECT_EQ(refusal(player, GS_Legion_OfficialSet_Req{anyMember(), Office::Adviser}), EErrorCode::OfficeTooLow);
     for (int kicks = 0; kicks < kLegionBaseTable->dailyKickLimit; ++kicks)
         EXPECT_EQ(refusal(player, GS_Legion_Kick_Req{anyMember()}), 0);
     EXPECT_EQ(refusal(player, GS_Legion_Kick_Req{anyMember()}), EErrorCode::LimitReached);
 
     appoint(guild(), player, Office::Member);
-    EXPECT_EQ(refusal(player, GS_Legion_ApplyPassAll_Req{}), ELegionError::OfficeTooLow);
-    EXPECT_EQ(refusal(player, GS_Legion_SignChange_Req{"Mine"}), ELegionError::OfficeTooLow);
+    EXPECT_EQ(refusal(player, GS_Legion_ApplyPassAll_Req{}), EErrorCode::OfficeTooLow);
+    EXPECT_EQ(refusal(player, GS_Legion_SignChange_Req{"Mine"}), EErrorCode::OfficeTooLow);
 
     appoint(guild(), player, Office::Leader);
-    EXPECT_EQ(refusal(player, GS_Legion_Quit_Req{}), ELegionError::OfficeTooLow);
+    EXPECT_EQ(refusal(player, GS_Legion_Quit_Req{}), EErrorCode::OfficeTooLow);
     EXPECT_EQ(refusal(player, GS_Legion_OfficialSet_Req{adviser, Office::Leader}), EErrorCode::Cooling);
 }
 
 TEST_F(GuildRules, JoiningAndFoundingHaveTheirConditions) {
     constexpr int Full = 2, Open = 3;
-    EXPECT_EQ(refusal(player, GS_Legion_Apply_Req{Open}), ELegionError::InLegion);
+    EXPECT_EQ(refusal(player, GS_Legion_Apply_Req{Open}), EErrorCode::InLegion);
     ask<GS_Legion_Quit_Ack>(player, GS_Legion_Quit_Req{});
-    EXPECT_EQ(refusal(player, GS_Legion_Apply_Req{Open}), ELegionError::JoinCooling);
+    EXPECT_EQ(refusal(player, GS_Legion_Apply_Req{Open}), EErrorCode::JoinCooling);
     clock.advance(double(kLegionBaseTable->quitCDHour * Hour));
     player.role().Level = 50;
-    EXPECT_EQ(refusal(player, GS_Legion_Apply_Req{Full}), ELegionError::LegionFull);
+    EXPECT_EQ(refusal(player, GS_Legion_Apply_Req{Full}), EErrorCode::LegionFull);
     player.role().Level = 30;
     EXPECT_EQ(refusal(player, GS_Legion_Apply_Req{Open}), EErrorCode::LevelTooLow);
     for (auto& [request, code] : {std::pair{GS_Legion_Create_Req{1001, "red cliff"}, EErrorCode::NameTaken},
@@ -52,7 +52,7 @@ TEST_F(GuildRules, JoiningAndFoundingHaveTheirConditions) {
 
     int id = ask<GS_Legion_Create_Ack>(player, GS_Legion_Create_Req{1001, "Ours"}).LegionInfo.LegionId;
     ask<GS_Legion_Quit_Ack>(player, GS_Legion_Quit_Req{});
-    EXPECT_EQ(refusal(player, GS_Legion_TipsInfo_Req{id}), ELegionError::LegionGone);
+    EXPECT_EQ(refusal(player, GS_Legion_TipsInfo_Req{id}), EErrorCode::LegionGone);
 }
 
 TEST_F(GuildRules, WhoJoinsOneGuildWithdrawsFromTheOthers) {

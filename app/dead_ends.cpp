@@ -1,4 +1,5 @@
-// Ways that lead nowhere yet must stand in docs/loose_ends.txt, and nothing else may.
+// Finds ways that lead nowhere: an opener, link or hook with nothing behind it, a red point that nobody lights, a request
+// that can't be sent again or that the local server has no rule for.
 #include <regex>
 
 #include "app/commands.h"
@@ -10,8 +11,6 @@
 
 namespace {
 using Names = std::set<std::string>;
-
-constexpr auto ListFile = "docs/loose_ends.txt";
 
 // What the server may ask the client to send again.
 constexpr const char* SyncRequests[] = {"GS_Game_Data",
@@ -78,41 +77,34 @@ private:
     std::string code_;
 };
 
-Names findLooseEnds() {
+Names findDeadEnds() {
     const Sources game("game"), server("server");
-    Names loose;
-    for (auto& name : game.names("{\"show", R"re(\b(\w+)\{"\1"\})re"))
-        if (!game.has(name + ".by(")) loose.insert("opener " + name);
-    for (auto& name : looseLinks()) loose.insert("link " + name);
+    Names dead;
+    for (auto& name : game.names("Opener<", R"re(\b(\w+)\{"\1"\})re"))
+        if (!game.has(name + ".by(")) dead.insert("opener " + name);
+    for (auto& name : linksWithoutTarget()) dead.insert("link " + name);
 
     std::istringstream points(replaceAll(game.block("enum class ERedPointType"), ",", " "));
     for (std::string name; points >> name;)
-        if (name != "Count" && !game.has("RED_POINT(" + name + ")")) loose.insert("red " + name);
+        if (name != "Count" && !game.has("RED_POINT(" + name + ")")) dead.insert("red " + name);
 
     for (std::string name : SyncRequests)
-        if (!hasSync(MSG_ID(name + "_Req"))) loose.insert("sync " + name);
+        if (!hasSync(MSG_ID(name + "_Req"))) dead.insert("sync " + name);
 
     // A hook is declared with what it does while nobody has set it; its feature sets it in a statement.
     constexpr auto assignment = R"(^(?:\s+|static .*[ (])(?:\w+::)*(\w+) =)";
     Names set = game.names(" =", assignment);
     set.merge(Sources("app").names(" =", assignment));
     for (auto& name : game.names("inline std::function<", R"(> (\w+)( =|;|,))"))
-        if (!set.contains(name)) loose.insert("hook " + name);
+        if (!set.contains(name)) dead.insert("hook " + name);
 
     for (auto& name : game.names("_Req", R"(\b((?:GS|CS|PS)_\w+)_Req\b)"))
-        if (!allRules().contains(MSG_ID(name + "_Req")) && !server.has(name + "_Req")) loose.insert("rule " + name);
-    return loose;
+        if (!allRules().contains(MSG_ID(name + "_Req")) && !server.has(name + "_Req")) dead.insert("rule " + name);
+    return dead;
 }
 }
 
-void checkLooseEnds() {
+void checkDeadEnds() {
     for (auto& name : linksWithoutKeyword()) warning("no keyword in link.cpp leads to LINK(%s)", name);
-
-    Names loose = findLooseEnds();
-    std::istringstream list(readFile(ListFile).value_or(""));
-    for (std::string line; std::getline(list, line);) {
-        if (line.empty() || line[0] == '#' || line[0] == '[' || line.starts_with("step ")) continue;
-        if (!loose.erase(line)) warning("%s: \"%s\" is tied: take the line out", ListFile, line);
-    }
-    for (auto& end : loose) warning("%s lacks \"%s\": tie it, or list it under its feature", ListFile, end);
+    for (auto& end : findDeadEnds()) warning("nothing stands behind %s", end);
 }
