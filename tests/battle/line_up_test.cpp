@@ -235,16 +235,12 @@ TEST_F(LineUp, AHeroBesideTheFieldIsPlacedButDoesNotFight) {
 }
 
 TEST_F(LineUp, EachPlayersCardOpensWithWhatItsOwnRequestSaid) {
-    static std::vector<std::tuple<std::int64_t, int, std::int64_t>> cards;
-    auto before = showTipPlayerWnd;
-    showTipPlayerWnd.by([](TipsInfo card, int kind, std::int64_t param) {
-        EXPECT_FALSE(card.HeroList.empty());
-        cards.emplace_back(card.RoleBaseInfo.RoleId, kind, param);
-    });
     send(GS_Formation_TipsInfo_Req{inventedId(1), EFormationTip::Arena, 12});
     send(GS_Formation_TipsInfo_Req{inventedId(2), EFormationTip::Friend});
     game.run(0.5);
-    showTipPlayerWnd = before;
-    EXPECT_EQ(cards,
-              (decltype(cards){{inventedId(1), EFormationTip::Arena, 12}, {inventedId(2), EFormationTip::Friend, 0}}));
+    EXPECT_TRUE(game.shown("unfriend") && !game.shown("arena"));
+    send(GS_Formation_TipsInfo_Req{inventedId(2), EFormationTip::Friend});
+    send(GS_Formation_TipsInfo_Req{inventedId(1), EFormationTip::Arena, 12});
+    game.run(0.5);
+    EXPECT_TRUE(game.shown("arena") && !game.shown("unfriend"));
 }

@@ -8,9 +8,6 @@
 #include "tests/game.h"
 
 TEST(EnterMain, WhoOwesMoneyIsToldInsteadOfTheNews) {
-    static int told;
-    auto others = showVipRefundWnd;
-    showVipRefundWnd.by([] { ++told; });
     struct Case {
         const char* what;
         int state, seconds;
@@ -21,15 +18,13 @@ TEST(EnterMain, WhoOwesMoneyIsToldInsteadOfTheNews) {
                     {"too late", EChargebackState::Warning, -60, false},
                     {"paid", EChargebackState::None, 60, false}}) {
         SCOPED_TRACE(c.what);
-        told = 0;
         Game game({.start = Start::InGame});
         Windows::hideAll();
         g_GameData::VipShopInfo.edit().ChargebackInfo = ChargebackInfo{c.state, std::int64_t(os_timenow()) + c.seconds};
         enterMain();
-        EXPECT_EQ(told, c.tells);
+        EXPECT_EQ(game.top() == "tzVipRefundWnd", c.tells);
         EXPECT_EQ(game.top() == "tzSubjectWnd", !c.tells);
     }
-    showVipRefundWnd = others;
 }
 
 TEST(EnterMain, AfterTheReturnTheGameWaitsForASecond) {
