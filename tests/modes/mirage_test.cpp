@@ -2,6 +2,7 @@
 #include "game/city/settings/set_handler.h"
 #include "game/common/tables/journey_tables.h"
 #include "game/modes/mirage/mirage_wnds.h"
+#include "protocol/line_up.h"
 #include "server/common/calendar.h"
 #include "tests/modes/journey_game.h"
 #include "tests/server/ask.h"
@@ -15,6 +16,23 @@ static std::vector<MirageNode> nextNodes() {
     auto nodes = mirage->MirageMapInfo.MapInfo;
     std::erase_if(nodes, [](auto& node) { return !mirage->isNextStep(node); });
     return nodes;
+}
+
+// Nodes that differ only in their worth are of one sort.
+static int sortOf(const MirageNode& node) {
+    if (node.isBox()) return Kind::Box1;
+    if (node.isBuff()) return Kind::Buff1;
+    return node.Event == Kind::Enemy2 ? Kind::Enemy1 : node.Event;
+}
+
+// How many sorts he has met at the layer's end, by the best way over that node.
+static std::size_t sortsMetVia(const MirageNode& node, std::set<int> met) {
+    met.insert(sortOf(node));
+    std::size_t most = met.size();
+    for (auto& next : mirage->MirageMapInfo.MapInfo)
+        if (next.XY[1] == node.XY[1] + 1 && std::abs(next.XY[0] - node.XY[0]) == 1)
+            most = std::max(most, sortsMetVia(next, met));
+    return most;
 }
 
 namespace {
@@ -108,13 +126,13 @@ TEST(Mirage, HeCrossesThreeLayersClaimsTheirChestsAndRevivesHisHeroes) {
     markGuideSeen(EFuncType::Mirage);
     game.player()[g_GameData::MirageBaseInfo].Layer = 1;
     game.enterWithTeam();
-    std::map<int, int> met;
+    std::set<int> met;
     bool revived = false;
     for (int step = 0; season().Pass != ETrueORFalse::True; ++step) {
         ASSERT_LT(step, 40) << "stuck on layer " << season().Layer;
         auto nodes = nextNodes();
-        auto node = std::ranges::min(nodes, {}, [&](auto& one) { return met[one.Event] + 9 * one.isFight(); });
-        ++met[node.Event];
+        auto node = std::ranges::max(nodes, {}, [&](auto& one) { return std::pair(sortsMetVia(one, met), !one.isFight()); });
+        met.insert(sortOf(node));
         ASSERT_NO_FATAL_FAILURE(game.visit(node));
         if (step == 4) game.shot("mirage_climb");
         if (std::ranges::all_of(mirage->heroList, [](auto& hero) { return hero.HPPct == FullPct; })) continue;
@@ -127,7 +145,7 @@ TEST(Mirage, HeCrossesThreeLayersClaimsTheirChestsAndRevivesHisHeroes) {
         game.run(0.5);
     }
     EXPECT_TRUE(revived) << "fights leave wounds";
-    EXPECT_EQ(met[Kind::Portal], 2);
+    EXPECT_EQ(met, (std::set{Kind::Enemy1, Kind::Boss, Kind::Box1, Kind::Buff1, Kind::Altar, Kind::Barrack, Kind::Spring, Kind::Portal}));
     EXPECT_TRUE(game.shown("end"));
     for (int layer = 1; layer <= MirageLayers; ++layer) {
         game.press(format("chest%d", layer));
@@ -161,6 +179,46 @@ TEST(Mirage, TheLineUpKeepsOneHeroAndTakesBackWhatWasRefused) {
     EXPECT_EQ(game.heroOn("slot2"), first);
     game.press("btnFight");
     EXPECT_EQ(game.top(), "tzMessageNewBoxWnd") << "there is still room";
+}
+
+TEST(Mirage, ASavedTeamBringsItsHeroesButNotItsLegend) {
+    MirageGame game;
+    SavedTeam saved = *findSavedTeam(2);
+    showMirageFormationWnd();
+    game.run(0.5);
+    int legend = mirage->formationId = saved.FormationId == FirstFormation ? FirstFormation + 1 : FirstFormation;
+    game.press("slot1");
+    Sent<GS_Layout_SetBattle_Req> lineUps;
+    Sent<GS_Mirage_ChooseHero_Req> choices;
+    game.press("savedTeams");
+    EXPECT_FALSE(game.shown("heroes"));
+    game.shot("mirage_saved_teams");
+    game.press("team2");
+    game.confirmTeam();
+    ASSERT_EQ(choices.size(), 1u);
+    EXPECT_EQ(choices[0].FormationId, legend);
+    EXPECT_TRUE(std::ranges::equal(std::span(choices[0].Layout).first(FieldSlots), saved.Layout));
+    EXPECT_TRUE(lineUps.empty());
+}
+
+TEST(Mirage, TheFourPagesOfRulesCloseAtFirstOnlyWhenAllWereSeen) {
+    MirageGame game;
+    auto tapBeside = [&] {
+        Button::forgetLastTap();
+        game.tap(Point{360, 100});
+        game.run(0.5);
+    };
+    showMirageRuleWnd();
+    game.run(0.5);
+    game.press("left");
+    EXPECT_EQ(game.text("text"), getStringTable(19402)) << "from the first page to the last";
+    for (int unseen : {11938, 11939}) {
+        tapBeside();
+        EXPECT_EQ(game.text("text"), getStringTable(unseen));
+    }
+    tapBeside();
+    EXPECT_EQ(game.top(), "tzMainWnd");
+    EXPECT_FALSE(g_Self::kSetHandler->getMirageFirstInState());
 }
 
 TEST(MirageRules, MapsAreStaggeredAndEveryWayLeadsToTheLastNode) {

@@ -117,6 +117,34 @@ TEST(BoardGame, HeAnswersEveryLandingAndCarriesHisWoundsIntoBattle) {
     EXPECT_TRUE(game.reaches("tzMonopolyWnd") && monopoly->monopolyInfo.RoleState.mayThrow());
 }
 
+TEST(BoardGame, AutoLinesUpTheLivingAndARestartLeadsBackToTheLineUp) {
+    BoardGame game;
+    game.setOut();
+    auto& heroes = game.voyage().party.heroes;
+    int fallen = heroes[0].TemplateId;
+    for (auto& hero : heroes) hero.Index = 0;
+    heroes[0].HPPct = 0;
+    heroes[1].Index = 1;
+    game.landOn(Kind::Fight);
+    game.press("fight");
+    game.press(format("hero%d", fallen));
+    EXPECT_EQ(game.notice(), getStringTable(11887));
+    game.press("btnAuto");
+    EXPECT_GT(monopoly->getWorkingHeroCount(), 2);
+    EXPECT_FALSE(monopoly->isWorking(fallen));
+    for (auto& hero : game.voyage().party.heroes)
+        if (hero.Index) EXPECT_EQ(game.heroOn(format("slot%d", hero.Index)), hero.TemplateId);
+
+    game.tap("btnFight");
+    ASSERT_TRUE(game.reaches("qnCombatWnd"));
+    game.run(3);
+    game.back();
+    game.run(0.5);
+    game.press("again");
+    ASSERT_TRUE(game.reaches("tzMonopolyEmbattleWnd"));
+    EXPECT_TRUE(game.fightTo("tzMonopolyBalanceWnd"));
+}
+
 TEST(BoardGame, AfterALossHeSkipsForADieOrGivesUp) {
     BoardGame game;
     game.setOut();

@@ -26,7 +26,7 @@ def mirage():
            for row, word in enumerate(words.split(), 1)])
     # By layer and node. They are as high as the player's heroes; diff is their share of his strength.
     table("mirage/tz_mirageNpcCsv", LINE_UP, [
-        guards(layer * 100 + node, layer * 20 + node, 1, 0.2 + 0.08 * layer + 0.004 * node, 4 + layer // 2 + node // 14)
+        guards(layer * 100 + node, layer * 20 + node, 1, 0.22 + 0.095 * layer + 0.0045 * node, 4 + layer // 2 + node // 14)
         for layer in (1, 2, 3) for node in range(1, 24)
     ])
 
@@ -67,9 +67,13 @@ def board_game():
     table("monopoly/tz_monopolyLandMapCsv", "id,landType,npcAwardRandid,resOut,npcAwardList,npcAwardShow", rows)
     # By board: 1 to 4 roam its cells, 5 is the elite, 6 the guardian.
     sizes = [(0.55, 4, 0), (0.55, 4, 0), (0.5, 5, 0), (0.45, 6, 0), (0.65, 6, 2), (0.8, 6, 5)]
-    table("monopoly/tz_monopolyNpcCsv", LINE_UP,
-          [guards(board * 100 + n, board * 7 + n, level, diff, number, boss) for board, level in enumerate(levels, 1)
-           for n, (diff, number, boss) in enumerate(sizes, 1)])
+    # Heroes gain far more than their levels, by gear and stars; the enemies keep up, or no fight would leave a wound.
+    growth = [1, 1.6, 1.8, 2.1, 2.2, 3, 3.6, 4.2]
+    table("monopoly/tz_monopolyNpcCsv", LINE_UP, [
+        guards(board * 100 + n, board * 7 + n, level, diff * grown, number, boss)
+        for board, (level, grown) in enumerate(zip(levels, growth), 1)
+        for n, (diff, number, boss) in enumerate(sizes, 1)
+    ])
 
 
 def make():

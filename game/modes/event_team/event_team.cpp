@@ -86,6 +86,9 @@ void giveSampleHeroes(EventTeam& team) {
         team.heroList.push_back(hero);
     }
     team.enemyTeam = battle.Enemy.front();
-    team.enemyTeam.HeroList.back().State = EBattleHeroState::Boss;
+    BattleHeroDetail& boss = team.enemyTeam.HeroList.back();
+    boss.State = EBattleHeroState::Boss;
+    team.enemyTeam.RoleBaseInfo.HeadId = boss.TemplateId;
+    team.enemyTeam.RoleBaseInfo.Level = boss.Level;
     team.updateServerFormation(own);
 }
