@@ -8,8 +8,10 @@ inline constexpr int FullPct = 100;
 // His Index is 0 while he is off the field.
 struct EventHeroInfo : BattleHeroDetail {
     int HPPct = FullPct, MPPct = 0;
-    FIELDS_OF(BattleHeroDetail, EventHeroInfo, HPPct, MPPct)
+    bool Frozen = false;  // by a board's ice: he sits out the next battle
+    FIELDS_OF(BattleHeroDetail, EventHeroInfo, HPPct, MPPct, Frozen)
     bool lives() const { return HPPct > 0; }
+    bool canFight() const { return lives() && !Frozen; }
     int ability() const { return Arms.AbilityList.empty() ? 0 : Arms.AbilityList.front(); }
 };
 using EventHeroes = std::vector<EventHeroInfo>;

@@ -41,7 +41,7 @@ void Party::lineUp(const std::vector<int>& layout) {
     auto field = std::span(layout).first(std::min<std::size_t>(layout.size(), FieldSlots));
     for (auto& hero : heroes) {
         auto slot = std::ranges::find(field, hero.TemplateId);
-        bool stands = slot != field.end() && hero.lives() && hero.TemplateId != benched;
+        bool stands = slot != field.end() && hero.canFight();
         hero.Index = stands ? int(slot - field.begin()) + 1 : 0;
     }
     need(std::ranges::any_of(heroes, &EventHeroInfo::Index));
@@ -69,7 +69,8 @@ void Party::carryWounds(const BattleInfo& battle, const BattleResult& result) {
         hero->MPPct = row->IsDie ? 0 : std::clamp(row->MPPct, 0, FullPct);
         if (row->IsDie) hero->Index = 0;
     }
-    if (EventHeroInfo* thawed = find(std::exchange(benched, 0))) place(*thawed);
+    for (auto& hero : heroes)
+        if (std::exchange(hero.Frozen, false)) place(hero);
 }
 
 // Where he likes to stand, else anywhere; on a full field he waits.
@@ -89,11 +90,14 @@ void Party::add(EventHeroInfo hero) {
     place(heroes.emplace_back(std::move(hero)));
 }
 
-void Party::bench(EventHeroInfo& hero) {
-    benched = hero.TemplateId;
+bool Party::freezeOne() {
+    if (livingCount() < 2 || std::ranges::any_of(heroes, &EventHeroInfo::Frozen)) return false;
+    EventHeroInfo& hero = anyLiving();
+    hero.Frozen = true;
     hero.Index = 0;
     for (auto& other : heroes)
-        if (other.lives() && &other != &hero) place(other);
+        if (other.canFight()) place(other);
+    return true;
 }
 
 void Party::restore(EventHeroInfo& hero, int health) {

@@ -6,8 +6,7 @@
 struct Party {
     EventHeroes heroes;
     int legend = 0;
-    int benched = 0;  // the template of one who must sit out the next battle
-    FIELDS(Party, heroes, legend, benched)
+    FIELDS(Party, heroes, legend)
 
     static Party chosenBy(const Player& player, const EventTeamChoice& choice);  // leaves out whom he doesn't own
 
@@ -22,7 +21,7 @@ struct Party {
     void carryWounds(const BattleInfo& battle, const BattleResult& result);
 
     void add(EventHeroInfo hero);
-    void bench(EventHeroInfo& hero);
+    bool freezeOne();                                         // never a second one, nor the last who lives
     void restore(EventHeroInfo& hero, int health = FullPct);  // a fallen one, too
     void changeHealth(int change);                            // of all who live
 

@@ -94,8 +94,10 @@ static int layersCrossed(Player& player) {
         if (living.empty() || move == MostMoves) return season.Layer - 1;
 
         auto [row, column] = map.MapInfo.at(map.RoleSite - 1).XY;
-        std::erase_if(map.MapInfo, [&](auto& node) { return node.XY[0] != row + 1 || std::abs(node.XY[1] - column) != 1; });
-        if (!std::ranges::any_of(living, &EventHeroInfo::Index)) served(player, GS_Mirage_SetLayout_Req{{living.front().TemplateId}});
+        std::erase_if(map.MapInfo,
+                      [&](auto& node) { return node.XY[0] != row + 1 || std::abs(node.XY[1] - column) != 1; });
+        if (!std::ranges::any_of(living, &EventHeroInfo::Index))
+            served(player, GS_Mirage_SetLayout_Req{{living.front().TemplateId}});
         enterNode(player, map.MapInfo.at(random(1, int(map.MapInfo.size())) - 1), living);
     }
 }

@@ -131,7 +131,8 @@ TEST(Mirage, HeCrossesThreeLayersClaimsTheirChestsAndRevivesHisHeroes) {
     for (int step = 0; season().Pass != ETrueORFalse::True; ++step) {
         ASSERT_LT(step, 40) << "stuck on layer " << season().Layer;
         auto nodes = nextNodes();
-        auto node = std::ranges::max(nodes, {}, [&](auto& one) { return std::pair(sortsMetVia(one, met), !one.isFight()); });
+        auto node =
+            std::ranges::max(nodes, {}, [&](auto& one) { return std::pair(sortsMetVia(one, met), !one.isFight()); });
         met.insert(sortOf(node));
         ASSERT_NO_FATAL_FAILURE(game.visit(node));
         if (step == 4) game.shot("mirage_climb");
@@ -145,7 +146,8 @@ TEST(Mirage, HeCrossesThreeLayersClaimsTheirChestsAndRevivesHisHeroes) {
         game.run(0.5);
     }
     EXPECT_TRUE(revived) << "fights leave wounds";
-    EXPECT_EQ(met, (std::set{Kind::Enemy1, Kind::Boss, Kind::Box1, Kind::Buff1, Kind::Altar, Kind::Barrack, Kind::Spring, Kind::Portal}));
+    EXPECT_EQ(met, (std::set{Kind::Enemy1, Kind::Boss, Kind::Box1, Kind::Buff1, Kind::Altar, Kind::Barrack,
+                             Kind::Spring, Kind::Portal}));
     EXPECT_TRUE(game.shown("end"));
     for (int layer = 1; layer <= MirageLayers; ++layer) {
         game.press(format("chest%d", layer));

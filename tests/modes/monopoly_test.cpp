@@ -145,6 +145,23 @@ TEST(BoardGame, AutoLinesUpTheLivingAndARestartLeadsBackToTheLineUp) {
     EXPECT_TRUE(game.fightTo("tzMonopolyBalanceWnd"));
 }
 
+TEST(BoardGame, AFrozenHeroIsMarkedAndNobodyAsksToFillHisPlace) {
+    BoardGame game;
+    game.setOut();
+    game.landOn(Kind::Level1);
+    auto frozen = std::ranges::find_if(monopoly->heroList, &EventHeroInfo::Frozen);
+    ASSERT_NE(frozen, monopoly->heroList.end());
+    std::string cell = format("hero%d", frozen->TemplateId);
+    game.landOn(Kind::Fight);
+    game.press("fight");
+    EXPECT_TRUE(Panel(game.part(cell)).part("frozen").visible);
+    game.press(cell);
+    EXPECT_EQ(game.notice(), qnMonopolyEventTypeTable[Kind::Level1].desc());
+    game.shot("board_frozen");
+    game.press("btnFight");
+    EXPECT_TRUE(game.reaches("qnCombatWnd"));
+}
+
 TEST(BoardGame, AfterALossHeSkipsForADieOrGivesUp) {
     BoardGame game;
     game.setOut();

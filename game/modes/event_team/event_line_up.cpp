@@ -6,6 +6,7 @@
 #include "game/battle/results/battle_figures.h"
 #include "game/battle/screen/arms_relation_wnd.h"
 #include "game/battle/screen/combat_wnd.h"
+#include "game/common/tables/journey_tables.h"
 #include "game/common/window/backdrop.h"
 #include "game/common/window/item.h"
 #include "game/common/window/message_box.h"
@@ -13,6 +14,7 @@
 #include "game/modes/event_team/hero_cells.h"
 
 constexpr int LegendLevel = 1004, CloseLevel = 2001;  // of the campaign, from which these controls show
+constexpr int BlackIce = EMonopolyEventType::Level1;
 constexpr double FightTapPause = 1.5;
 
 EventLineUpWnd::EventLineUpWnd(EventTeam& team, Rules rules)
@@ -100,6 +102,7 @@ void EventLineUpWnd::showHero(Panel cell, const EventHeroInfo& hero) {
 void EventLineUpWnd::onHero(const EventHeroInfo& hero) {
     if (team_.isWorking(hero.TemplateId)) return takeOff(hero.TemplateId);
     if (!hero.lives()) return g_Bubble.bubbleInfo(11887);  // "This hero has fallen and can't fight."
+    if (hero.Frozen) return g_Bubble.bubbleInfo(qnMonopolyEventTypeTable[BlackIce].desc());
     auto field = std::span(team_.slots).first(FieldSlots);
     auto free = std::ranges::find(field, 0);
     if (free == field.end()) return g_Bubble.bubbleInfo(10704);  // "Your squad is full."

@@ -21,14 +21,13 @@ int EventTeam::getWorkingHeroCount() const {
     return int(std::ranges::count_if(std::span(slots).first(WorkingSlots), isKnown));
 }
 
-int EventTeam::getCanFightHeroCount() const { return int(std::ranges::count_if(heroList, &EventHeroInfo::lives)); }
+int EventTeam::getCanFightHeroCount() const { return int(std::ranges::count_if(heroList, &EventHeroInfo::canFight)); }
 
 EventHeroes EventTeam::getSortedHeros() const {
-    EventHeroes living = heroList;
-    std::erase_if(living, [](auto& hero) { return !hero.lives(); });
-    std::ranges::sort(living, std::greater{},
-                      [](auto& hero) { return std::tie(hero.FV, hero.QualityLevel, hero.Level); });
-    return living;
+    EventHeroes fit = heroList;
+    std::erase_if(fit, [](auto& hero) { return !hero.canFight(); });
+    std::ranges::sort(fit, std::greater{}, [](auto& hero) { return std::tie(hero.FV, hero.QualityLevel, hero.Level); });
+    return fit;
 }
 
 std::vector<CarriedHero> EventTeam::carried() const {

@@ -21,7 +21,7 @@ public:
     int getWorkingHeroCount() const;
     bool isEmpty() const { return getWorkingHeroCount() == 0; }
     int getCanFightHeroCount() const;
-    EventHeroes getSortedHeros() const;  // the living, the strongest first
+    EventHeroes getSortedHeros() const;  // who can fight, the strongest first
     std::vector<CarriedHero> carried() const;
 
     void initSlots();  // as the hero list has them

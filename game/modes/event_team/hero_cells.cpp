@@ -27,6 +27,7 @@ void showEventHero(Panel cell, const EventHeroInfo& hero, std::function<void()> 
     icon.refreshHero(asHero(hero).HeroBaseInfo, true);
     icon.grey = !hero.lives();
     icon.onTap = std::move(onTap);
+    cell.show("frozen", hero.Frozen);
     cell.picture("arms", getHeroArmsIconPath(hero.Arms.Type, hero.Arms.Level));
     showAbilityMark(cell, hero);
     showVitals(cell, hero);

@@ -122,8 +122,7 @@ static bool changesHeroes(Voyage& voyage, int event) {
     else if (event == Kind::Level6) changeHealth(party.anyLiving(), -TrapDamage);
     else if (event == Kind::Level8) voyage.blinded = true;
     else if (event == KindStranger) party.restore(need(party.weakest()));
-    else if (event == Kind::Level1 && !party.benched && party.livingCount() > 1) party.bench(party.anyLiving());
-    else return false;
+    else return event == Kind::Level1 && party.freezeOne();
     return true;
 }
 
