@@ -81,7 +81,8 @@ def chapters():
 
     levels, fights = [], []
     for chapter, country in enumerate(ROAD, 1):
-        stone = 30300 + min(1 + (chapter - 1) // 7, 5) * 10
+        grade = min(1 + (chapter - 1) // 7, 5)
+        stone, potion, kind = 30300 + grade * 10, 30400 + grade * 10, 1 + chapter % 3  # of heroes, who need them
         for index in range(1, 10):
             id, big = chapter * 1000 + index, index % 3 == 0
             waves = 1 if index < 9 else 2 if chapter <= 20 else 3
@@ -90,7 +91,7 @@ def chapters():
                 fights.append(fight(chapter, index, wave, country, seed + wave, big and wave == waves))
             awards = [(MONEY, HERO_EXP, 100 * chapter), (MONEY, ROLE_EXP, 15 if id <= 1005 else 10 * chapter)]  # level 3 by the second boss
             if not big:
-                awards = [(ITEM, stone + 1 + index % 3, 1 + index // 4)] + awards
+                awards = [(ITEM, stone + 1 + (index + chapter * (chapter > 1)) % 3, 1 + index // 4)] + awards
                 awards += [(MONEY, GOLD, 1000 * chapter)] if index % 2 == 0 else []
             elif index == 3:
                 awards = [weapon(chapter)] + awards + [
@@ -101,6 +102,8 @@ def chapters():
                     chapter, country), 1, 0.3)]
             else:
                 awards = [(MONEY, TICKET, 1, 0.1), (MONEY, DIAMOND, 5)] + awards + [(BOX, 1011001, 1, 0.5)]
+            if grade > 1 and index in (3, 6):  # what can be swept brings the heroes' qualities
+                awards.insert(1, (ITEM, stone + kind, 3) if index == 3 else (ITEM, potion + kind, 1))
             if id in FIRST:
                 awards = FIRST[id] + [award for award in awards if award[1] in (HERO_EXP, ROLE_EXP)]
             levels.append([
@@ -153,6 +156,13 @@ def weapon(chapter):
     return (EQUIP, (120001 if chapter < 4 else 130001) + magic, 1)
 
 
+def harder(chapter, index):
+    """Once all functions are open, heroes have qualities, stars and good equipment. They grow fast until chapter 28.
+    Three waves must still fall within the rounds of one battle."""
+    factor = 1 + 0.05 * min(max(chapter - len(OPENS), 0), 28 - len(OPENS)) + 0.02 * max(chapter - 28, 0)
+    return factor * (0.94 if index == 9 and chapter > 20 else 1)
+
+
 def fight(chapter, index, wave, country, seed, boss):
     id = 100000 + chapter * 1000 + index * 10 + wave
     if chapter == 1:
@@ -162,7 +172,7 @@ def fight(chapter, index, wave, country, seed, boss):
     place = (2 if seed % 2 else 5) if boss else 0
     return [
         id, place, level + 1 if boss else level, level,
-        round(min(0.7 + 0.01 * chapter + 0.02 * index, 1.3), 2),
+        round(min(0.7 + 0.01 * chapter + 0.02 * index, 1.3) * harder(chapter, index), 2),
         line_up(6 if chapter > 2 else 4 + index // 4, country, seed, place)
     ]
 

@@ -53,13 +53,19 @@ def long_term():
                                                                                                     (36, 4), (36, 5)],
         331: [5, 10, 20, 30, 40, 50], 330: [1, 3, 5, 10, 15, 20]
     }
+    # With a role level comes something to try on the function that has opened by then.
+    starters = {
+        (301, 10): [(PROPS, 60104, 1)], (301, 20): [(FLAG, 1, 1)], (301, 40): [(BOX, 1001002, 3)],
+        (301, 50): [(ITEM, 31801, 20)], (301, 60): [(PROPS, artifact_props(n), 1) for n in (1, 2, 3)],
+        (301, 70): [(EQUIP, suit_id(6, 3, 1), 1), (ITEM, 31202, 2), money(EQUIP_SOUL, 20)]
+    }
     rows = []
     for icon, (type, steps) in enumerate(ladders.items(), 1):
         for n, step in enumerate(steps, 1):
             count, more = step if isinstance(step, tuple) else (step, 0)
             award = [(PROPS, 60104 + icon % 5 * 100,
                       1)] if n % 4 == 0 else [money(DIAMOND, 20 * n)] if n % 2 else [(ITEM, 30101, 10 * n)]
-            rows.append([type, n, count, more, icon % 5 + 1, award])
+            rows.append([type, n, count, more, icon % 5 + 1, starters.get((type, step), award)])
     table("task/tz_mijiTaskCsv", "type,id,targetN,targetM,icon,awardList", rows)
 
 
