@@ -1,0 +1,162 @@
+// How a regular player gets heroes and makes them stronger.
+#include "game/common/foundation/holdings.h"
+#include "game/common/foundation/self_role.h"
+#include "game/common/tables/skill_tables.h"
+#include "game/heroes/bag/bag_entry.h"
+#include "game/heroes/collection/hero_card.h"
+#include "tests/whole/chores.h"
+
+// He raises the rarest, and among equals those who are strong already.
+static std::vector<int> favourites(std::size_t count) {
+    std::vector<int> heroes;
+    for (auto& hero : g_Self::kFormation->getSortedHeros()) heroes.push_back(hero->HeroBaseInfo.TemplateId);
+    std::ranges::stable_sort(heroes, std::greater(), [](int hero) { return qnHeroTable[hero].rarity; });
+    heroes.resize(std::min(heroes.size(), count));
+    return heroes;
+}
+
+static void drawHeroes(Regular& game) {
+    constexpr int Ten = 10;
+    game.enterBuilding(EFuncType::Bar);
+    game.touch("normal");
+    if (game.seek("free")) game.attempt("btnOne");
+    while (getResourceMoneyByType(EMoneyType::BarSoldier) >= Ten && game.attempt("btnTen")) {
+    }
+    game.attempt("claim");
+}
+
+// ---- On the screen of one hero
+
+static void level(Regular& game) {
+    if (game.touch("levelTab")) game.repeat("levelTen");
+}
+static void promote(Regular& game) {
+    if (game.walk({"growTab", "qualityTab"})) game.repeat("promote");
+}
+static void lightStars(Regular& game) {
+    if (game.walk({"growTab", "starTab"})) game.repeat("starUp");
+}
+static void equip(Regular& game) {
+    if (!game.touch("equipTab")) return;
+    game.attempt("takeOn");
+    game.attempt("upgradeAll");
+}
+static void learnSkill(Regular& game) {
+    if (!game.walk({"growTab", "skillTab", "skillCells/add"})) return;
+    game.attempt("activate");
+    game.touch("use");
+}
+static void tieFates(Regular& game) {
+    if (!game.walk({"growTab", "fateTab"})) return;
+    for (auto fate : {"fate1/raise", "fate2/raise", "fate3/raise"}) game.attempt(fate);
+}
+static void train(Regular& game) { game.walk({"growTab", "trainingTab", "trainOne"}); }
+static void setGems(Regular& game) { game.walk({"equipTab", "gems", "fill"}); }
+static void wearRune(Regular& game) {
+    constexpr int Kinds = 6;
+    if (!game.touch("runeTab")) return;
+    for (int kind = 1; kind <= Kinds; ++kind)
+        if (game.walk({format("kind%d", kind), "choice1", "wear"})) return;
+}
+
+template <void (*Step)(Regular&), int Heroes = FieldSlots>
+static void forFavourites(Regular& game) {
+    if (!game.walk({"hero", "heroes"})) return;
+    for (int hero : favourites(Heroes)) {
+        if (game.touch(heroCardId(hero))) Step(game);
+        game.backTo("tzHeroWnd");
+    }
+}
+
+// Of those who teach their skill at few stars, he raises the one whose fragments he has most of.
+static void inheritSkill(Regular& game) {
+    constexpr int FewStars = 3;
+    std::vector<int> teachers;
+    for (auto& hero : g_Self::kFormation->getSortedHeros())
+        if (auto offer = heroSkillInherits.getRecord(hero->HeroBaseInfo.TemplateId); offer && offer->star <= FewStars)
+            teachers.push_back(offer->id);
+    if (teachers.empty()) return;
+    int teacher = std::ranges::max(teachers, {}, [](int hero) {
+        return std::pair(getHeroByTemplateId(hero)->HeroBaseInfo.Star,
+                         getResourceByType(EResourceType::HeroFrag, hero));
+    });
+    if (!game.walk({"hero", "heroes", heroCardId(teacher)})) return;
+    lightStars(game);
+    game.walk({"levelTab", "inherit", "learn"});
+}
+
+// ---- For the whole team
+
+// Only a red piece at a high level takes stars.
+static void starEquipment(Regular& game) {
+    constexpr int RedHelmet = 260301;  // from the secret book
+    if (!game.walk({"bag", "equip", bagCellId(EResourceType::Equip, RedHelmet), "btnOpen"})) return;
+    game.repeat("upTen");
+    game.walk({"star", "starUp"});
+}
+
+static void saveTeam(Regular& game) {
+    game.walk({"hero", "formation", "savedTeams", "editTeams", "team1", "auto", "save"});
+}
+static void raiseLegend(Regular& game) {
+    if (game.walk({"menu", "tech"})) game.repeat("upgrade");
+}
+static void starLegend(Regular& game) { game.walk({"menu", "tech", "star", "up"}); }
+static void hoistFlag(Regular& game) {
+    game.enterBuilding(EFuncType::Flag);
+    game.walk({"flag1/flag", "use"});
+}
+static void wakeSouls(Regular& game) {
+    game.enterBuilding(EFuncType::HeroSoul);
+    game.attempt("activateAll");
+}
+static void wakeTreasures(Regular& game) {
+    game.enterBuilding(EFuncType::Treasure);
+    game.attempt("activateAll");
+}
+static void wakeArtifact(Regular& game) { game.walk({"menu", "artifact", "fate1/go", "up"}); }
+
+static void smeltFragments(Regular& game) {
+    game.enterBuilding(EFuncType::SmeltHeroReset);
+    game.walk({"heroes", "autoAdd", "confirm", "smelt", "confirm"});
+}
+static void smeltEquipment(Regular& game) {
+    game.enterBuilding(EFuncType::SmeltHeroReset);
+    game.walk({"equipment", "quick", "confirm", "smelt", "confirm"});
+}
+static void resetHero(Regular& game) {
+    constexpr int Gladiator = 1092;  // his first hero, once he has better ones
+    if (g_Self::kFormation->isWorking(Gladiator)) return;
+    game.enterBuilding(EFuncType::SmeltHeroReset);
+    game.walk({"reset", "slot", heroCardId(Gladiator), "reset"});
+    game.wait(3);  // time runs back
+}
+
+std::vector<Chore> heroChores() {
+    using F = EFuncType;
+    using enum Habit;
+    return {
+        {F::Bar, "GS_Bar_Draw_Req", Daily, drawHeroes},
+        {F::EquipStar, "GS_Equip_StarUpgrade_Req", Once, starEquipment},  // before his gold goes into the rest
+        {F::HeroLevel, "GS_Hero_LevelUpgrade_Req", Always, forFavourites<level>},
+        {F::HeroQuality, "GS_Hero_QualityUpgrade_Req", Daily, forFavourites<promote>},
+        {F::EquipLevel, "GS_Hero_EquipUpgrade_Req", Daily, forFavourites<equip>},
+        {F::HeroStar, "GS_Hero_StarUpgrade_Req", Once, forFavourites<lightStars>},
+        {F::HeroSkill, "GS_Hero_SkillSet_Req", Once, forFavourites<learnSkill, 2>},
+        {F::HeroFate, "GS_Hero_FateActive_Req", Once, forFavourites<tieFates>},
+        {F::HeroXiulian, "GS_Hero_XiulianUpgrade_Req", Once, forFavourites<train, 1>},
+        {F::SkillInherit, "GS_Hero_SkillInherit_Req", Once, inheritSkill},
+        {F::EquipGem, "GS_Hero_EquipGemSet_Req", Once, forFavourites<setGems>},
+        {F::Mowen, "GS_Hero_MowenWear_Req", Once, forFavourites<wearRune, 1>},
+        {F::Layout, "GS_Layout_Set_Req", Once, saveTeam},
+        {F::Formation, "GS_Formation_LevelUpgrade_Req", Once, raiseLegend},
+        {F::FormationSkill, "GS_Formation_ActSkillLevel_Req", Once, starLegend},
+        {F::Flag, "GS_Flag_Set_Req", Once, hoistFlag},
+        {F::HeroSoul, "GS_HeroSoul_ActivateAll_Req", Once, wakeSouls},
+        {F::Treasure, "GS_Treasure_ActivateAll_Req", Once, wakeTreasures},
+        {F::Artifact, "GS_Bag_ArtifactActive_Req", Once, wakeArtifact},
+        {F::SmeltHeroFrag, "GS_Smelt_HeroFrag_Req", Once, smeltFragments},
+        {F::SmeltEquipMelt, "GS_Smelt_EquipMeltConfirm_Req", Once, smeltEquipment},
+        {F::SmeltHeroReset, "GS_Smelt_HeroResetConfirm_Req", Once, resetHero},
+    };
+}

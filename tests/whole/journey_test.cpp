@@ -1,0 +1,91 @@
+// The whole game, played by taps on a new account: morning and evening, day after day, without a purchase.
+//
+//     ./test WholeGame                      the first days
+//     WHOLE=1 LOG=1 ./test WholeGame        until he has used every function: some minutes. It tells how each day went
+//
+// STEPS=1 tells every tap; SHOTS=folder keeps the screen at which he is stuck.
+#include "game/common/foundation/self_role.h"
+#include "game/common/tables/function_tables.h"
+#include "game/common/window/function_lock.h"
+#include "game/modes/campaign/force_handler.h"
+#include "tests/whole/chores.h"
+
+constexpr int Morning = 8, Evening = 20;  // o'clock
+
+static int nextLevel() { return g_Self::kForceHandler->getCurForceLevelId().level; }
+
+namespace {
+class WholeGame : public testing::Test {
+protected:
+    WholeGame() {
+        for (auto some : {awardChores, heroChores, fightChores}) std::ranges::copy(some(), std::back_inserter(chores_));
+    }
+
+    void playDay() {
+        ++day;
+        visit(true);
+        game.comeBackAt(Evening);
+        visit(false);
+        game.comeBackAt(Morning);
+        if (nextLevel() != reached_) reached_ = nextLevel(), lastAdvance_ = day;
+        std::cout << format("day %2d: role level %2d, before %d-%d, power %d, %d battles won, %d lost\n", day,
+                            g_Self::getLevel(), reached_ / 1000, reached_ % 1000, g_Self::kFormation->getCombatPower(),
+                            std::exchange(game.won, 0), std::exchange(game.lost, 0))
+                  << std::flush;
+    }
+    int daysAtTheSameLevel() const { return day - lastAdvance_; }
+    bool hasUsedAll() const { return used.size() == qnFunctionUnlockTable.size(); }
+
+    void TearDown() override {
+        for (auto [function, since] : opened)
+            std::cout << format("%s (%d): opened on day %d, %s\n", std::string(qnFunctionUnlockTable[function].name),
+                                function, since,
+                                used.contains(function) ? format("used on day %d", used[function]) : "not used");
+    }
+
+    Regular game;
+    int day = 0;
+    std::map<int, int> opened, used;  // the day, by function
+
+private:
+    void visit(bool morning) {
+        for (const Chore& chore : chores_)
+            if (isDue(chore, morning)) play(chore);
+    }
+    bool isDue(const Chore& chore, bool morning) const {
+        if (chore.function && isLockNoTip(chore.function)) return false;
+        if (chore.habit == Habit::Once) return !done_.contains(&chore);
+        return morning || chore.habit == Habit::Always;
+    }
+    void play(const Chore& chore) {
+        game.goHome();
+        int before = game.count(chore.proof);
+        chore.play(game);
+        if (chore.function && game.count(chore.proof) > before) {
+            done_.insert(&chore);
+            used.emplace(chore.function, day);
+        }
+        for (auto& row : qnFunctionUnlockTable)
+            if (!isLockNoTip(row.id)) opened.emplace(row.id, day);
+    }
+
+    std::vector<Chore> chores_;
+    std::set<const Chore*> done_;
+    int reached_ = 0, lastAdvance_ = 0;  // in the campaign
+};
+}
+
+TEST_F(WholeGame, ANewPlayerComesToUseEveryFunction) {
+    constexpr int FirstDays = 4, MostDays = 45, LongestHalt = 6;
+    constexpr int EarlyLevel = 18;  // what opens until then, or with a chapter, he uses in the first days
+    bool whole = std::getenv("WHOLE");
+    game.passTutorial();
+    while (day < (whole ? MostDays : FirstDays) && !hasUsedAll()) {
+        playDay();
+        ASSERT_LE(daysAtTheSameLevel(), day > FirstDays ? LongestHalt : 0) << "a wall before level " << nextLevel();
+    }
+    for (auto& row : qnFunctionUnlockTable) {
+        bool opensEarly = row.unlockType == EUnlockType::MainLevel || row.unlockVal <= EarlyLevel;
+        EXPECT_TRUE(used.contains(row.id) || !(whole || opensEarly)) << "he hasn't used " << std::string(row.name);
+    }
+}
