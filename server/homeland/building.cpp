@@ -1,6 +1,7 @@
 #include "protocol/building.h"
 
 #include "game/common/tables/function_tables.h"
+#include "protocol/function.h"
 #include "server/common/players.h"
 #include "server/common/serve.h"
 
@@ -13,7 +14,17 @@ SERVE(GS_Func_BuildingReport) {
     ack.BuildingList = built;
 }
 
+// What is open from the start stands already: the tutorial leads to a tavern, not to its scaffold.
+NEW_ROLE(buildings) {
+    for (auto& row : qnMainMapTable) {
+        auto lock = qnFunctionUnlockTable.getRecord(row.type);
+        if (lock && lock->unlockType == EUnlockType::MainLevel && lock->unlockVal == 0)
+            player[g_GameData::FuncAwardInfo].BuildingList.push_back({row.id});
+    }
+}
+
 RICH_ROLE(buildings) {
     auto& built = player[g_GameData::FuncAwardInfo].BuildingList;
+    built.clear();
     for (auto& row : qnMainMapTable) built.push_back({row.id});
 }

@@ -130,9 +130,8 @@ def chapters():
 
 # The first steps of a new player. The tutorial counts on these friends and on who stands where.
 FIRST = {
-    1001: [(ITEM, 30311, 1)], 1002: [(HERO, 1192, 1), (MONEY, GOLD, 1000)], 1004: [(MONEY, GOLD, 2000)],
-    1005: [(HERO, 1491, 1), (ITEM, 30313, 2)], 1007: [(HERO, 1791, 1), (HERO, 1591, 1)], 1008: [(ITEM, 30312, 2),
-                                                                                                (MONEY, GOLD, 2000)]
+    1001: [(ITEM, 30311, 1)], 1002: [(HERO, 1192, 1), (MONEY, GOLD, 1000)], 1004: [(HERO, 1491, 1), (MONEY, GOLD, 2000)],
+    1005: [(ITEM, 30313, 2)], 1007: [(HERO, 1791, 1), (HERO, 1591, 1)], 1008: [(ITEM, 30312, 2), (MONEY, GOLD, 2000)]
 }
 FIRST_FIGHTS = {  # line-up: slot of the boss, and the slots
     101011: (0, 0, 0, 0, 0, 11192, 0), 101021: (0, 0, 11591, 0, 0, 11192, 0), 101031: (2, 0, 11491, 0, 11192, 0, 11591),
@@ -199,6 +198,10 @@ def stages():
     chapter_pictures(ROAD, [(id, ROAD[MAPS.index(id)], points, dots) for id, points, dots in rows])
 
 
+# Strength and level of the first elite chapter. Its guide sends a player who has just left the tutorial into the first fight.
+FIRST_ELITE = [(0.5, 2), (0.7, 6), (0.9, 10), (1.1, 14), (1.2, 18)]
+
+
 def elite():
     opened_by = [1, 1, 1, 12, 14, 16, 18, 19, 20, 21, 21, 22, 23, 24, 25, 26, 27, 28, 29, 30, 31, 32, 33, 34, 35, 36]
     settings("forceElite/tz_forceEliteBaseJson", {"constTili": 20})
@@ -229,7 +232,7 @@ def elite():
             soldier = 10000 + here[k - 1]
             fights.append([
                 id, boss,
-                round(0.7 + 0.1 * k, 1), level,
+                *(FIRST_ELITE[k - 1] if chapter == 1 else (round(0.7 + 0.1 * k, 1), level)),
                 [20000 + here[k - 1] if k == 5 and n == boss else soldier for n in range(1, 7)]
             ])
     table("forceElite/tz_forceEliteLevelCsv", "id,fid,index,sceneId,npcList,awardList", levels)

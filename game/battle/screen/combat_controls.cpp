@@ -111,7 +111,7 @@ void qnCombatWnd::onPibei() {
     fatigueHold_.hold();
     arrangeNow(root());  // its button may have come in this very frame
     // "Your heroes grow tired ..." ("+10% each round")
-    std::string text = getStringTable(13095) + "(" + getStringTable(13129) + ")";
+    std::string text = getStringTable(13095) + "\n(" + getStringTable(13129) + ")";
     showMessageBoxWnd(text, {}, {}, {}, part("fatigue").screenRect().center());
 }
 

@@ -53,6 +53,7 @@ public:
         money({EMoneyType::Diamond, EMoneyType::Tili});
         showWays(*this, ways);
         onTap("site", [] {
+            // "Meet other players in our community?": "Go"
             showMessageNewBoxWnd(
                 getStringTable(13084), "", [] { openCommunity("/community/#/home"); }, getStringTable(10134));
         });

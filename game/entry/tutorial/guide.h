@@ -16,11 +16,11 @@ inline constexpr int GUIDE_STEP_STORY = 1000, GUIDE_STEP_FRISTIN = 1001, GUIDE_S
                      GUIDE_STEP_Force003 = 1003, GUIDE_STEP_Force004 = 1004, GUIDE_STEP_Force005 = 1005,
                      GUIDE_STEP_Force006 = 1006, GUIDE_STEP_Force007 = 1007, GUIDE_STEP_Force008 = 1008,
                      GUIDE_STEP_Force009 = 1009;
-inline constexpr int GUIDE_STEP_IDLE = 2002;
-inline constexpr int GUIDE_STEP_FORCEELITE = 2024, GUIDE_STEP_HEROSOUL = 2025;
-inline constexpr int GUIDE_STEP_PATA = 2004, GUIDE_STEP_BGZ = 2005, GUIDE_STEP_TRIAL = 2012,
-                     GUIDE_STEP_TrialBoss = 2027;
-inline constexpr int GUIDE_STEP_Monopoly = 2028, GUIDE_STEP_Mirage = 2030;
+// The first visits to features
+inline constexpr int GUIDE_STEP_IDLE = 2002, GUIDE_STEP_ARENA = 2003, GUIDE_STEP_PATA = 2004, GUIDE_STEP_BGZ = 2005,
+                     GUIDE_STEP_TRIAL = 2012, GUIDE_STEP_FORCEELITE = 2024, GUIDE_STEP_HEROSOUL = 2025,
+                     GUIDE_STEP_TrialBoss = 2027, GUIDE_STEP_Monopoly = 2028, GUIDE_STEP_Grade = 2029,
+                     GUIDE_STEP_Mirage = 2030;
 
 struct GuideStep {
     std::function<Script(bool resumed)> script;  // resumed: at a login, not by the step before it

@@ -52,6 +52,7 @@ static std::string rateOfRarity(int barType, int rarity) {
 static void addRarity(PoolLines& lines, int barType, int rarity, const std::vector<int>& heroes) {
     if (rarity == ERarityType::R && heroes.empty()) return;
     bool ofSeason = barType == EBarType::Season && rarity > ERarityType::R;
+    // "Season"
     lines.push_back(
         {.rate = rateOfRarity(barType, rarity), .title = ofSeason ? getStringTable(11942) : "", .rarity = rarity});
     for (int hero : heroes) {

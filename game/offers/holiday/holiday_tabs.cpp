@@ -154,6 +154,7 @@ void showHolidayExchange(Panel page, const HolidayTaskEvent& event, std::functio
     auto rows = event.ExchangeList;
     std::erase_if(rows, [](auto& row) { return row.Index < 1 || row.Index > Rows; });
     std::ranges::sort(rows, {}, &HolidayExchangeItem::Index);
+    // "Points left: "
     page.text("points", getStringTable(11572) + std::to_string(event.TotalScore - event.ExchangeScore));
     page.list("rows").fill(rows, [=](Panel cell, const HolidayExchangeItem& row) {
         showExchange(cell, event, row);

@@ -58,6 +58,7 @@ static std::string needLine(const AwardInfo& goods) {
         return getStringTable(getHeroByTemplateId(goods.Id) ? 10452 : 10453) +
                std::to_string(g_Self::kHeroFragHandler->getHeroComposeNeeds(goods.Id));
     if (goods.Type != R::EquipFrag) return "";
+    // "Fragments for the hero: "
     return getStringTable(10453) + std::to_string(g_Self::kEquipFragHandler->getEquipComposeNeeds(goods.Id).frag);
 }
 

@@ -39,6 +39,7 @@ void showCartButtons(Panel row, const VoucherGoodsInfo& goods) {
     });
 }
 
+// "You save "
 std::string savedText(std::int64_t points) { return getStringTable(13062) + std::to_string(points); }
 
 void showCartBar(Panel wnd) {

@@ -2,6 +2,7 @@
 
 #include "game/common/tables/progress_tables.h"
 #include "game/common/tables/task_tables.h"
+#include "game/common/window/base_wnd.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/task_row.h"
 #include "game/offers/tasks/quiet_sync.h"
@@ -65,6 +66,7 @@ std::string getFulfilledNotice(const std::vector<TaskInfo>& before, const std::v
 }
 
 static void announce(const std::vector<TaskInfo>& before, const std::vector<TaskInfo>& now) {
+    if (Windows::isGuiding()) return;  // it would lie over what the finger points at
     if (std::string notice = getFulfilledNotice(before, now); !notice.empty())
         g_Broadcast.refreshTurnInfoStr(notice, true);
 }

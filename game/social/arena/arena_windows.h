@@ -3,7 +3,6 @@
 #include "game/common/window/base_wnd.h"
 #include "protocol/role.h"
 
-inline constexpr int GUIDE_STEP_ARENA = 2003;
 
 void showArenaWnd();
 void showArenaRecordWnd();

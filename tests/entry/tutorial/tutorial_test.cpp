@@ -4,12 +4,18 @@
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/settings_keys.h"
 #include "game/common/window/link.h"
+#include "game/entry/login/login.h"
 #include "game/heroes/souls/soul_handler.h"
+#include "game/modes/monopoly/monopoly_handler.h"
+#include "protocol/arena.h"
 #include "protocol/bar.h"
 #include "protocol/challenge.h"
 #include "protocol/expedition.h"
+#include "protocol/grade_race.h"
+#include "protocol/mirage.h"
 #include "protocol/tower.h"
 #include "protocol/trial.h"
+#include "protocol/world.h"
 #include "server/modes/campaign.h"
 #include "tests/entry/tutorial/pupil.h"
 
@@ -59,6 +65,12 @@ TEST(Tutorial, TheFingerAloneLeadsThroughTheFirstChapter) {
                                {1008, Command::Auto},
                                {1009, Command::Focus}})
         EXPECT_TRUE(given[level].contains(kind)) << level;
+
+    game.run(3);
+    game.closeWindows();
+    execLink("forceelite");
+    ASSERT_TRUE(game.followUntil([&] { return game.top().starts_with("tzBalance"); }));
+    EXPECT_EQ(game.top(), "tzBalanceWinWnd") << "the next guide, too, leads into a fight that he wins";
 }
 
 TEST(Tutorial, EachLevelResumesAtALogin) {
@@ -69,6 +81,22 @@ TEST(Tutorial, EachLevelResumesAtALogin) {
         ASSERT_TRUE(game.followUntil([] { return g_isFighting() || isLeftAlone(); }, 120)) << game.top();
         EXPECT_EQ(g_CombatSystem->getLevelId(), level);
     }
+}
+
+TEST(Tutorial, WhoQuitsInTheTavernGoesOnWithoutASecondDraw) {
+    std::pair<std::string, std::string> guest;
+    {
+        Pupil game;
+        resumeAfter(game, 1005);
+        ASSERT_TRUE(game.followUntil([&] { return game.seesFingerOn("tzBarWnd.close"); }, 60));
+        guest = {g_Login->guid, g_Login->ticket};
+    }
+    Pupil game({.sameDevice = true});
+    std::tie(g_Login->guid, g_Login->ticket) = guest;
+    game.enter();
+    ASSERT_TRUE(game.followUntil(g_isFighting, 120)) << game.top();
+    EXPECT_EQ(g_CombatSystem->getLevelId(), 1006);
+    EXPECT_TRUE(game.hasRead(6004) && !game.hasRead(6003));
 }
 
 TEST(Tutorial, OtherTouchesOnlyShowWhereToTouch) {
@@ -98,9 +126,29 @@ TEST(Tutorial, ABattleThatIsNotWonIsTaughtAgain) {
     EXPECT_TRUE(game.followUntil([] { return g_Guide->guideId() == 1003; }, 200));
 }
 
+TEST(Tutorial, AfterADefeatHeMayTryAgain) {
+    Pupil game;
+    resumeAfter(game, 1004);
+    ASSERT_TRUE(game.followUntil([&] { return game.seesFingerOn("tzEmbattleWnd.btnFight"); }, 30));
+    auto& heroes = game.player()[g_GameData::HeroList];
+    auto healthy = heroes;
+    for (auto& hero : heroes) {
+        auto feeble = std::make_shared<HeroInfo>(*hero);
+        for (auto& attribute : feeble->AttrList) attribute.Value = 1;
+        hero = feeble;
+    }
+    ASSERT_TRUE(game.followUntil([&] { return game.top() == "tzBalanceLoseWnd"; }, 200));
+    heroes = healthy;
+    game.run(3);
+    EXPECT_EQ(g_Guide->guideId(), 1005);
+    game.press("retry");
+    EXPECT_TRUE(game.followUntil([] { return g_Guide->guideId() == 1006; }, 200)) << game.top();
+}
+
 TEST(Tutorial, ARefusedDrawLeavesThePlayerFree) {
     Pupil game;
     resumeAfter(game, 1005);
+    EXPECT_EQ(g_GameData::FuncAwardInfo->BuildingList.size(), 1u) << "the tavern stands from the start";
     game.player()[g_GameData::BarInfo].Normal.reset();
     ASSERT_TRUE(game.followUntil(isLeftAlone, 60));
     game.run(0.5);
@@ -135,6 +183,31 @@ TEST(Tutorial, TheEliteExplainsItselfOnce) {
     g_CombatSystem->finish();
     execLink("forceelite");
     EXPECT_TRUE(isLeftAlone());
+}
+
+// Of those who look around and do nothing, only the device remembers that they were told.
+TEST(Tutorial, NoFeatureExplainsItselfTwice) {
+    Pupil game({.start = Start::InGame});
+    auto& mirage = g_GameData::MirageBaseInfo.edit();
+    mirage = {};
+    mirage.Layer = 1;
+    g_GameData::WorldInfo.edit().DungeonInfo = {};
+    g_GameData::ArenaInfo.edit().FightCount = 0;
+    g_GameData::PataInfo.edit().Level = 0;
+    g_GameData::BgzInfo.edit() = {};
+    g_GameData::TrialInfo.edit().TrialList.front().Level = 1;
+    for (auto& boss : g_GameData::TrialBossInfo.edit().BossList) boss.Level = 0;
+    g_GameData::ForceEliteInfo.edit() = {};
+    g_GameData::HeroSoulInfo.edit() = {};
+    g_GameData::GradeRaceInfo.edit().AchieveInfo = {};
+    g_Self::kMonopolyHandler->monopolyList.clear();
+    for (int step : {GUIDE_STEP_IDLE, GUIDE_STEP_ARENA, GUIDE_STEP_PATA, GUIDE_STEP_BGZ, GUIDE_STEP_TRIAL,
+                     GUIDE_STEP_FORCEELITE, GUIDE_STEP_HEROSOUL, GUIDE_STEP_TrialBoss, GUIDE_STEP_Monopoly,
+                     GUIDE_STEP_Grade, GUIDE_STEP_Mirage}) {
+        EXPECT_TRUE(g_Guide->execGuide(step)) << step;
+        g_Guide->stopCurGuideStep();
+        EXPECT_FALSE(g_Guide->execGuide(step)) << step;
+    }
 }
 
 TEST(Tutorial, TheChallengesExplainThemselvesOnce) {
