@@ -37,7 +37,7 @@ static void tellLanguages() {
     const auto english = languageTexts(ELanguageType::en)->entries();
     std::cout << "Translated:";
     for (auto& language : allLanguages()) {
-        if (language.folder.empty() || language.type == ELanguageType::en) continue;
+        if (language.folder.empty() || language.folder == "english") continue;  // Malay borrows those texts
         const auto texts = languageTexts(language.type);
         const auto there =
             std::ranges::count_if(english, [&](auto& text) { return texts->find(text.first).has_value(); });

@@ -3,7 +3,6 @@
 #include "game/common/window/base_wnd.h"
 #include "protocol/role.h"
 
-
 void showArenaWnd();
 void showArenaRecordWnd();
 void showArenaRankAwardWnd();

@@ -3,7 +3,6 @@
 #include "game/common/window/base_wnd.h"
 #include "protocol/grade_race.h"
 
-
 void showGradeWnd();
 void showGradeSubjectWnd();  // last season's award, with which the new one begins
 void showGradeAwardWnd();

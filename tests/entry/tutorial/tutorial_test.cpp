@@ -201,9 +201,9 @@ TEST(Tutorial, NoFeatureExplainsItselfTwice) {
     g_GameData::HeroSoulInfo.edit() = {};
     g_GameData::GradeRaceInfo.edit().AchieveInfo = {};
     g_Self::kMonopolyHandler->monopolyList.clear();
-    for (int step : {GUIDE_STEP_IDLE, GUIDE_STEP_ARENA, GUIDE_STEP_PATA, GUIDE_STEP_BGZ, GUIDE_STEP_TRIAL,
-                     GUIDE_STEP_FORCEELITE, GUIDE_STEP_HEROSOUL, GUIDE_STEP_TrialBoss, GUIDE_STEP_Monopoly,
-                     GUIDE_STEP_Grade, GUIDE_STEP_Mirage}) {
+    for (int step :
+         {GUIDE_STEP_IDLE, GUIDE_STEP_ARENA, GUIDE_STEP_PATA, GUIDE_STEP_BGZ, GUIDE_STEP_TRIAL, GUIDE_STEP_FORCEELITE,
+          GUIDE_STEP_HEROSOUL, GUIDE_STEP_TrialBoss, GUIDE_STEP_Monopoly, GUIDE_STEP_Grade, GUIDE_STEP_Mirage}) {
         EXPECT_TRUE(g_Guide->execGuide(step)) << step;
         g_Guide->stopCurGuideStep();
         EXPECT_FALSE(g_Guide->execGuide(step)) << step;
