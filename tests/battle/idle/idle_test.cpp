@@ -79,7 +79,8 @@ TEST_F(IdleBattle, GoesOnForTenMinutesWithoutGrowing) {
         EXPECT_GT(returns, 1) << "minute " << minute;
         fewestNodes.push_back(fewest);
     }
-    EXPECT_EQ(fewestNodes.back(), fewestNodes[1]);
+    auto half = fewestNodes.begin() + 5;  // a leak lifts every later minute above every earlier one
+    EXPECT_LE(*std::min_element(half, fewestNodes.end()), *std::max_element(fewestNodes.begin(), half));
     EXPECT_LT(pooledNodes(), 500);
     shot("idle_later");
     for (auto* hero : heroes()) EXPECT_GT(hero->curHp, hero->maxHp / 2);

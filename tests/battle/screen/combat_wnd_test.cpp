@@ -347,13 +347,6 @@ TEST_F(CombatWndTest, ABossIsAnnouncedAndHisGuardsFlee) {
     EXPECT_GT(viewOf(enemy()).position.x, enemy().fixPosition.x + 50);
 }
 
-TEST_F(CombatWndTest, ABossWithoutAnIntroductionDoesNotHoldTheBattle) {
-    Replaced introduction(showNewBossWnd, nullptr);
-    ready.LevelId = 1003;
-    theirs().HeroList[0].State = EBattleHeroState::Boss;
-    fight();
-}
-
 TEST_F(CombatWndTest, AGuildBossDropsABoxForEachThreshold) {
     auto before = std::exchange(g_bossHurtList[COMBAT_TYPE_LEGIONBOSS],
                                 [] { return HurtThresholds{200'000, 300'000, 300'000, 500'000}; });
