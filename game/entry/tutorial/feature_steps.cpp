@@ -14,6 +14,16 @@ static Script tzGuideForceElite(bool) {
 }
 static bool hasWonElite() { return g_GameData::ForceEliteInfo->LevelId > 0; }
 
+static Script raiseSouls() {
+    Target upgrade = "tzHeroSoulListWnd.upgradeAll";
+    auto* button = dynamic_cast<Button*>(upgrade.node());
+    if (!button || !button->enabled()) co_return;  // he can afford no level yet
+    co_await press(upgrade);
+    co_await answer(Event_Guide_HeroSoul2, Event_Failed<GS_HeroSoul_UpgradeAllCalc_Req>);
+    co_await press("tzHeroSoulUpgradeAllWnd.confirm");
+    co_await answer(Event_Update_HeroSoul, Event_Failed<GS_HeroSoul_UpgradeAll_Req>);
+}
+
 static Script tzGuideHerosoul(bool) {
     co_await tip(20252);
     Target activate = "tzHeroSoulListWnd.activateAll";
@@ -23,11 +33,7 @@ static Script tzGuideHerosoul(bool) {
     co_await tip(20253);
     co_await press("tzHeroSoulActiveWnd.close");
     co_await tip(20254);
-    co_await press("tzHeroSoulListWnd.upgradeAll");
-    co_await answer(Event_Guide_HeroSoul2, Event_Failed<GS_HeroSoul_UpgradeAllCalc_Req>);
-    if (!isWndShown("tzHeroSoulUpgradeAllWnd")) co_return;  // he can afford no level yet
-    co_await press("tzHeroSoulUpgradeAllWnd.confirm");
-    co_await answer(Event_Update_HeroSoul, Event_Failed<GS_HeroSoul_UpgradeAll_Req>);
+    co_await raiseSouls();
     co_await tip(20255);
 }
 static bool hasWokenSouls() {

@@ -249,3 +249,15 @@ TEST(Tutorial, TheHallsOfSoulsExplainThemselves) {
     auto& souls = g_Self::kHeroSoulHandler;
     EXPECT_GT(souls->getAllHeroSoulLevels(EHeroType::AGI), souls->getActiveCount(EHeroType::AGI));
 }
+
+TEST(Tutorial, WhoHasNoCrystalsIsNotLedIntoARefusal) {
+    Pupil game({.start = Start::InGame});
+    game.player()[g_GameData::HeroSoulInfo] = g_GameData::HeroSoulInfo.edit() = {};
+    game.player()[g_GameData::MoneyList] = g_GameData::MoneyList.edit() = {};
+    game.player()[g_GameData::ItemList] = g_GameData::ItemList.edit() = {};
+    execLink("herosoul");
+    ASSERT_TRUE(game.followUntil(isLeftAlone, 20));
+    EXPECT_TRUE(game.hasRead(20255));
+    auto& souls = g_Self::kHeroSoulHandler;
+    EXPECT_EQ(souls->getAllHeroSoulLevels(EHeroType::AGI), souls->getActiveCount(EHeroType::AGI));
+}
