@@ -1,4 +1,5 @@
 #include "engine/net/line.h"
+#include "engine/net/poll_time.h"
 
 #include <boost/asio/connect.hpp>
 #include <boost/asio/ssl.hpp>
@@ -24,7 +25,7 @@ asio::io_context& netLoop() {
 
 void netPoll(double wait) {
     using std::chrono::steady_clock;
-    auto end = steady_clock::now() + netTime(wait + 0.005);
+    auto end = steady_clock::now() + netTime(wait + g_netPollTime);
     for (bool ran = true; ran && steady_clock::now() < end; wait = 0) {
         try {
             ran = wait > 0 ? netLoop().run_one_for(netTime(wait)) : netLoop().poll_one();

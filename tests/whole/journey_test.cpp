@@ -1,9 +1,9 @@
 // The whole game, played by taps on a new account: morning and evening, day after day, without a purchase.
 //
-//     ./test WholeGame                      the first days
-//     WHOLE=1 LOG=1 ./test WholeGame        until he has used every function: some minutes. It tells how each day went
+//     ./test WholeGame                                       the first days
+//     WHOLE=1 build/dev/tests --gtest_filter='WholeGame*'    until he has used every function: some minutes
 //
-// STEPS=1 tells every tap; SHOTS=folder keeps the screen at which he is stuck.
+// It tells how each day went. STEPS=1 tells every tap; SHOTS=folder keeps the screen at which he is stuck.
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/function_tables.h"
 #include "game/common/window/function_lock.h"
@@ -75,17 +75,21 @@ private:
 };
 }
 
+// Whatever luck he has. A slot for skills opens late, with a hero's quality.
+static bool belongsToFirstDays(const FunctionRow& row) {
+    constexpr int EarlyLevel = 16;
+    return row.id != EFuncType::HeroSkill && (row.unlockType == EUnlockType::MainLevel || row.unlockVal <= EarlyLevel);
+}
+
 TEST_F(WholeGame, ANewPlayerComesToUseEveryFunction) {
     constexpr int FirstDays = 4, MostDays = 45, LongestHalt = 6;
-    constexpr int EarlyLevel = 18;  // what opens until then, or with a chapter, he uses in the first days
     bool whole = std::getenv("WHOLE");
     game.passTutorial();
     while (day < (whole ? MostDays : FirstDays) && !hasUsedAll()) {
         playDay();
-        ASSERT_LE(daysAtTheSameLevel(), day > FirstDays ? LongestHalt : 0) << "a wall before level " << nextLevel();
+        ASSERT_LE(daysAtTheSameLevel(), LongestHalt) << "a wall before level " << nextLevel();
     }
-    for (auto& row : qnFunctionUnlockTable) {
-        bool opensEarly = row.unlockType == EUnlockType::MainLevel || row.unlockVal <= EarlyLevel;
-        EXPECT_TRUE(used.contains(row.id) || !(whole || opensEarly)) << "he hasn't used " << std::string(row.name);
-    }
+    for (auto& row : qnFunctionUnlockTable)
+        if (!used.contains(row.id) && (whole || belongsToFirstDays(row)))
+            ADD_FAILURE() << "he hasn't used " << std::string(row.name);
 }

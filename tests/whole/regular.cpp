@@ -9,7 +9,7 @@ constexpr double LongFrame = 0.3;  // seconds
 constexpr int Patience = 60;       // no player repeats himself more often
 static const bool tells = std::getenv("STEPS");
 
-Regular::Regular(GameOptions options) : Pupil(options) {
+Regular::Regular() {
     happened_.clear();
     g_gameRoad = [this](Request request) {
         hear(request);
@@ -17,7 +17,10 @@ Regular::Regular(GameOptions options) : Pupil(options) {
     };
     listeners_.on(Event_Wnd_Shown, [](qnBaseWnd* wnd) { ++happened_[wnd->winName()]; });
 }
-Regular::~Regular() { g_gameRoad = road_; }
+Regular::~Regular() {
+    g_gameRoad = road_;
+    g_netPollTime = pollTime_;
+}
 
 // What a control offers, the server must grant.
 void Regular::hear(Request& request) {

@@ -4,12 +4,13 @@
 //     game.touch("stage3/go");                  // "go" within "stage3"; "hero*" is any whose id begins so
 //     game.repeat("promote");                   // as long as the server does something for it
 #pragma once
+#include "engine/net/poll_time.h"
 #include "tests/entry/tutorial/pupil.h"
 
 class Regular : public Pupil {
 public:
     using Wanted = std::function<bool(Node&)>;
-    explicit Regular(GameOptions options = {});
+    Regular();
     ~Regular();
 
     void passTutorial();
@@ -50,5 +51,6 @@ private:
     static inline std::map<std::string, int> happened_;
     static inline int granted_ = 0;
     const std::function<void(Request)> road_ = g_gameRoad;
+    const double pollTime_ = std::exchange(g_netPollTime, 60);  // else the machine's load decides what he draws
     Listeners listeners_;
 };
