@@ -10,6 +10,7 @@
 #include "game/common/text/formats.h"
 #include "game/common/window/notices.h"
 #include "game/offers/activity/activity_handler.h"
+#include "game/offers/events/event_rules.h"
 #include "game/offers/events/operate_handler.h"
 #include "game/offers/first_weeks/novice_task_handler.h"
 #include "game/offers/overlord/overlord_handler.h"
@@ -64,12 +65,23 @@ static Left holidayTask() {
     auto event = kOperateHandler->live(g_GameData::OperateInfo->HolidayTaskList);
     return event ? until(double(event->BaseInfo.EndTm)) : Left();
 }
+static bool holidayTaskWaits() {
+    auto event = kOperateHandler->live(g_GameData::OperateInfo->HolidayTaskList);
+    return event && hasHolidayTaskGift(*event);
+}
 constexpr double SurveyEnd = 1711054800;  // of March 2024
 
 template <class Kind>
 static bool isUnread(const std::vector<Kind>& events) {
     auto event = kOperateHandler->live(events);
     return event && !kOperateHandler->normalRead.isRead(event->BaseInfo.UUID);
+}
+// A holiday may sell the card, too.
+static bool isSuperCardNew() {
+    auto& events = g_GameData::OperateInfo->SuperCardList;
+    if (kOperateHandler->live(events)) return isUnread(events);
+    auto event = kOperateHandler->live(events, true);
+    return event && !kOperateHandler->holidayRead.isRead(event->BaseInfo.UUID);
 }
 
 namespace {
@@ -86,8 +98,7 @@ static const Activity activities[] = {
     {"growthGift", 13108, growthGift, [] { showGrowthGiftWnd({mainPlace("growthGift")}); },
      [] { return kVipHandler->isAllGrowthNewTag(); }},
     {"superCard", 0, [] { return whileLeft(until(kOperateHandler->getSuperCardEndTm())); }, showOperateSuperCardWnd,
-     [] { return isUnread(g_GameData::OperateInfo->SuperCardList); },
-     [] { return kActivityHandler->hasSuperCardGift(); }},
+     isSuperCardNew, [] { return kActivityHandler->hasSuperCardGift(); }},
     {"noviceTask7", 0, [] { return whileLeft(kNoviceTaskHandler->getNoviceTask7LeftTime()); },
      [] { send(GS_NoviceTask7_Data_Req{.open = true}); }, tag(ENewTagType::NoviceTask7),
      point(ERedPointType::NoviceTask7)},
@@ -98,7 +109,7 @@ static const Activity activities[] = {
      [] { return kBloodyHandler->isBloodyShow() ? until(double(g_GameData::BloodyBaseInfo->SettleTm)) : Left(); },
      link("bloody"), [] { return kBloodyHandler->hasBloodyNewTag(); }, point(ERedPointType::Bloody)},
     {"holidayTask", 13110, holidayTask, [] { send(GS_Operate_HolidayTaskData_Req{.open = true}); },
-     [] { return isUnread(g_GameData::OperateInfo->HolidayTaskList); }},
+     [] { return isUnread(g_GameData::OperateInfo->HolidayTaskList); }, holidayTaskWaits},
     {"investigation", 13111, [] { return whileLeft(getLevel() >= 20 ? until(SurveyEnd) : 0); }, showInvestigationWnd},
     {"rebate",
      0,

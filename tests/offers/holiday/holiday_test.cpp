@@ -55,6 +55,34 @@ TEST_F(Holiday, ATaskIsDoneThroughItsButtonAndBringsExperience) {
               EErrorCode::NotInOpenTime);
 }
 
+TEST_F(Holiday, TasksOutsideAHolidayHaveTheirRedPointOnTheMainScreen) {
+    game.closeWindows();
+    auto& list = g_GameData::OperateInfo.edit().HolidayTaskList;
+    list.resize(1);
+    HolidayTaskEvent& own = list[0];
+    own.BaseInfo.Type = EOpeartePlanType::NewServer;
+    own.TaskList.clear();
+    own.Level = 4;
+    g_Self::kOperateHandler->setActRead(own);
+    for (int claimed : {0, 4}) {
+        own.LowAwardLevel = claimed;
+        game.run(2);
+        EXPECT_EQ(isMarked(in("holidayTask"), "ui/dot", "icon"), claimed < own.Level);
+    }
+}
+
+TEST_F(Holiday, ItsSuperCardIsNewOnTheMainScreenUntilItIsOpened) {
+    game.closeWindows();
+    g_GameData::OperateInfo.edit().SuperCardList.resize(1);
+    g_GameData::OperateInfo.edit().SuperCardList[0].BaseInfo = tasks().BaseInfo;
+    game.run(2);
+    EXPECT_TRUE(isMarked(in("superCard"), "ui/new", "icon"));
+    tap("superCard");
+    game.closeWindows();
+    game.run(2);
+    EXPECT_FALSE(isMarked(in("superCard"), "ui/new", "icon"));
+}
+
 TEST_F(Holiday, ThePassOpensTheSecondLine) {
     openOnFirstDay();
     tap("level");
