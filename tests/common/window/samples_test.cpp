@@ -27,5 +27,6 @@ TEST_P(Samples, OpenWithoutFault) {
 }
 INSTANTIATE_TEST_SUITE_P(Phones, Samples,
                          testing::Values(Phone{720, 1480, "en"}, Phone{1080, 1920, "en"}, Phone{1536, 2048, "en"},
-                                         Phone{720, 1480, "ru"}, Phone{720, 1480, "ara"}, Phone{720, 1480, "de"}, Phone{720, 1480, "ja"}, Phone{720, 1480, "th"}),
+                                         Phone{720, 1480, "ru"}, Phone{720, 1480, "ara"}, Phone{720, 1480, "de"},
+                                         Phone{720, 1480, "ja"}, Phone{720, 1480, "th"}),
                          [](auto& info) { return info.param.language + std::to_string(info.param.width); });
