@@ -28,8 +28,8 @@ std::string formatValues(std::string_view text, std::span<const FormatValue> val
 struct Format {
     template <class... T>
     std::string operator()(std::string_view text, const T&... values) const {
-        const FormatValue list[] = {FormatValue(values)..., ""};
-        return formatValues(text, {list, sizeof...(T)});
+        // In one expression: a value that turns itself into a text lives no longer.
+        return formatValues(text, std::array<FormatValue, sizeof...(T)>{FormatValue(values)...});
     }
 };
 inline constexpr Format format;

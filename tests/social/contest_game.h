@@ -2,6 +2,7 @@
 #pragma once
 #include "game/battle/system/combat_system.h"
 #include "game/city/map/city_map.h"
+#include "game/common/foundation/holdings.h"
 #include "server/common/hero_values.h"
 #include "server/common/world.h"
 #include "tests/entry/tutorial/pupil.h"
