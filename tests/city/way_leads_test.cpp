@@ -142,7 +142,9 @@ TEST(WayLeads, EveryKindOfRowOpensItsPlace) {
         game.passWelcome();
         game.shot(format("way%02d", way));
         EXPECT_EQ(game.top(), window);
-        if (showcase && game.top() == window) EXPECT_TRUE(game.sees(Windows::top()->part(showcase), thing));
+        if (showcase && game.top() == window) {
+            EXPECT_TRUE(game.sees(Windows::top()->part(showcase), thing));
+        }
     }
 }
 

@@ -216,7 +216,9 @@ TEST_F(Growth, AFateRisesToTheLesserStarAndLeadsToThePartner) {
     EXPECT_TRUE(game.shown("starTab_page"));
     EXPECT_TRUE(game.shown(heroCardId(Hannibal)));
     for (auto& row : qnHeroTable)
-        if (row.released()) EXPECT_EQ(getHeroFateRecord(row.id).size(), 3u) << row.id;
+        if (row.released()) {
+            EXPECT_EQ(getHeroFateRecord(row.id).size(), 3u) << row.id;
+        }
 }
 
 TEST_F(Growth, ASkillIsInheritedSetAndTakenOver) {

@@ -193,7 +193,9 @@ TEST(HomeTechTree, EveryResearchHasAPlaceOfItsOwnBehindWhatLeadsToIt) {
         TechPlace place = places.at(tech.id);
         EXPECT_TRUE(taken.insert({tech.type, place.column, place.row}).second) << tech.id;
         EXPECT_LT(place.row, 7) << tech.id;  // so many fit the screen
-        if (place.parent) EXPECT_GT(place.column, places.at(place.parent).column) << tech.id;
+        if (place.parent) {
+            EXPECT_GT(place.column, places.at(place.parent).column) << tech.id;
+        }
     }
 }
 

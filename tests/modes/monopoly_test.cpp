@@ -133,7 +133,9 @@ TEST(BoardGame, AutoLinesUpTheLivingAndARestartLeadsBackToTheLineUp) {
     EXPECT_GT(monopoly->getWorkingHeroCount(), 2);
     EXPECT_FALSE(monopoly->isWorking(fallen));
     for (auto& hero : game.voyage().party.heroes)
-        if (hero.Index) EXPECT_EQ(game.heroOn(format("slot%d", hero.Index)), hero.TemplateId);
+        if (hero.Index) {
+            EXPECT_EQ(game.heroOn(format("slot%d", hero.Index)), hero.TemplateId);
+        }
 
     game.tap("btnFight");
     ASSERT_TRUE(game.reaches("qnCombatWnd"));

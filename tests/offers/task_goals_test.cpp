@@ -82,7 +82,9 @@ TEST(TaskGoals, EveryHeroOfAMonthHasWhatHisChallengeAsksFor) {
             if (piece.type == EEquipType::Weapon && std::ranges::count(piece.fateHero, hero))
                 bestWeapon = std::max(bestWeapon, piece.quality);
         for (auto& task : qnSeasonChallengeTaskTable)
-            if (task.type == Challenge::HeroFateWeapon) ASSERT_GE(bestWeapon, task.targetM) << hero;
+            if (task.type == Challenge::HeroFateWeapon) {
+                ASSERT_GE(bestWeapon, task.targetM) << hero;
+            }
         EXPECT_FALSE(getHeroFateRecord(hero).empty()) << hero;
     }
 }

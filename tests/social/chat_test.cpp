@@ -114,7 +114,9 @@ TEST(Chat, EveryKindOfShareOpensItsWindow) {
         game.shot(format("chat_share%d", kind));
         game.touch(cell, "caption");
         ASSERT_EQ(game.top(), window);
-        if (game.top() == "tzComBalanceDataWnd") EXPECT_EQ(game.shown("share"), kind == EChatId::BattleCollect);
+        if (game.top() == "tzComBalanceDataWnd") {
+            EXPECT_EQ(game.shown("share"), kind == EChatId::BattleCollect);
+        }
         if (kind == EChatId::HeroComment) {
             game.press("like");
             EXPECT_EQ(game.textIn("like", "votes"), "1");

@@ -36,8 +36,8 @@ TEST(BattleChance, aRollUpToTheRateSucceeds) {
 }
 
 TEST(BattleChance, criticalHits) {
-    EXPECT_NEAR(calcViolentRate(Face({{A::Violent, 125}}).blow), 50, 1e-9);  // (0.1 + 100 x 0.004) / level 10
-    Face face({{A::Violent, 9999}});
+    EXPECT_NEAR(calcViolentRate(Face(Attrs{{A::Violent, 125}}).blow), 50, 1e-9);  // (0.1 + 100 x 0.004) / level 10
+    Face face(Attrs{{A::Violent, 9999}});
     EXPECT_EQ(calcViolentRate(face.blow), 300);
     face.attacker.mods.add(Mod::AttackPhysicViolentRate, 100);
     face.attacker.mods.add(Mod::AttackMagicViolentRate, 7);

@@ -145,7 +145,9 @@ TEST(RandomTeams, EverythingActsAndEveryBattleRepeats) {
         int type = boss ? COMBAT_TYPE_TRIALBOSS1 : byHand ? COMBAT_TYPE_PATA : COMBAT_TYPE_ARENA;
         Battle battle(dealer.deal(seed, boss), {.combatType = type, .autoCombat = !byHand});
         play(battle, byHand);
-        if (!byHand || !hadGuard(battle)) EXPECT_EQ(battle.timeouts, 0);
+        if (!byHand || !hadGuard(battle)) {
+            EXPECT_EQ(battle.timeouts, 0);
+        }
         EXPECT_FALSE(battle.rounds.timeIsUp);
         EXPECT_EQ(checksumOf(battle.recording()), battle.checksum());
         seen.add(battle);
