@@ -99,8 +99,8 @@ static void benchWindows(Client& client) {
     report("... and again", times[20], "ms");
 }
 
-// As a player sees it, on the local server: every frame is drawn.
-static void benchEnter(Client& client) {
+// As a player sees it, on the local server: every frame is drawn. Answers the time from the tap to the main screen.
+static double enter(Client& client) {
     auto until = [&client](auto is) {
         while (!is()) {
             client.frame();
@@ -118,7 +118,7 @@ static void benchEnter(Client& client) {
         qnBaseWnd* main = Windows::find("tzMainWnd");
         return main && !main->isFading();
     });
-    report("from the tap on Enter to the main screen", since(start), "ms");
+    return since(start);
 }
 
 // Written, sent, served, sent back, read and applied.
@@ -148,18 +148,17 @@ static void leaveNothingToDo() {
     }
 }
 
+static void runFor(Client& client, double seconds) {
+    auto start = Clock::now();
+    do {
+        client.waitForNextFrame();
+        client.frame();
+        client.draw();
+    } while (since(start) < seconds * 1000);
+}
+
 // The main screen of a player who has everything.
 static void benchGame(Client& client) {
-    auto run = [&client](double seconds) {
-        auto start = Clock::now();
-        do {
-            client.waitForNextFrame();
-            client.frame();
-            client.draw();
-        } while (since(start) < seconds * 1000);
-    };
-    while (!g_GameData::present()) run(0.1);
-    run(2);
     while (!g_GameStateMachine->isOneSecondPassed()) client.frame();
     report("memory with the main screen open", megabytes(), "MB");
     std::vector<double> times;
@@ -182,8 +181,10 @@ static void benchGame(Client& client) {
     auto changing = Clock::now();
     applyChange(changed);
     report("a change of 180 items and 20 heroes, its screens refreshed", since(changing), "ms");
+}
 
-    while (!g_GameStateMachine->isOneSecondPassed()) run(0);  // in any other frame nothing is asked
+static void benchRedPoints(Client& client) {
+    while (!g_GameStateMachine->isOneSecondPassed()) runFor(client, 0);  // in any other frame nothing is asked
     auto start = Clock::now();
     for (int i = 0; i < 1000; ++i) g_Self::kRedPointHandler->update(0);
     report("its red points, for each second", since(start), "us");  // a thousand times
@@ -219,11 +220,7 @@ static void benchStart() {
     }
 }
 
-int bench(const Options& options) {
-    v_PutoutLog = false;
-    setUserFolder(std::filesystem::temp_directory_path() / "client_bench");
-    std::filesystem::remove_all(userFolder());
-    if (options.firstPicture) return showFirstPicture();
+static void benchTablesAlone() {
     if (pid_t child = fork()) {
         waitpid(child, nullptr, 0);
     } else {  // a process of their own, in which nothing has read them yet
@@ -231,25 +228,73 @@ int bench(const Options& options) {
         benchLongTables();
         std::_Exit(0);
     }
-    benchStart();
-    {
-        Client client({.screen = {.offscreen = true}, .rich = true, .paintsAside = true});
-        benchEnter(client);
-        benchGame(client);
-        benchCity(client);
-        benchBattleWindow(client);
-        benchBag(client);
-        benchHomeland(client);
-        benchChat(client);
-        benchOpenings(client);
-        benchWindows(client);
-        benchFigures(client);
-        benchFrame(client);
-        benchMessages();
-        benchSavedRequests();
-        benchNewWorld();
-        benchBattle();
-        benchIdleBattle(client);  // last: it moves the clock
+}
+
+namespace {
+struct Measurement {
+    std::string_view name;
+    void (*alone)() = nullptr;          // before there is a client
+    void (*inGame)(Client&) = nullptr;  // on the rich account, after the main screen has come
+};
+}
+
+static double timeToEnter = 0;
+
+// In this order: each finds the game as those above have left it.
+static const Measurement Measurements[] = {
+    {"tables", benchTablesAlone},
+    {"start", benchStart},
+    {"enter", {}, [](Client&) { report("from the tap on Enter to the main screen", timeToEnter, "ms"); }},
+    {"main", {}, benchGame},
+    {"red-points", {}, benchRedPoints},
+    {"city", {}, benchCity},
+    {"battle", {}, benchBattleWindow},
+    {"bag", {}, benchBag},
+    {"homeland", {}, benchHomeland},
+    {"chat", {}, benchChat},
+    {"openings", {}, benchOpenings},
+    {"layout", {}, benchWindows},
+    {"figures", {}, benchFigures},
+    {"sprites", {}, benchFrame},
+    {"messages", {}, [](Client&) { benchMessages(); }},
+    {"requests", {}, [](Client&) { benchSavedRequests(); }},
+    {"new-world", {}, [](Client&) { benchNewWorld(); }},
+    {"rules", {}, [](Client&) { benchBattle(); }},
+    {"idle", {}, benchIdleBattle},  // last: it moves the clock
+};
+
+static bool areKnown(const std::vector<std::string>& names) {
+    for (const std::string& name : names) {
+        if (std::ranges::count(Measurements, name, &Measurement::name)) continue;
+        std::string known;
+        for (const Measurement& measurement : Measurements) known += " " + std::string(measurement.name);
+        std::fprintf(stderr, "There is no measurement %s, only:%s\n", name.c_str(), known.c_str());
+        return false;
+    }
+    return true;
+}
+
+int bench(const Options& options) {
+    if (!areKnown(options.names)) return 2;
+    v_PutoutLog = false;
+    setenv("SDL_NO_SIGNAL_HANDLERS", "1", true);  // Ctrl-C ends it: no measurement asks whether the window was closed
+    setUserFolder(std::filesystem::read_symlink("/proc/self/exe").replace_filename("bench_user"));
+    std::filesystem::remove_all(userFolder());
+    if (options.firstPicture) return showFirstPicture();
+
+    std::optional<Client> client;
+    for (const Measurement& measurement : Measurements) {
+        if (!options.names.empty() && !std::ranges::count(options.names, measurement.name)) continue;
+        if (measurement.alone) {
+            measurement.alone();
+            continue;
+        }
+        if (!client) {
+            client.emplace(ClientOptions{.screen = {.offscreen = true}, .rich = true, .paintsAside = true});
+            timeToEnter = enter(*client);
+            runFor(*client, 2);
+        }
+        measurement.inGame(*client);
     }
     return 0;
 }

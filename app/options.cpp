@@ -8,7 +8,7 @@ const char* const Usage =
     "./run --server URL           ... against another server's directory\n"
     "./run --shots DIR [WINDOW...]  a PNG of each window, without a display\n"
     "./run --check                check all content\n"
-    "./run --bench                measure\n"
+    "./run --bench [NAME...]      measure all, or only start, enter, openings...\n"
     "./run --channel KEY          play a phone's client: googleplay, iOS, huawei, onestore, samsung, qooapp\n"
     "      --size WIDTHxHEIGHT    the screen, 720x1480 unless told\n"
     "      --lang KEY             the language: en, ru, ar, zh...\n";
@@ -40,7 +40,8 @@ Options readOptions(int count, char** words) {
             if (std::sscanf(size.c_str(), "%dx%d", &options.width, &options.height) != 2 || options.width < 100 ||
                 options.height < 100 || options.width > 8192 || options.height > 8192)
                 options.fault = "--size wants something like 720x1480";
-        } else if (!word.starts_with("-") && options.command == Options::Shots) options.windows.emplace_back(word);
+        } else if (!word.starts_with("-") && (options.command == Options::Shots || options.command == Options::Bench))
+            options.names.emplace_back(word);
         else options.fault = "what is " + std::string(word) + "?";
     }
     if (options.rich && !options.server.empty()) options.fault = "only the local server has a rich account";

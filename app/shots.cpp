@@ -34,9 +34,9 @@ static int shootWindows(const Options& options) {
         client.frame();
         client.waitForNextFrame();
     }
-    auto wanted = options.windows;
+    auto wanted = options.names;
     for (const WindowSample& sample : windowSamples()) {
-        if (!options.windows.empty() && !std::erase(wanted, sample.name)) continue;
+        if (!options.names.empty() && !std::erase(wanted, sample.name)) continue;
         stage().replace(std::make_unique<GameScene>("shots"));  // the last window goes with its scene
         Windows::layer()->add<Sprite>("backdrop/city_day").position = Windows::layer()->rect().center();
         sample.open();
