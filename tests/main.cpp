@@ -15,10 +15,12 @@ static std::map<std::string, int> g_expected;  // announced parts of warnings, a
 
 void expectWarning(std::string part) { g_expected[part]; }
 
-static std::string g_log;  // of the running test: shown only when it fails
+constexpr std::size_t LogShown = 3000;
+static std::string g_log;  // its end, of the running test: shown only when it fails
 
 static void onLog(std::string_view line) {
     g_log.append(line).push_back('\n');
+    if (g_log.size() > LogShown) g_log.erase(0, g_log.size() - LogShown);
     if (!line.starts_with("warning:")) return;
     bool expected = false;
     for (auto& [part, count] : g_expected)
@@ -30,9 +32,7 @@ namespace {
 struct WarningWatch : testing::EmptyTestEventListener {
     void OnTestEnd(const testing::TestInfo& test) override {
         for (auto& [part, count] : std::exchange(g_expected, {})) EXPECT_TRUE(count) << "expected a warning: " << part;
-        if (test.result()->Failed())
-            std::cout << "The end of its log:\n"
-                      << g_log.substr(g_log.size() - std::min<std::size_t>(g_log.size(), 3000));
+        if (test.result()->Failed()) std::cout << "The end of its log:\n" << g_log;
         g_log.clear();
     }
 };

@@ -4,6 +4,7 @@
 #include <SDL_mixer.h>
 
 #include <condition_variable>
+#include <future>
 #include <mutex>
 #include <thread>
 
@@ -36,6 +37,11 @@ public:
         jobs.push_back(std::move(job));
         if (!thread.joinable()) thread = std::thread([this] { run(); });
         arrived.notify_one();
+    }
+    void finishJobs() {
+        auto last = std::make_shared<std::promise<void>>();
+        add([last] { last->set_value(); });
+        last->get_future().wait();
     }
 
 private:
@@ -141,6 +147,11 @@ public:
             if (open && !Mix_Playing(channel)) channels[channel] = {};
     }
 
+    void finishLoading() {
+        musicians->finishJobs();
+        helpers->finishJobs();
+    }
+
     float musicVolume = 1, effectVolume = 1;
 
 private:
@@ -227,3 +238,4 @@ float effectVolume() { return player().effectVolume; }
 void preloadSound(std::string_view name) { player().preload(std::string(name)); }
 void pauseSound(bool pause) { player().pause(pause); }
 void forgetSounds() { player().forget(); }
+void waitForSounds() { player().finishLoading(); }

@@ -1,6 +1,6 @@
 // Music and sound effects, by name: "audio/music/tz_boss.mp3". A file of that name is played, downloaded ones first;
 // where there is none, a recipe of assets/sound/recipes.json is played by our own instruments. Loading takes its time
-// on other threads, so nothing here ever waits, and without a sound device all is silent.
+// on other threads, so no frame ever waits, and without a sound device all is silent.
 #pragma once
 #include "engine/std.h"
 
@@ -17,3 +17,4 @@ float effectVolume();
 void preloadSound(std::string_view name);  // an effect that must be heard at once when it is first played
 void pauseSound(bool pause);               // the app went to the background, or came back
 void forgetSounds();                       // effects that don't play; they load again when they are needed
+void waitForSounds();                      // until all is loaded: for those who measure memory

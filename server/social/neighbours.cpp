@@ -174,17 +174,18 @@ static void makeNews(World& world) {
     else announce(world, EScrollTemplate::HeroStar, {nameOf(who), row.name.key, std::to_string(hero.Star)});
 }
 
-static const Kept<std::int64_t> nextDeed{"NeighboursNext"}, lastApplication{"NeighboursApplied"};
+static const Kept<std::int64_t> lastApplication{"NeighboursApplied"};
 
-ENTERS(neighbours) { player[nextDeed] = serverTime() + FirstSilence; }
+ENTERS(neighbours) { player[neighboursNextDeed] = serverTime() + FirstSilence; }
 
 // Out of a hundred deeds.
 TIME_PASSES(neighbours) {
     constexpr int Shares = 15, GuildLines = Shares + 15, News = GuildLines + 10, Applications = News + 5;
-    if (!player.online || serverTime() < player.read(nextDeed) || !hasFunction(player, EFuncType::Chat)) return;
+    if (!player.online || serverTime() < player.read(neighboursNextDeed) || !hasFunction(player, EFuncType::Chat))
+        return;
     World& world = player.world();
     Seeded now(std::uint64_t(serverTime() + player.id()));
-    player[nextDeed] = serverTime() + random(LongestSilence / 3, LongestSilence);
+    player[neighboursNextDeed] = serverTime() + random(LongestSilence / 3, LongestSilence);
     const int deed = random(1, 100), turn = random(1, 100);
     if (deed <= Shares) return say(world, anyLine(world, random(EChatId::BarShare, EChatId::LegionInvite), turn));
     if (deed <= GuildLines) return say(world, anyGuildLine(player, turn));

@@ -3,6 +3,8 @@
 #include "protocol/chat.h"
 #include "server/common/population.h"
 
+inline const Kept<std::int64_t> neighboursNextDeed{"NeighboursNext"};  // a player's: they are silent until then
+
 ChatInfo replyTo(const ChatInfo& line, const Player& neighbour);  // a private one; it comes a few seconds later
 // What was said on the reader's channel in the hours before that time, the oldest first.
 std::vector<ChatInfo> pastTalk(Player& reader, int channel, std::int64_t before);

@@ -22,7 +22,7 @@ public:
     }
 
     void refresh(const Stroller& who) {
-        if (tipTalk_ && who.hero != heroTid()) tipTalk_->resetBubbleState();
+        if (who.hero != heroTid()) tipTalk_.resetBubbleState();
         panel_.root().scale = Point{1, 1} * (area_.figures / LayoutScale);
         panel_.plainText("name", who.name);
         panel_.show("medal", !who.badge.empty());
@@ -33,14 +33,11 @@ public:
     }
 
     int heroTid() { return avatar().heroTemplateId; }
-    tzTipTalk& tipTalk() {
-        if (!tipTalk_) tipTalk_ = &add<tzTipTalk>();
-        return *tipTalk_;
-    }
+    tzTipTalk& tipTalk() { return tipTalk_; }
 
     void onTick(float dt) override {
         if (area_.size().width <= 0) return;  // its container hasn't given it a place yet
-        if (tipTalk_) tipTalk_->position = {0, panel_.root().size().height * panel_.root().scale.y};
+        tipTalk_.position = {0, panel_.root().size().height * panel_.root().scale.y};
         if (!std::exchange(placed_, true)) position = getRandPos();
         if (area_.pinned) position = area_.rect().center();
         else if (walk_ > 0) walk(dt);
@@ -87,7 +84,7 @@ private:
 
     Stroll& area_;
     Panel panel_;
-    tzTipTalk* tipTalk_ = nullptr;
+    tzTipTalk& tipTalk_ = add<tzTipTalk>();
     bool placed_ = false;
     Point goal_;
     float walk_ = 0, rest_ = 0;  // seconds that are left

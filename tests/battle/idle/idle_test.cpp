@@ -4,6 +4,7 @@
 #include "game/battle/idle/idle_system.h"
 #include "game/common/window/tip_talk.h"
 #include "tests/modes/world/world_game.h"
+#include "tests/nodes.h"
 
 namespace {
 struct IdleBattle : testing::Test, WorldGame {
@@ -30,13 +31,17 @@ struct IdleBattle : testing::Test, WorldGame {
         }
         return times;
     }
-    static int nodesUnder(Node& node) {
-        int count = 0;
-        for (Node* child : node.children()) count += 1 + nodesUnder(*child);
-        return count;
-    }
     // Coins and numbers are kept for their next flight, so there are as many as ever flew at once.
     static int pooledNodes() { return nodesUnder(idle().guajiGoldBatch) + nodesUnder(idle().bubble); }
+    // Missiles and the flashes of skills and hits: on the map, or riding on a unit.
+    static std::vector<Weak<Node>> effects() {
+        std::vector<Weak<Node>> found;
+        for (Node* node : idle().dummyMapLayer.children())
+            for (Node* part : dynamic_cast<IdleUnit*>(node) ? node->children() : std::vector{node})
+                if (dynamic_cast<Skeleton*>(part)) found.emplace_back(part);
+        return found;
+    }
+    static int lastingNodes() { return Node::living - pooledNodes() - int(effects().size()); }
     static tzTipTalk* speech() {
         for (Node* node : idle().dummyMapLayer.children())
             if (auto* talk = dynamic_cast<tzTipTalk*>(node); talk && talk->visible) return talk;
@@ -66,21 +71,21 @@ TEST_F(IdleBattle, GoesOnForTenMinutesWithoutGrowing) {
     ASSERT_TRUE(until(fights));
     run(3);
     shot("idle_fight");
-    std::vector<int> fewestNodes;
+    run(31);  // the windows on the way here are released
+    const int nodes = lastingNodes();
     for (int minute = 0; minute < 10; ++minute) {
-        int fewest = Node::living + 1000, returns = 0;
+        const auto playing = effects();
+        int returns = 0;
         std::array<bool, 3> wasBeaten{};
         for (int second = 0; second < 60; ++second) {
             run(1);
-            fewest = std::min(fewest, Node::living - pooledNodes());
+            ASSERT_EQ(lastingNodes(), nodes) << "minute " << minute;
             for (int index = 0; auto& pack : idle().listMonsterTeam)
                 returns += std::exchange(wasBeaten[index++], pack.isAllRealDied()) && !pack.isAllRealDied();
         }
         EXPECT_GT(returns, 1) << "minute " << minute;
-        fewestNodes.push_back(fewest);
+        for (auto& effect : playing) EXPECT_FALSE(effect) << "it has outlived minute " << minute;
     }
-    auto half = fewestNodes.begin() + 5;  // a leak lifts every later minute above every earlier one
-    EXPECT_LE(*std::min_element(half, fewestNodes.end()), *std::max_element(fewestNodes.begin(), half));
     EXPECT_LT(pooledNodes(), 500);
     shot("idle_later");
     for (auto* hero : heroes()) EXPECT_GT(hero->curHp, hero->maxHp / 2);

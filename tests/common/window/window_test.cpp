@@ -2,14 +2,17 @@
 #include "game/common/window/base_wnd.h"
 
 #include "engine/draw/pictures.h"
+#include "engine/sound/sound.h"
 #include "game/common/foundation/memory.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/text/language.h"
 #include "game/common/window/bubble.h"
 #include "game/common/window/message_box.h"
 #include "game/common/window/model_wnd.h"
+#include "server/social/neighbours.h"
 #include "tests/expect.h"
 #include "tests/game.h"
+#include "tests/nodes.h"
 
 #include <malloc.h>
 
@@ -164,29 +167,45 @@ TEST_F(WindowTest, ANoticeReplacesTheLast) {
     EXPECT_EQ(notices(), "");
 }
 
+static void openAndClose(Game& game, const WindowSample& sample) {
+    sample.open();
+    game.run(0.1f);
+    game.closeWindows();
+}
+
+static int nodesOf(const WindowSample& sample) {
+    qnBaseWnd* wnd = Windows::find(sample.name);
+    return wnd ? nodesUnder(wnd->root()) : 0;
+}
+
+// Once the windows that are kept only for a while have gone.
+static std::map<std::string, int> nodesThatStay(Game& game) {
+    game.run(31);
+    std::map<std::string, int> nodes{{"all", Node::living}};
+    for (auto& sample : windowSamples())
+        if (int count = nodesOf(sample)) nodes[sample.name] = count;
+    return nodes;
+}
+
 TEST(Windows, LeaveNothingBehind) {
-    constexpr int MostOpenings = 8;
     int before = Node::living;
     {
         Game game({.start = Start::InGame});
-        int empty = Node::living;
+        game.player()[neighboursNextDeed] = INT64_MAX;  // the chat keeps its last lines, and some take more nodes
         for (auto& sample : windowSamples()) {
-            auto growth = [&] {
-                int nodes = Node::living;
-                sample.open();
-                game.run(0.1f);
-                game.closeWindows();
-                return Node::living - nodes;
-            };
-            // What chance or news add comes to an end; a leak doesn't.
-            int openings = 0;
-            while (openings < MostOpenings && growth() > 0) ++openings;
-            EXPECT_LT(openings, MostOpenings) << sample.name;
+            openAndClose(game, sample);  // may be over before the server's answer is shown
+            openAndClose(game, sample);
+            int nodes = nodesOf(sample);
+            openAndClose(game, sample);
+            EXPECT_EQ(nodesOf(sample), nodes) << sample.name;
         }
-        int first = Node::living;
-        game.run(31);
-        EXPECT_LT(Node::living, first);
-        EXPECT_GE(Node::living, empty);
+        int open = Node::living;
+        const auto kept = nodesThatStay(game);
+        EXPECT_LT(Node::living, open);
+        for (int round = 0; round < 2; ++round) {
+            for (auto& sample : windowSamples()) openAndClose(game, sample);
+            EXPECT_THAT(nodesThatStay(game), testing::ContainerEq(kept));
+        }
         openWnd<AWnd>(1);  // and one that is still open when the scene goes
     }
     EXPECT_EQ(Node::living, before);
@@ -216,15 +235,15 @@ TEST(Windows, AHundredInARowLeaveMemoryAsItWas) {
         game.run(31);
         testUnusedMem();  // caches of pictures and letters may stay, but are not what is asked here
         game.run(0.1);
+        waitForSounds();  // an earlier test's music may still be in the making, in 45 MB
         auto memory = mallinfo2();
-        return double(memory.uordblks + memory.hblkhd) / 1e6;
+        return std::int64_t(memory.uordblks + memory.hblkhd);
     };
-    std::vector<double> megabytes;
-    for (int i = 0; i < 4; ++i) megabytes.push_back(round(std::make_integer_sequence<int, 100>()));
-    RecordProperty("megabytes", ::testing::PrintToString(megabytes));
-    double least = 1e9;  // a leak shows in every round, what other threads paint only in some
-    for (std::size_t i = 1; i < megabytes.size(); ++i) least = std::min(least, megabytes[i] - megabytes[i - 1]);
-    EXPECT_LT(least, 0.03) << ::testing::PrintToString(megabytes);
+    constexpr auto Hundred = std::make_integer_sequence<int, 100>();
+    constexpr int Slack = 8000;  // bytes: the allocator counts as used what it keeps at hand
+    round(Hundred);
+    const auto bytes = round(Hundred);
+    for (int i = 0; i < 6; ++i) EXPECT_LT(round(Hundred) - bytes, Slack) << "round " << i;
 }
 
 namespace {
