@@ -41,6 +41,19 @@ static float natural(const Node& node, const Place& place, int axis) {
     return other * part(picture, axis) / std::max(1.f, part(picture, 1 - axis));
 }
 
+// A scroll or list that has a greatest height, and neither grows nor has a height, is as high as what it holds.
+static ScrollView* snugView(Node& node) {
+    const Place& place = placeOf(node);
+    if (place.most[1] == Place{}.most[1] || place.length[1] != 0 || place.grow > 0) return nullptr;
+    return dynamic_cast<ScrollView*>(&node);
+}
+
+static float heightOfContent(ScrollView& view) {
+    view.setSize({view.size().width, placeOf(view).most[1]});  // a list knows only the cells that it has room for
+    arrangeNow(view);
+    return view.content().size().height;
+}
+
 void arrangeNow(Node& root) {
     root.arrange();  // what is inside may depend on its size, and its size on what is inside
     for (Node* child : root.children()) arrangeNow(*child);
@@ -129,6 +142,7 @@ void Box::ask(Slot& slot, int axis) {
     else if (auto* box = dynamic_cast<Box*>(slot.node)) wish = box->content(axis);
     else if (auto* label = dynamic_cast<Label*>(slot.node))
         wish = {axis ? label->size().height : label->wanted().width, 0};
+    else if (ScrollView* view = axis == 1 ? snugView(*slot.node) : nullptr) wish = {heightOfContent(*view), 0};
     else if (auto* button = given || !slot.node->layout ? nullptr : dynamic_cast<Button*>(slot.node)) {
         wish.wanted = part(button->wanted(), axis);
         wish.least = axis ? wish.wanted : button->leastWidth();
@@ -371,6 +385,7 @@ std::size_t Box::signature() const {
         add(child);
         if (auto* label = dynamic_cast<Label*>(child)) addSize(label->wanted());
         else if (!dynamic_cast<Box*>(child)) addSize(child->size());
+        if (ScrollView* view = snugView(*child)) add(view->content().size().height);
         if (auto* sprite = dynamic_cast<Sprite*>(child); sprite && sprite->texture()) addSize(sprite->texture()->size);
     }
     addSize(size());
