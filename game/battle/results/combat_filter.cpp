@@ -21,11 +21,13 @@ bool CombatFilter::isFIt(const ResultInfo& battle) const {
 }
 
 template <class T>
-static void bindChoice(Panel choice, std::set<T>& chosen, T value) {
-    choice.show("mark", chosen.contains(value));
+static void bindChoice(Panel choice, std::string_view icon, std::set<T>& chosen, T value) {
+    choice.show("icon");
+    choice.picture("icon", icon);
+    choice.state("", chosen.contains(value) ? "ticked" : "");
     choice.onTap("", [choice, &chosen, value] {
         if (!chosen.erase(value)) chosen.insert(value);
-        choice.show("mark", chosen.contains(value));
+        choice.state("", chosen.contains(value) ? "ticked" : "");
     });
 }
 
@@ -49,10 +51,10 @@ private:
         slots("modes").fill(named, [this](Panel choice, int mode) {
             choice.root().id = format("mode%d", mode);
             choice.text("name", getFuncNameAndDesc(mode).first);
-            bindChoice(choice, pending_.modes, mode);
+            bindChoice(choice, qnFunctionUnlockTable[mode].icon, pending_.modes, mode);
         });
-        bindChoice(panel("wins"), pending_.outcomes, true);
-        bindChoice(panel("losses"), pending_.outcomes, false);
+        bindChoice(panel("wins"), "icon/cup", pending_.outcomes, true);
+        bindChoice(panel("losses"), "glyph/💔", pending_.outcomes, false);
     }
 
     CombatFilter pending_;

@@ -14,7 +14,7 @@ public:
         slots("targets").fill(transList, [this](Panel entry, const TransLanguage& target) {
             entry.root().id = format("target%d", target.code);
             entry.text("name", target.name);
-            entry.picture("check", target.code == chat->defaultTransLan ? "ui/radio_on" : "ui/radio");
+            entry.state("", target.code == chat->defaultTransLan ? "chosen" : "free");
             entry.onTap("", [this, &target] {
                 chat->defaultTransLan = target.code;
                 refresh();

@@ -36,7 +36,7 @@ void setColorName(Label& label, int quality) {
     TextStyle style = label.style();
     style.color = qnColor::getItemColor(quality);
     style.colorBottom.reset();
-    style.outline = FONT_COLOR_BROWN;
+    style.outline = {28, 16, 12};  // dark enough for red, the dimmest of the colours
     if (quality >= EQuality::Max) {
         style.outline = {82, 7, 7};
         style.color = LABEL_COLOR.top;

@@ -42,8 +42,7 @@ private:
     };
     void work(const Filter& filter) {
         working_ = filter;
-        for (auto& [panel, list, value] : options_)
-            panel.picture("check", (working_.*list).contains(value) ? "ui/check_on" : "ui/check");
+        for (auto& [panel, list, value] : options_) panel.state("", (working_.*list).contains(value) ? "ticked" : "");
     }
 
     Filter working_;

@@ -46,9 +46,14 @@ public:
             option.show("icon");
             option.picture("icon", format("image/tz_icon/herotag/rarity%d.png", rarity));
         });
-        group("types", &HeroFilter::filterTypeList,
-              [](Panel option, int type) { option.text("name", getItemPropStr(type)); });
+        group("types", &HeroFilter::filterTypeList, [](Panel option, int type) {
+            option.show("icon");
+            option.picture("icon", getAttrIcon(type));
+            option.text("name", getItemPropStr(type));
+        });
         group("others", &HeroFilter::filterOtheList, [](Panel option, int) {
+            option.show("icon");
+            option.picture("icon", "icon/piece");
             option.text("name", getLayoutTable("Enough fragments for a star or a summon"));
         });
     }
@@ -65,6 +70,8 @@ public:
               [](Panel option, int kind) { option.text("name", getSkillTypeName(OwnSkillTypes + kind)); });
         group("tags", &SkillFilter::filterEffectList, [](Panel option, int tag) {
             option.show("", heroSkillTags.getRecord(tag));
+            option.show("icon");
+            option.picture("icon", format("skill/tag%d", tag));
             option.text("name", heroSkillTags[tag].name);
         });
     }

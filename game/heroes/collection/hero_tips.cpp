@@ -57,7 +57,10 @@ public:
 class tzHeroAttrWnd : public qnBaseWnd {
 public:
     tzHeroAttrWnd() : qnBaseWnd("heroes/hero_attr") {
-        showAttrs(part("names"), [](Panel row, int attr) { row.text("name", getItemPropStr(attr) + ":"); });
+        showAttrs(part("names"), [](Panel row, int attr) {
+            row.picture("icon", getAttrIcon(attr));
+            row.text("name", getItemPropStr(attr) + ":");
+        });
     }
 };
 

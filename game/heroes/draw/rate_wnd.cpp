@@ -36,6 +36,7 @@ public:
             row.text("above", "%d<", std::exchange(above, band.diamond));
             row.text("upTo", "<=%d", band.diamond);
             row.text("rate", "%.2f%%", 100 * band.weight / weights);
+            row.bar("share", band.weight, weights);
         });
     }
 };
@@ -47,7 +48,9 @@ void showRateLuckyDiamondWnd(int needVip) { openWnd<tzRateLuckyDiamondWnd>(needV
 WINDOW(tzRateWnd, [] {
     constexpr int Caesar = 1001;
     std::vector<RateEntry> entries{{{EResourceType::Hero, Caesar, 1}, "0.10"}};
-    for (int count = 1; count <= 5; ++count) entries.push_back({{EResourceType::HeroFrag, Caesar, count}, "19.98"});
+    for (int count : {1, 5}) entries.push_back({{EResourceType::HeroFrag, Caesar, count}, "19.95"});
+    for (int kind : {EMoneyType::Gold, EMoneyType::HeroExp, EMoneyType::Diamond})
+        entries.push_back({{EResourceType::Money, kind, 200}, "20.00"});
     showRateWnd(entries, true);
 })
 WINDOW(tzRateLuckyDiamondWnd, [] { showRateLuckyDiamondWnd(kLuckyDiamondTable->awardList.front().needVip); })

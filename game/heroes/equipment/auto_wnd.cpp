@@ -113,8 +113,7 @@ private:
     Panel option(int goal) const { return panel(format("goal%d", goal)); }
     void onAuto(int chosen) {
         autoIndex_ = chosen;
-        for (int goal = LeastGoal; goal <= MaxHoles; ++goal)
-            option(goal).picture("check", goal == chosen ? "ui/radio_on" : "ui/radio");
+        for (int goal = LeastGoal; goal <= MaxHoles; ++goal) option(goal).state("", goal == chosen ? "chosen" : "free");
     }
 
     int autoIndex_ = LeastGoal;

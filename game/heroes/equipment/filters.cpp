@@ -14,7 +14,8 @@ bool GemFilter::passes(const GemRow& gem) const {
 
 void showQualityOption(Panel option, int value) {
     option.text("name", qnColor::getItemColorDesc(qualityOfOption(value)));
-    option.quality("name", qualityOfOption(value));
+    option.show("icon");
+    option.picture("icon", format("ui/swatch_q%d", qualityOfOption(value)));
 }
 
 namespace {

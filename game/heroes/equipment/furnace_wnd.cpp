@@ -37,7 +37,7 @@ QuickChoiceWnd::QuickChoiceWnd(std::string_view layout, void (*label)(Panel, int
     for (Node* node : part("options").children()) {
         Panel option(*node);
         node->id = format("option%d", ++value);
-        auto showTick = [=, this] { option.picture("check", ticked_.contains(value) ? "ui/check_on" : "ui/check"); };
+        auto showTick = [=, this] { option.state("", ticked_.contains(value) ? "ticked" : ""); };
         label(option, value);
         showTick();
         option.onTap("", [=, this] {

@@ -51,4 +51,4 @@ WINDOW(tzEquipDetail_GemsSelectWnd, [] {
     auto [piece, heroTid] = sampleEquip();
     showGemsSelect(piece->GemList.front(), heroTid, *piece, 1);
 })
-WINDOW(tzGemComSelectWnd, [] { showGemComSelectWnd({}, [](int) {}); })
+WINDOW(tzGemComSelectWnd, [] { showGemComSelectWnd(g_Self::kGemHandler->getGemsAtType(1), [](int) {}); })

@@ -5,7 +5,8 @@
 
 void showMowenQualityOption(Panel option, int step) {
     option.text("name", qnColor::getItemColorDesc(BelowRunes + step));
-    option.quality("name", BelowRunes + step);
+    option.show("icon");
+    option.picture("icon", format("ui/swatch_q%d", BelowRunes + step));
 }
 
 bool MowenFilter::isFIt(const MowenInfo& rune) const {

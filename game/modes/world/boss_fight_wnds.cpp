@@ -126,6 +126,7 @@ WINDOW(tzWorldBossBalanceWnd, [] {
 WINDOW(tzWorldBossSweepWnd, [] {
     kWorldBossHandler->sweepAwardList = {{EResourceType::Money, EMoneyType::Gold, 48000},
                                          {EResourceType::Money, EMoneyType::HeroSoul, 30}};
+    kWorldBossHandler->selfRankData.Value = 48'750;
     showWorldBossSweepWnd();
 })
 WINDOW(tzBossRecordWnd, [] { send(GS_WorldBoss_RecordList_Req{}); })

@@ -3,6 +3,7 @@
 #include "engine/base/format.h"
 #include "engine/scene/button.h"
 #include "engine/scene/layout/reader.h"
+#include "engine/scene/list.h"
 #include "engine/scene/stage.h"
 #include "tests/expect.h"
 
@@ -292,6 +293,19 @@ TEST(Layout, SurvivesDamagedFiles) {
     }
     expectWarning("there is no such layout");
     EXPECT_TRUE(loadLayout("nowhere"));
+}
+
+TEST(Layout, ASnugListIsAsHighAsItsCellsWithinItsLimits) {
+    auto root = make(R"(<column width="300">
+        <list id="list" style="snug" minHeight="60" maxHeight="400" gap="0">
+            <template id="cell"><stack width="fill" height="50"/></template>
+        </list>
+    </column>)");
+    for (auto [cells, height] : {std::pair{3, 150}, {20, 400}, {2, 100}, {0, 60}}) {
+        root->findAs<ListView>("list")->fill(cells, [](Node&, int) {});
+        arrangeNow(*root);
+        EXPECT_EQ(root->size().height, height) << cells << " cells";
+    }
 }
 
 TEST(Layout, PartsAreTags) {
