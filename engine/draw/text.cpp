@@ -1,6 +1,7 @@
 // Texts: shaped once, then drawn as one quad for each letter. Plain words go straight to the shaper, everything else
 // (other scripts, emoji, wrapping) through Pango.
 #include <hb.h>
+#include "engine/base/direction.h"
 #include "engine/draw/glyphs.h"
 #include "engine/draw/painters.h"
 #include "engine/draw/screen.h"
@@ -178,6 +179,7 @@ struct Font {
 };
 
 std::string languageFont = "Noto Sans";
+bool languageRunsLeft = false;
 std::map<std::tuple<std::string, float, bool>, Font> fonts;
 
 const Font& fontOf(const TextStyle& style) {
@@ -316,12 +318,28 @@ private:
     std::vector<float> widths;
 };
 
+// A paragraph runs the way of its first letter, which may belong to a player's name: an unseen mark goes before each.
+std::string markedRightToLeft(std::string_view text) {
+    constexpr std::string_view Mark = "\u200F";
+    std::string marked(Mark);
+    for (char c : text) {
+        marked += c;
+        if (c == '\n') marked += Mark;
+    }
+    return marked;
 }
 
-TextRef shapeText(std::string_view text, const TextStyle& style) { return Shaper(text, style).shape(); }
+}
+
+TextRef shapeText(std::string_view text, const TextStyle& style) {
+    if (languageRunsLeft && hasRightToLeftLetters(text)) return Shaper(markedRightToLeft(text), style).shape();
+    return Shaper(text, style).shape();
+}
 
 void setTextLanguage(const std::string& code, const std::string& font) {
-    languageFont = font;
-    pango_context_set_language(pangoContext(), pango_language_from_string(code.c_str()));
+    PangoLanguage* language = pango_language_from_string(code.c_str());
+    languageRunsLeft = pango_language_matches(language, "ar");
+    languageFont = languageRunsLeft ? font + ",Noto Sans Arabic" : font;  // else any font that has its letters is taken
+    pango_context_set_language(pangoContext(), language);
     fonts.clear();  // the old ones live on: letters that are still on the screen name them
 }

@@ -1,6 +1,21 @@
 #include "engine/scene/label.h"
 
 constexpr float Smallest = 0.55f;  // of the style's size: below this a text can't be read on a phone
+constexpr float ForAWord = 0.7f;   // a text gets this small before one of its words is broken
+
+// The part of its size at which each word of a text has room on a line. Scripts without blanks are not asked.
+static float sizeForWholeWords(std::string_view text, const TextStyle& style, float room) {
+    auto parts = [](unsigned char c) { return c <= ' ' || c == '-' || c == '[' || c == ']' || c >= 0xE0; };
+    float part = 1;
+    for (auto begin = text.begin(); begin != text.end();) {
+        const auto end = std::find_if(begin, text.end(), parts);
+        const std::string_view word(begin, end);
+        const bool mayBeWide = word.size() * style.size > room && word.find('=') == word.npos;  // else it is markup
+        if (mayBeWide && (word[0] & 0xC0) != 0x80) part = std::min(part, room / shapeText(word, style)->size.width);
+        begin = end == text.end() ? end : end + 1;
+    }
+    return part < ForAWord ? 1 : part;
+}
 
 void Label::setText(std::string_view text) {
     if (text == text_) return;
@@ -47,7 +62,8 @@ Size Label::measure() const {
     TextStyle style = style_;
     if (wrap_ && room_.width > 0) style.wrapWidth = room_.width;
     style.maxLines = 0;
-    for (float part = 1;; part = std::max(Smallest, part * 0.94f)) {
+    const float first = style.wrapWidth > 0 ? sizeForWholeWords(text_, style_, room_.width) : 1;
+    for (float part = first;; part = std::max(Smallest, part * 0.94f)) {
         if (!wrap_ && room_.width > 0) part = std::clamp(room_.width / whole_->size.width, Smallest, part);
         style.size = style_.size * part;
         style.outlineWidth = style_.outlineWidth * part;

@@ -1,6 +1,7 @@
 #include "engine/scene/layout/box.h"
 
 #include "engine/scene/button.h"
+#include "engine/scene/layout/phrase.h"
 #include "engine/scene/scroll.h"
 #include "engine/scene/skeleton.h"
 #include "engine/scene/sprite.h"
@@ -316,6 +317,7 @@ void Box::put() {
     float top = size().height - padding.top;
     for (Line& line : lines_) {
         for (int axis : {0, 1}) putLine(slots(line), axis);
+        if (flow == Row && justify != Between) turnPhrases(slots(line));
         if (lines_.size() > 1) {
             for (Slot& slot : slots(line)) slot.start[1] = top - line.height;
             top -= line.height + gap;
@@ -396,22 +398,4 @@ std::size_t Box::signature() const {
         if (parent()) addSize(parent()->size());
     }
     return sum;
-}
-
-void Box::setPicture(std::string_view name) {
-    picture_ = name.empty() ? nullptr : findTexture(name);
-    greyed_.reset();
-}
-
-void Box::setShadow(bool on) { shadow_ = on ? findTexture("ui/shadow") : nullptr; }
-
-void Box::paint(Canvas& canvas, const Transform& place, Color tint, bool grey) {
-    if (!known_) arrange();  // it came during this frame, after its turn
-    if (shadow_) {
-        Rect r = rect();
-        canvas.stretched(*shadow_, place, {r.x - 24, r.y - 32, r.width + 48, r.height + 48}, tint);
-    }
-    if (!picture_) return;
-    if (grey && !greyed_) greyed_ = greyTexture(picture_);
-    canvas.stretched(grey ? *greyed_ : *picture_, place, rect(), tint);
 }

@@ -45,7 +45,8 @@ static void use(ELanguageType language) {
     g_FontSizeAdd = rowOf(language)->fontSizeAdd;
     layoutSizeAdd = float(g_FontSizeAdd);
     layoutText = getLayoutTable;
-    setTextLanguage(std::string(rowOf(language)->key));
+    const Language& row = *rowOf(language);
+    setTextLanguage(std::string(isLanguageZh() || row.phoneCode.empty() ? row.key : row.phoneCode));
 }
 
 void initLanguageConfig(std::string_view phoneInfo) {

@@ -1,5 +1,6 @@
 #include "game/social/chat/running_line.h"
 
+#include "engine/base/direction.h"
 #include "engine/scene/layout/check.h"
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/layout/tag.h"
@@ -31,6 +32,11 @@ Act RunningLine::pass(std::string_view text, const LinePace& pace) {
     const bool isLong = width > pace.room;
     const float rest = isLong ? Margin : pace.middle - width / 2;
     const float exit = isLong ? std::clamp((width - pace.room) / Speed, LeastExit, MostExit) : pace.shortExit;
+    if (isLong && hasRightToLeftLetters(text)) {  // it begins at its right end, and runs the other way
+        const float right = 2 * pace.middle, begun = right - Margin - width;
+        return sequence(slide(ComesIn, right - Outside - width, begun, Ease::Out), delay(Rests),
+                        slide(exit, begun, Outside));
+    }
     return sequence(slide(ComesIn, Outside, rest, Ease::Out), delay(Rests), slide(exit, rest, -width));
 }
 

@@ -147,4 +147,11 @@ TEST(Texts, measureWrapAndEnd) {
     EXPECT_FALSE(shapeText("hello مرحبا", style)->rightToLeft);
 }
 
+TEST(Texts, anArabicSentenceMayBeginWithALatinName) {
+    setTextLanguage("ar");
+    EXPECT_TRUE(shapeText("Rich انضم إلينا", {})->rightToLeft);
+    EXPECT_FALSE(shapeText("⭐ 3 / 40", {})->rightToLeft);
+    setTextLanguage("en");
+}
+
 }

@@ -117,6 +117,23 @@ TEST(Layout, GivesLongTextsARoom) {
     EXPECT_LT(root->size().height, before);
 }
 
+TEST(Layout, ALongWordGetsSmallerBeforeItIsBroken) {
+    auto lines = [](const char* word) {
+        auto root = make(format("<column width='120'><label id='a' wrap='yes' text='%s'/></column>", word));
+        Label& label = *root->findAs<Label>("a");
+        return std::ceil(label.size().height / label.wanted().height);
+    };
+    EXPECT_EQ(lines("Tagespakete"), 1);
+    EXPECT_GT(lines("Geschicklichkeitsstein"), 1);  // it could not be read
+}
+
+TEST(Layout, AnArabicPhraseGoesOnToTheLeft) {
+    auto root = make("<row><fill id='sign' width='20' height='20'/><label id='caption' text='ينتهي بعد'/>"
+                     "<label id='value' text='3:00'/></row>");
+    EXPECT_LT(root->find("sign")->position.x, root->find("value")->position.x);
+    EXPECT_LT(root->find("value")->position.x, root->find("caption")->position.x);
+}
+
 TEST(Layout, ButtonsGrowWithTheirTexts) {
     auto root = make("<row><button id='a'><label id='text' text='Buy'/></button></row>");
     float before = root->size().width;
