@@ -113,6 +113,7 @@ void Client::logInAsGuest() {
 
 void Client::enterAsGuest() {
     logInAsGuest();
+    localLanguage = g_eLanguage;  // as the login screen would have told the server
     g_WsMsgHandler->wsUrl = replaceAll(server_->address(), "http:", "ws:") + "/gate";
     g_WsMsgHandler->needLoginReq = true;
     g_WsMsgHandler->wsConnect();

@@ -7,6 +7,7 @@
 #include "engine/base/settings.h"
 #include "game/common/text/language.h"
 #include "protocol/packet.h"
+#include "server/common/local_language.h"
 #include "server/common/serve.h"
 
 namespace {
@@ -113,9 +114,13 @@ static const std::map<int, Answer>& rules() {
         }),
         on<US_User_Ready_Req>([](Directory& directory, auto& req) {
             if (!directory.accounts.isTicket(req.Guid, req.Ticket)) refuse(EErrorCode::UserTicketError);
+            localLanguage = ELanguageType(req.Lang);
             return US_User_Ready_Ack{environment(), directory.gate, serverFor(directory, req.Guid)};
         }),
-        on<US_User_SetLang_Req>([](Directory&, auto&) { return US_User_SetLang_Ack{environment()}; }),
+        on<US_User_SetLang_Req>([](Directory&, auto& req) {
+            localLanguage = ELanguageType(req.Lang);
+            return US_User_SetLang_Ack{environment()};
+        }),
     };
     return rules;
 }

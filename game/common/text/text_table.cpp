@@ -12,7 +12,7 @@ static constexpr std::string_view modules =
     "heroAbility vipShop viptdesc peerage box gem artifact heroAttrLang trialBoss mowenSuit report treasure "
     "monopolyLandType monopoly monopolyEventType mainMap heroCountry worldMapNode directShop mainTalk "
     "barSpecialHero slogan heroBuffTag homeBuild wildEventAward wildVillage homeTech homeForceBoss "
-    "wildEventFight homeLight artifactFate teamBuff blessCard blessFavor";
+    "wildEventFight homeLight artifactFate teamBuff blessCard blessFavor legionNotice";
 
 static std::string prefixOf(std::string_view module) {
     if (module == "layoutTexts") return "";

@@ -3,6 +3,7 @@
 #include "engine/base/random.h"
 #include "game/common/tables/legion_rules.h"
 #include "server/common/grown_team.h"
+#include "server/common/local_language.h"
 #include "server/common/population.h"
 #include "server/social/marquee.h"
 
@@ -51,9 +52,7 @@ static Guild& enrol(World& world, const LegionBaseInfo& base) {
 
 // Every third one wants to approve its members. Its strongest leads it, and the next two advise him.
 static void inventGuild(World& world, const InventedGuild& plan) {
-    constexpr const char* Notices[] = {"Donate every day and hit the boss before midnight. Be kind to the new ones!",
-                                       "Everybody is welcome. Dinner is at six, bring your appetite.",
-                                       "Three days away without a word, and your seat goes to somebody else.", ""};
+    constexpr int Notices = 4;  // the last is none
     constexpr int JoinLevelsPerLevel = 5, ActivityPerLevel = 60;
     constexpr std::int64_t Past = 10 * Hour;  // that its log tells of
     Seeded always(std::uint64_t(plan.id));
@@ -70,7 +69,7 @@ static void inventGuild(World& world, const InventedGuild& plan) {
     recount(guild);
     guild.LegionSetInfo = {.LeaderId = plan.members[0],
                            .Adviser = {plan.members[1], plan.members[2]},
-                           .LegionSign = Notices[(plan.id - 1) % std::size(Notices)],
+                           .LegionSign = inLocalLanguage(format("language.legionNotice.text.%d", (plan.id - 1) % Notices + 1)),
                            .LegionExp = qnLegionLevelTable[plan.level + 1].exp / 3};
     guild.livedUntil -= Past;
     if (plan.level >= qnLegionUnlockTable[ElegionFuncType::Boss].legionLvl) summonBoss(guild, plan.level);

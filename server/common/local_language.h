@@ -1,0 +1,13 @@
+// The language in which invented players write what stays: the one that the player's client has last named.
+#pragma once
+#include "game/common/text/language.h"
+
+inline ELanguageType localLanguage = ELanguageType::en;
+
+// Empty where there is no such text.
+inline std::string inLocalLanguage(std::string_view key) {
+    for (ELanguageType language : {localLanguage, ELanguageType::en})
+        if (auto* texts = languageTexts(language))
+            if (auto text = texts->find(key)) return std::string(*text);
+    return "";
+}
