@@ -11,6 +11,8 @@ constexpr float Speed = 100;          // points a second, sideways
 constexpr float ShortestWalk = 3;     // seconds
 constexpr float LayoutScale = 0.65f;  // of the figure in its layout
 constexpr int SideMargin = 20, EndMargin = 40;
+constexpr int PlacesTried = 8;
+constexpr float AboveName = 12;  // where a bubble begins
 
 static LayoutTag<Stroll> tag{"stroll",
                              {{"figures", &Stroll::figures}, {"pinned", &Stroll::pinned}, {"apart", &Stroll::apart}}};
@@ -37,8 +39,8 @@ public:
 
     void onTick(float dt) override {
         if (area_.size().width <= 0) return;  // its container hasn't given it a place yet
-        tipTalk_.position = {0, panel_.root().size().height * panel_.root().scale.y};
-        if (!std::exchange(placed_, true)) position = getRandPos();
+        tipTalk_.position = {0, panel_.root().size().height * panel_.root().scale.y + AboveName};
+        if (!std::exchange(placed_, true)) position = goal_ = freePlace();
         if (area_.pinned) position = area_.rect().center();
         else if (walk_ > 0) walk(dt);
         else if ((rest_ -= dt) <= 0) randMove();
@@ -52,8 +54,19 @@ private:
         auto within = [](int edge, float length) { return float(random(edge, std::max(edge, int(length) - edge))); };
         return {within(SideMargin, area_.size().width), within(EndMargin, area_.size().height)};
     }
+    // Of a few places, the one that lies farthest to the side of where the others stand or are going.
+    Point freePlace() const {
+        std::array<Point, PlacesTried> places;
+        std::ranges::generate(places, [this] { return getRandPos(); });
+        return std::ranges::max(places, {}, [this](Point place) {
+            float room = area_.size().width;
+            for (auto* other : area_.randHero)
+                if (other != this && other->placed_) room = std::min(room, std::abs(other->goal_.x - place.x));
+            return room;
+        });
+    }
     void randMove() {
-        goal_ = getRandPos();
+        goal_ = freePlace();
         walk_ = std::max(ShortestWalk, std::abs(goal_.x - position.x) / Speed);
         avatar().playMoveAnimation();
         if (auto* skeleton = avatar().anim->skeleton) skeleton->mirrored = goal_.x >= position.x;

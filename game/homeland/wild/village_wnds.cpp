@@ -39,6 +39,7 @@ static void showVillage(Panel row, const VillageInfo& village) {
     auto& level = wildVillageUpgradeRecords(village.VillageId, village.Level);
     row.root().id = format("village%d", village.VillageId);
     row.text("name", wildVillageRecords[village.VillageId].name);
+    row.picture("view", wildVillageRecords[village.VillageId].image);
     row.text("level", "Lv.%d", village.Level);
     showProgress(row, village, "");
     if (village.TaskCount >= village.TaskTarget) showUpgrade(row, village, level);

@@ -6,6 +6,7 @@
 #include "game/social/arena/arena_handler.h"
 #include "game/social/arena/arena_windows.h"
 #include "game/social/friends/friend_handler.h"
+#include "game/social/ranks/tier_sign.h"
 
 using g_Self::kArenaHandler;
 
@@ -48,6 +49,7 @@ class tzArenaRankAwardWnd : public qnBaseWnd {
 public:
     tzArenaRankAwardWnd() : qnBaseWnd("social/arena_rankaward") {
         list("tiers").fill(qnArenaDailyAwardTable.records(), [](Panel row, const ArenaDailyAwardRow& tier) {
+            row.picture("medal", tierSign(tier.rank));
             row.text("ranks", tier.showRank);
             row.slots("awards").fill(AwardList{honour(tier.rankMoney)});
         });

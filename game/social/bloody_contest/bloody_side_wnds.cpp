@@ -7,6 +7,7 @@
 #include "game/social/bloody_contest/bloody_pieces.h"
 #include "game/social/bloody_contest/bloody_windows.h"
 #include "game/social/ranks/mode_rank_wnd.h"
+#include "game/social/ranks/tier_sign.h"
 
 using g_Self::kBloodyHandler;
 
@@ -33,6 +34,7 @@ public:
     tzBloodyRankAwardWnd() : qnBaseWnd("social/arena_rankaward", {.retain = Retain::Lv3}) {
         show("own", false);
         list("tiers").fill(bloodyRankAwards.records(), [](Panel row, const BloodyRankAwardRow& tier) {
+            row.picture("medal", tierSign(tier.rank));
             row.text("ranks", tier.rank);
             row.slots("awards").fill(tier.awardList);
         });
@@ -107,5 +109,12 @@ void showBloodyRuleWnd() { openWnd<tzBloodyRuleWnd>(); }
 
 WINDOW(tzBloodyRankWnd, [] { send(GS_Bloody_RankList_Req{}); })
 WINDOW(tzBloodyRankAwardWnd, [] { openWnd<tzBloodyRankAwardWnd>(); })
-WINDOW(tzBloodyInfoWnd, [] { showBloodyInfoWnd({std::vector(BloodyPlaces, sampleHero(1, SampleAbility))}); })
+WINDOW(tzBloodyInfoWnd, [] {
+    BloodyTeamInfo team;
+    for (int place = 0; int hero : {1001, 1102, 1210, 1304, 1401, SampleHero}) {
+        team.HeroList.push_back(sampleHero(++place, SampleAbility));
+        team.HeroList.back().TemplateId = team.HeroList.back().AvatarId = hero;
+    }
+    showBloodyInfoWnd(team);
+})
 WINDOW(tzBloodyRuleWnd, showBloodyRuleWnd)

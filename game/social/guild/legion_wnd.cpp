@@ -131,6 +131,7 @@ private:
     static void showLine(Panel row, const LegionLog& line, int index) {
         auto* pattern = qnLogTempTable.getRecord(line.Content.Label);
         row.show("stripe", index % 2);
+        row.picture("sign", format("guild/log/%d", pattern ? line.Content.Label : 0));
         row.text("time", SprintfMMDD(double(line.LogTm)) + " " + getTimeOfDay(double(line.LogTm)));
         row.plainText("words",
                       pattern ? removeColorString(getContentString(pattern->temp.key, line.Content.Params)) : "");
