@@ -32,6 +32,7 @@
 #include "game/entry/login/login_state.h"
 #include "game/social/chat/broadcast.h"
 #include "protocol/channel.h"
+#include "server/common/local_language.h"
 
 // What was downloaded after the installation stands in for what came with it.
 static void initDemandAssetSearchPath() {

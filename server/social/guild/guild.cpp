@@ -67,10 +67,11 @@ static void inventGuild(World& world, const InventedGuild& plan) {
     for (std::int64_t roleId : plan.members)
         guild.members.push_back({roleId, random(10, plan.level * ActivityPerLevel)});
     recount(guild);
-    guild.LegionSetInfo = {.LeaderId = plan.members[0],
-                           .Adviser = {plan.members[1], plan.members[2]},
-                           .LegionSign = inLocalLanguage(format("language.legionNotice.text.%d", (plan.id - 1) % Notices + 1)),
-                           .LegionExp = qnLegionLevelTable[plan.level + 1].exp / 3};
+    guild.LegionSetInfo = {
+        .LeaderId = plan.members[0],
+        .Adviser = {plan.members[1], plan.members[2]},
+        .LegionSign = inLocalLanguage(format("language.legionNotice.text.%d", (plan.id - 1) % Notices + 1)),
+        .LegionExp = qnLegionLevelTable[plan.level + 1].exp / 3};
     guild.livedUntil -= Past;
     if (plan.level >= qnLegionUnlockTable[ElegionFuncType::Boss].legionLvl) summonBoss(guild, plan.level);
 }
