@@ -3,6 +3,8 @@
 #include "protocol/world_boss.h"
 #include "server/common/player.h"
 
+inline constexpr int NoFightYet = 31085;  // the error of a sweep that has no fight to repeat
+
 BattleTeam bigBossTeam(int hero, int level);
 AwardInfo drawFromPool(int poolId);  // what a box holds
 

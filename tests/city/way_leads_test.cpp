@@ -94,12 +94,15 @@ static const Lead leads[] = {
     {W::GetWay_Grade,               money(M::Arena),       "tzGradeWnd"},
     {W::GetWay_World,               money(M::Darksteel),   "tzWorldWnd"},
     {W::GetWay_WorldBoss,           money(M::HeroSoul),    "tzWorldBossWnd"},
+    {GetWay_Bloody,                 {R::Item, 4010401},    "tzBloodyEnterWnd"},  // the contest's medal
+    {GetWay_Homeland,               {R::Item, 32601},      "tzHomeLandModelWnd"},  // the builder's whistle
     // Heroes and what they wear
     {W::GetWay_Bar,                 {R::HeroFrag, Caesar}, "tzBarWnd"},
     {W::GetWay_HeroFragSoul,        money(M::HeroSoul),    "tzDecompose_hero"},
     {W::GetWay_EquipFragSoul,       money(M::EquipSoul),   "tzDecompose_equip"},
     {W::GetWay_EquipSoul,           money(M::EquipSoul),   "tzDecompose_equip"},
-    // The guild
+    // Friends and the guild
+    {GetWay_Friends,                money(M::Friendly),    "tzFriendWnd"},
     {W::GetWay_LegionBoss,          money(M::EquipSoul),   "tzLegionBossWnd"},
     {W::GetWay_LegionDonate,        money(M::Arena),       "tzLegionDonateWnd", ""},
     {W::GetWay_LegionDonateTarget,  {R::Item, Pearl},      "tzLegionDonateWnd", ""},
@@ -168,6 +171,17 @@ TEST(WayLeads, ABossOfTheTrialsIsSweptFromItsRow) {
     game.lack(money(M::Mochen));
     ASSERT_TRUE(game.pressInRow("sweep"));
     EXPECT_GT(game.owned(M::Mochen), dust);
+}
+
+TEST(WayLeads, APieceThatOnlyComesWholeHasNoRowOfFragments) {
+    constexpr int TrustySword = 120001;
+    WayJourney game;
+    game.changeOnServer([](Player& player) { player.stack(R::EquipFrag, TrustySword).Count = 0; });
+    game.lack({R::Equip, TrustySword});
+    for (int index = 0; index < game.in("ways").part<ListView>("").count(); ++index) {
+        Panel row = game.cell("ways", index);
+        EXPECT_FALSE(row.root().find("pieces") && row.part("pieces").shown());
+    }
 }
 
 TEST(WayLeads, ABookLeadsToTheHeroWhoTeachesIt) {

@@ -6,6 +6,7 @@ from writer import NOTE, read_texts, settings, table, write
 
 LIGHT, WOOD, ORE, FOOD = 61, 62, 63, 64
 TOWER, WAREHOUSE, HOUSE, CASTLE = 1, 6, 9, 22
+WHISTLE, BELL = 32601, 32801  # the smallest of five: they speed up building, and any work
 ROMAN = ["", "I", "II", "III", "IV", "V", "VI", "VII", "VIII", "IX", "X"]
 
 # The tower by level: seconds, wood, ore, score, handbook; and the seconds and light of the research that allows it.
@@ -158,7 +159,7 @@ def invasions():
         size = min((id - 1) // 3, 4)
         light = 50 * id if id < 3 else 200 * (id - 2)
         rows.append([id, level, 1, (id - 1) % 3 + 1, level, 1.3, 3 + size, min(1 + size, 3), money(LIGHT, light),
-                     [(BOX, 1011001, 1)], [money(DIAMOND, 30 * id)]])
+                     [(BOX, 1011001, 1), (ITEM, WHISTLE + size, 1)], [money(DIAMOND, 30 * id), (ITEM, BELL + size, 2)]])
     table("homeland/tz_homeForceCsv", "id,lv,diff,bossId,bossLvl,bossDiff,darkIn,darkOut,fightCost,awardList,bossAwardList", rows)
     table("homeland/tz_homeForceBossCsv", "id,boss,p,desc1=language.trialBoss.desc1.{id},desc2=language.trialBoss.desc2.{id}",
           [[1, 5, [90015, 0, 90015, 90014, 90011, 90014]], [2, 5, [0, 0, 0, 0, 90012, 0]], [3, 5, [0, 0, 0, 90016, 90013, 90016]]])

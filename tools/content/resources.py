@@ -122,8 +122,7 @@ def props():
         rows.append([id, type, quality, expire, way, *sell, icon(picture)])
         words[f"name.{id}"], words[f"desc.{id}"] = name, desc
 
-    for id, type, name, picture, desc in ((10001, 0, "Mine Lamp", "🏮", "Nobody digs in the dark."),
-                                          (10002, 10, "Ore", "goods/vein/dye.jade", "Dug up in the endless mine. Exchange it there."),
+    for id, type, name, picture, desc in ((10002, 10, "Ore", "goods/vein/dye.jade", "Dug up in the endless mine. Exchange it there."),
                                           (10003, 7, "Pickaxe", "mine/pickaxe", "Digs up one cell of the endless mine."),
                                           (10004, 8, "Drill", "mine/drill", "Digs down a whole column."),
                                           (10005, 9, "Bomb", "mine/bomb", "Clears everything around a cell.")):

@@ -2,6 +2,7 @@
 // window; a row that asks for something else shows that in its place.
 #include "game/city/tips/tip_parts.h"
 #include "game/city/tips/way_kinds.h"
+#include "game/city/tips/way_offers.h"
 #include "game/city/tips/way_rows.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/equip_tables.h"
@@ -54,7 +55,7 @@ static WayRows getRows(const Wanted& wanted) {
         for (int way : getFixedWays(wanted.templateId))
             if (!std::ranges::count(ways, way)) ways.push_back(way);
     addSkillRows(rows, wanted);
-    if (ways.empty() && rows.size() == before) ways.push_back(GetWay_None);
+    if (ways.empty() && rows.size() == before) ways.push_back(getLastWay(wanted.type, wanted.templateId));
     addGeneralRows(rows, wanted, ways);
     addBoxRows(rows, wanted);
     return rows;

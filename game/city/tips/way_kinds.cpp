@@ -2,6 +2,7 @@
 
 #include "game/city/main_screen/openers.h"
 #include "game/city/tips/leads.h"
+#include "game/city/tips/way_offers.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/function_tables.h"
 #include "game/common/tables/legion_tables.h"
@@ -70,13 +71,16 @@ static const WayKind kinds[] = {
     {W::GetWay_Grade,               0,     F::CrossGradeRace,  link("grade")},
     {W::GetWay_World,               0,     F::World,           link("world")},
     {W::GetWay_WorldBoss,           0,     F::WorldBoss,       link("world_boss")},
+    {GetWay_Bloody,                 0,     F::Bloody,          link("bloody")},
+    {GetWay_Homeland,               0,     F::Homeland,        link("homeland")},
     // Heroes and what they wear
     {W::GetWay_Bar,                 10105, 0,                  goToDraw},
     {W::GetWay_HeroFragSoul,        0,     F::SmeltHeroFrag,   link("smelt_hero")},
     {W::GetWay_EquipFragSoul,       11230, F::SmeltEquipMelt,  link("smelt_equip")},
     {W::GetWay_EquipSoul,           10107, F::SmeltEquipMelt,  link("smelt_equip")},
     {W::GetWay_TechStar,            0,     F::FormationSkill,  goToLegends},
-    // The guild
+    // Friends and the guild
+    {GetWay_Friends,                0,     F::Friends,         link("friend")},
     {W::GetWay_LegionBoss,          0,     F::LegionBoss,      link("legion_boss"),    ElegionFuncType::Boss},
     {W::GetWay_LegionDonate,        11238, F::Legion,          link("legion_donate")},
     {W::GetWay_LegionDonateTarget,  11239, F::Legion,          link("legion_donate")},
@@ -151,7 +155,7 @@ std::vector<int> sortGetWays(std::vector<int> ways) {
 std::vector<int> getWaysNoForce(int type, int id) {
     std::vector<int> ways;
     for (auto& entry : getWays(type, id))
-        if (!hasOwnRows(entry.wayType)) ways.push_back(entry.wayType);
+        if (!hasOwnRows(entry.wayType) && isOnOfferNow(entry)) ways.push_back(entry.wayType);
     return sortGetWays(ways);
 }
 

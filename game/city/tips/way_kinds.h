@@ -3,7 +3,8 @@
 #pragma once
 #include "protocol/holdings.h"
 
-inline constexpr int GetWay_None = 0;  // stands where nothing else is known: perhaps an event gives it
+// These stand where no other way is known. None: perhaps an event gives it.
+inline constexpr int GetWay_None = 0, GetWay_Homeland = 91, GetWay_Bloody = 92, GetWay_Friends = 93;
 
 std::vector<int> getWaysNoForce(int type, int id);    // all but levels, layers and boards
 std::vector<int> getFixedWays(int money);             // what no table tells

@@ -91,8 +91,15 @@ static void showEquipFragRow(Panel row, int equipId) {
     });
 }
 
+// The plainest pieces only come whole.
+static bool comesInFragments(int equipId) {
+    constexpr int Fragment = EResourceType::EquipFrag;
+    return getResourceByType(Fragment, equipId) > 0 || !getWays(Fragment, equipId).empty() ||
+           !getBoxRecords(Fragment, equipId).empty();
+}
+
 void addEquipFragRow(WayRows& rows, const Wanted& wanted) {
-    if (wanted.type == EResourceType::Equip)
+    if (wanted.type == EResourceType::Equip && comesInFragments(wanted.templateId))
         rows.push_back({"box", [=](Panel row) { showEquipFragRow(row, wanted.templateId); }});
 }
 

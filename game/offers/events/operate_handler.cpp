@@ -68,6 +68,17 @@ bool qnOperateHandler::isOperateDoubleDrop(int function) const {
                                [=](auto& event) { return event.FuncType == function && isShowTime(event.BaseInfo); });
 }
 
+bool qnOperateHandler::isPropsDropping(int propsId) const {
+    const OperateInfo& events = *g_GameData::OperateInfo;
+    auto dropsIt = [=](auto& event) { return event.PropsId == propsId && isShowTime(event.BaseInfo); };
+    auto dropsLetter = [=](auto& event) {
+        auto isIt = [=](auto& letter) { return letter[0] == propsId; };
+        return std::ranges::any_of(event.Props, isIt) && isShowTime(event.BaseInfo);
+    };
+    return std::ranges::any_of(events.PropsExchangeList, dropsIt) ||
+           std::ranges::any_of(events.ScratchCardList, dropsIt) || std::ranges::any_of(events.JiZiList, dropsLetter);
+}
+
 double qnOperateHandler::getSuperCardEndTm() const {
     std::int64_t end = 0;
     for (const OperateEvent& event : g_GameData::OperateInfo->SuperCardList)

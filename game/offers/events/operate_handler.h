@@ -41,6 +41,7 @@ public:
     bool hasOperateGift() const;                    // the red point of the hub's entry
     bool hasActNewTag() const;                      // something in the hub that he hasn't looked at
     bool isOperateDoubleDrop(int function) const;   // EFuncType
+    bool isPropsDropping(int propsId) const;        // an event that runs lets him find it in fights
     double getSuperCardEndTm() const;               // 0: there is none
     double getDirectGiftLeftTime(Uuid uuid) const;  // of a recharge gift; -1 once it is over
 

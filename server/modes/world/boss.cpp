@@ -164,7 +164,7 @@ SERVE_RESULT(GS_WorldBoss_FightResult, EFuncType::WorldBoss) {
 
 SERVE(GS_WorldBoss_SaoDang) {
     auto& boss = bossToFight(player, req.Bid);
-    need(boss.BestHurt > 0, EErrorCode::NotCleared);
+    need(boss.BestHurt > 0, NoFightYet);
     ++boss.CombatCount;
     payHurt(player, boss.BestHurt);
     tellState(player, ack);

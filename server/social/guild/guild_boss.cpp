@@ -105,7 +105,7 @@ SERVE(GS_LegionBoss_SaoDang) {
     need(isDailyTwoCardActive(player.read(g_GameData::VipShopInfo)), EErrorCode::FunctionLocked);
     spendAttempt(player[g_GameData::LegionInfo].BossInfo);
     const std::int64_t hurt = player.read(bestHurt);
-    need(hurt > 0, EErrorCode::NotCleared);
+    need(hurt > 0, NoFightYet);
     payHurt(player, guild, hurt);
     hitBoss(guild, player, hurt, ELegionLog::SweptBoss);
     ack.LegionInfo = player.read(g_GameData::LegionInfo);

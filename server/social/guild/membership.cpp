@@ -32,6 +32,11 @@ static void tellGuild(Player& player, LegionDetailChanged& ack) {
     ack.LegionInfo = player.read(g_GameData::LegionInfo);
 }
 
+static void tellOfApplications(const Guild& guild, Player& player) {
+    if (guild.officeOf(player.id()) > Office::Member && !guild.applications.empty())
+        player.sync<GS_Legion_ApplyList_Req>();
+}
+
 ENTERS(guild) {
     constexpr std::int64_t Absence = 5 * Minute;
     player[g_GameData::LegionDetail] = {};
@@ -39,6 +44,7 @@ ENTERS(guild) {
     Guild& guild = editGuild(player.world(), guildOf(player)->id());
     if (guild.day != today().number) catchUp(player.world(), guild);
     player[g_GameData::LegionDetail] = guild;
+    tellOfApplications(guild, player);
     if (serverTime() - lastSeen(player) < Absence) return;
     for (Player* other : player.world().online())
         if (guild.findMember(other->id())) announceTo(*other, EScrollTemplate::MemberOnline, {nameOf(player)});
@@ -49,8 +55,7 @@ SERVE(GS_Legion_Data) {
     const Guild* guild = guildOf(player);
     if (!guild) return;
     ack.MemberList = membersOf(player.world(), *guild);
-    if (guild->officeOf(player.id()) > Office::Member && !guild->applications.empty())
-        player.sync<GS_Legion_ApplyList_Req>();
+    tellOfApplications(*guild, player);
 }
 
 SERVE(GS_Legion_Members) {

@@ -160,6 +160,17 @@ TEST_F(GuildMembership, AFounderAcceptsPromotesExpelsHandsOverAndLeaves) {
     reaches("tzMainWnd");
 }
 
+TEST(GuildOfficer, LearnsOfApplicationsAsHeEnters) {
+    {
+        Game game({.start = Start::InGame});
+        Player& officer = game.player();
+        officer.world().transact(
+            [&] { addApplication(ownGuild(officer), *playersNear(officer.world(), 20, 1).front()); });
+    }
+    Game game({.start = Start::InGame, .sameDevice = true});
+    EXPECT_TRUE(game.until([] { return kLegionHandler->hasRedLegionApply(); }, 2));
+}
+
 TEST_F(GuildMembership, AnAdviserMayOnlyExpelMembersAndOnlySoManyADay) {
     guild().LegionSetInfo.KickCount = kLegionBaseTable->dailyKickLimit;
     open();

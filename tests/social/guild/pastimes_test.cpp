@@ -150,6 +150,15 @@ TEST_F(GuildPastimes, TheBossIsFoughtSweptAndBeatenAndTheNextComesTomorrow) {
     EXPECT_TRUE(text("tzLegionBossWnd.attempts").ends_with("2/2"));
 }
 
+TEST_F(GuildPastimes, ASweepBeforeTheFirstFightSaysWhatIsMissing) {
+    player()[g_GameData::VipShopInfo].VipShopBaseInfo = g_GameData::VipShopInfo.edit().VipShopBaseInfo =
+        VipShopBase{ECommonState::YES};
+    open("legion_boss", "tzLegionBossWnd");
+    press("sweep");
+    EXPECT_EQ(notice(), "Fight this boss once today, then you can sweep.");
+    EXPECT_TRUE(text("attempts").ends_with("2/2"));
+}
+
 TEST_F(GuildPastimes, WindowsThatAreOpenAtMidnightShowTheNewDay) {
     for (auto [link, window] :
          {std::pair{"legion_donate", "tzLegionDonateWnd"}, {"legion_rolling", "tzLegionRollingWnd"}}) {
