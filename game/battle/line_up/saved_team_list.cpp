@@ -8,7 +8,7 @@
 #include "game/common/window/names.h"
 #include "protocol/line_up.h"
 
-std::string defaultTeamName(int index) { return format("Team %d", index); }
+std::string defaultTeamName(int index) { return format(getLayoutTable("Team %d"), index); }
 
 void applySavedTeam(int index) {
     auto team = findSavedTeam(index);

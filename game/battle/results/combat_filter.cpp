@@ -51,7 +51,8 @@ private:
         slots("modes").fill(named, [this](Panel choice, int mode) {
             choice.root().id = format("mode%d", mode);
             choice.text("name", getFuncNameAndDesc(mode).first);
-            bindChoice(choice, qnFunctionUnlockTable[mode].icon, pending_.modes, mode);
+            int pictured = mode == F::Trial ? F::TrialRoundKill : mode;  // the trials have no sign in common
+            bindChoice(choice, qnFunctionUnlockTable[pictured].icon, pending_.modes, mode);
         });
         bindChoice(panel("wins"), "icon/cup", pending_.outcomes, true);
         bindChoice(panel("losses"), "glyph/💔", pending_.outcomes, false);

@@ -23,6 +23,25 @@ public:
         list("waves").scrollTo(0);
     }
 
+    void selectPhase(int phase) {
+        auto& phases = waves_[wave_].phases;
+        std::vector<int> rounds;
+        for (auto& each : phases) rounds.push_back(each.round);
+        list("rounds").fill(rounds, [this, phase](Panel tab, int round, int index) {
+            tab.root().id = format("round%d", round);
+            tab.text("", round ? getStringTable(11995) + std::to_string(round)  // "Round"
+                               : getStringTable(11994));                        // "Round ", "Start"
+            tab.part<Button>("").setSelected(index == phase);
+            tab.onTap("", [this, index] { selectPhase(index); });
+        });
+        auto lines = phases.empty() ? std::vector<ReportCode>() : phases[phase].lines;
+        say("nothing", 13061);  // "Nothing happened in this round."
+        show("nothing", lines.empty() && waves_[wave_].hasReady());
+        show("quiet", part("nothing").visible);
+        showTurns(lines);
+        showLines(lines);
+    }
+
 private:
     void selectWave(int wave) {
         wave_ = wave;
@@ -39,28 +58,11 @@ private:
         list("rounds").scrollTo(0);
     }
 
-    void selectPhase(int phase) {
-        auto& phases = waves_[wave_].phases;
-        std::vector<int> rounds;
-        for (auto& each : phases) rounds.push_back(each.round);
-        list("rounds").fill(rounds, [this, phase](Panel tab, int round, int index) {
-            tab.root().id = format("round%d", round);
-            tab.text("", round ? getStringTable(11995) + std::to_string(round)  // "Round"
-                               : getStringTable(11994));                        // "Round ", "Start"
-            tab.part<Button>("").setSelected(index == phase);
-            tab.onTap("", [this, index] { selectPhase(index); });
-        });
-        auto lines = phases.empty() ? std::vector<ReportCode>() : phases[phase].lines;
-        say("nothing", 13061);  // "Nothing happened in this round."
-        show("nothing", lines.empty() && waves_[wave_].hasReady());
-        showTurns(lines);
-        showLines(lines);
-    }
-
     void showTurns(const std::vector<ReportCode>& lines) const {
         std::vector<int> beginnings;
         for (int i = 0; i < int(lines.size()); ++i)
             if (kindOf(lines[i]) == REPORT_TYPE_HEROBEGIN) beginnings.push_back(i);
+        show("turns", !beginnings.empty());
         list("turns")
             .fill(beginnings,
                   [this, lines](Panel cell, int line, int index) {
@@ -125,4 +127,5 @@ ON_ACK(GS_Battle_GetReplay, [](auto& ack, auto& req) {
 WINDOW(tzCombatReportWnd, [] {
     fightSampleBattle();
     showCombatReportWnd(*g_CombatReporter->tempData);
+    findWnd<tzCombatReportWnd>()->selectPhase(1);  // nothing happens before the first round
 })

@@ -22,7 +22,10 @@ static ResultTeam resultOf(const qnCombatPlayer& side, const std::vector<HeroFig
 
 void fightSampleBattle() {
     if (g_CombatSystem->hasBattle() && g_CombatSystem->combatData.balanceAckData) return;
-    qnCombatTest().play();
+    qnCombatTest sample;
+    auto& sides = sample.levelBattleReadyAck.BattleInfo;
+    sides.Self.front().RoleBaseInfo = sides.Enemy.front().RoleBaseInfo = *g_GameData::RoleBaseInfo;
+    sample.play();
     g_CombatSystem->setAutoCombat(true);
     auto& battle = g_CombatSystem->battle();
     while (!battle.isFinished()) g_CombatSystem->update(Step);

@@ -46,7 +46,7 @@ static void refresh(Panel panel, int host) {
     auto& row = qnForceTable[chapter];
     panel.show("force", host == Tab::Force);
     panel.show("back", host != Tab::Force);
-    panel.panel("force").text("name", "Chap." + std::to_string(chapter));
+    panel.panel("force").text("name", format(getLayoutTable("Chap.%d"), chapter));
     if (row.id) panel.panel("force").picture("icon", row.icon);
 }
 

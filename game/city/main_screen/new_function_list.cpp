@@ -35,7 +35,8 @@ public:
     }
     void refresh() {
         // "New in"
-        text("title", getStringTable(13073) + "Chap." + std::to_string(g_Self::kForceHandler->getCurForceId()));
+        text("title",
+             getStringTable(13073) + format(getLayoutTable("Chap.%d"), g_Self::kForceHandler->getCurForceId()));
         refreshList();
         if (g_Self::kNewFunctions->hasNewFuncNotify()) showNewFuncWnd(*g_Self::kNewFunctions->getNextFunction());
     }

@@ -152,7 +152,7 @@ void tzForceWnd::showChapter(Panel cell, int chapter) {
     bool ahead = chapter > campaign->getCurForceId() || !campaign->isForceUnLock(chapter);
     cell.root().id = format("chapter%d", chapter);
     cell.state("", chapter == chapterId ? "selected" : ahead ? "ahead" : "");
-    cell.text("name", "Chap.%d", chapter);
+    cell.text("name", format(getLayoutTable("Chap.%d"), chapter));
     cell.picture("land", format("image/tz_icon/force/fl_forcetag_%d_01.png", chapter));
     cell.picture("landmark", getChapterLandmark(chapter));
     cell.picture("passed", perfect ? "image/tz_force/fl_perfect.png" : "image/tz_force/fl_cleared.png");
