@@ -80,7 +80,7 @@ private:
 Names findDeadEnds() {
     const Sources game("game"), server("server");
     Names dead;
-    for (auto& name : game.names("Opener<", R"re(\b(\w+)\{"\1"\})re"))
+    for (auto& name : game.names("inline Opener<", R"(> (\w+);)"))
         if (!game.has(name + ".by(")) dead.insert("opener " + name);
     for (auto& name : linksWithoutTarget()) dead.insert("link " + name);
 

@@ -5,7 +5,7 @@
 #include "engine/scene/button.h"
 #include "engine/scene/edit_box.h"
 #include "engine/scene/stage.h"
-#include "game/battle/system/quit.h"
+#include "game/battle/system/combat_system.h"
 #include "game/common/connection/http_msg_handler.h"
 #include "game/common/connection/ws_msg_handler.h"
 #include "game/common/foundation/self_role.h"
@@ -131,7 +131,7 @@ void Game::type(std::string_view id, std::string_view text) {
 }
 
 void Game::closeWindows() {
-    if (g_isFighting()) g_quitFight();
+    if (g_isFighting()) g_CombatSystem->finish();
     Windows::hideAll(Windows::find("tzMainWnd"));
 }
 

@@ -3,7 +3,6 @@
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/settings.h"
-#include "game/city/map/hooks.h"
 #include "game/common/text/language.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/function_lock.h"
@@ -37,13 +36,13 @@ struct WarningWatch : testing::EmptyTestEventListener {
     }
 };
 
-auto hooks() { return std::tie(g_Progress, cityHooks, Windows::isGuiding, g_isFighting); }
+auto hooks() { return std::tie(g_Progress, Windows::isGuiding, g_isFighting); }
 
 // A test may stand in for what features have hooked in; the next one finds the features again.
 struct HookKeeper : testing::EmptyTestEventListener {
     void OnTestEnd(const testing::TestInfo&) override { hooks() = real; }
 
-    const std::tuple<Progress, CityHooks, std::function<bool()>, bool (*)()> real = hooks();
+    const std::tuple<Progress, std::function<bool()>, bool (*)()> real = hooks();
 };
 }
 

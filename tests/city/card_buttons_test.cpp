@@ -1,5 +1,4 @@
 // What the buttons of a player's card bring about, from the list in which he is tapped to the feature behind them.
-#include "game/city/map/hooks.h"
 #include "game/common/window/link.h"
 #include "game/homeland/state/home_handler.h"
 #include "game/social/chat/chat_handler.h"
@@ -13,7 +12,7 @@ struct CardGame : ContestGame {
     std::int64_t stranger = inventedId(10);
 
     void tapStranger() {
-        cityHooks.showPlayer(stranger, false);
+        showPlayerCard(stranger);
         ASSERT_TRUE(reaches("tzTipPlayerWnd"));
     }
     bool cardIsOpen() { return Windows::find("tzTipPlayerWnd")->isShow(); }

@@ -1,6 +1,5 @@
 #include "engine/base/clock.h"
 #include "engine/scene/stage.h"
-#include "game/city/map/hooks.h"
 #include "game/city/map/move_notify.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
@@ -8,6 +7,7 @@
 #include "game/common/window/red_point.h"
 #include "protocol/friends.h"
 #include "protocol/hero.h"
+#include "protocol/player_card.h"
 #include "tests/expect.h"
 
 namespace {
@@ -114,8 +114,6 @@ TEST_F(CityTest, TapsAndDrags) {
 TEST_F(CityTest, HeroesWalkTheStreets) {
     owned(2);
     RoleBaseInfo marigold{.RoleId = 5, .RoleName = "Marigold", .AvatarId = 1001};
-    std::vector<std::pair<std::int64_t, bool>> shown;
-    cityHooks.showPlayer = [&](std::int64_t role, bool isFriend) { shown.push_back({role, isFriend}); };
     auto& map = open();
     auto& walkers = map.cityHeroMgr.cityHeroList;
     EXPECT_EQ(walkers.size(), 3u) << "an elf and two heroes";
@@ -148,7 +146,8 @@ TEST_F(CityTest, HeroesWalkTheStreets) {
     EXPECT_EQ(hero.getCurrStateId(), CityHeroState_IdleWalk);
 
     map.cityHeroMgr.playerHeroF->doClickAction();
-    EXPECT_EQ(shown, (std::vector<std::pair<std::int64_t, bool>>{{5, true}}));
+    ASSERT_EQ(sent.size(), 1u);
+    EXPECT_EQ(fromJson<GS_Formation_TipsInfo_Req>(sent[0]).PlayerId, marigold.RoleId);
 }
 
 TEST_F(CityTest, ArrowsKeepClearOfThePanels) {

@@ -1,15 +1,14 @@
 // A tap on a player brings his card, with what can be done with him.
-#include "game/city/map/hooks.h"
 #include "game/city/tips/leads.h"
 #include "game/city/tips/openers.h"
 #include "game/common/foundation/self_role.h"
 #include "game/heroes/collection/hero_wnd.h"
+#include "game/social/friends/friend_handler.h"
 #include "protocol/arena.h"
 #include "protocol/friends.h"
 #include "server/common/population.h"
 #include "server/social/world_chat.h"
 #include "tests/battle/line_up_game.h"
-#include "tests/opened.h"
 
 static void ask(Game& game, std::int64_t roleId, int kind, std::int64_t param = 0) {
     send(GS_Formation_TipsInfo_Req{.PlayerId = roleId, .kind = kind, .param = param});
@@ -18,7 +17,7 @@ static void ask(Game& game, std::int64_t roleId, int kind, std::int64_t param = 
 
 TEST(PlayerCard, AWalkerIsLookedAtAndLiked) {
     LineUpGame game;
-    cityHooks.showPlayer(inventedId(3), false);
+    showPlayerCard(inventedId(3));
     game.run(1);
     ASSERT_EQ(game.top(), "tzTipPlayerWnd");
     game.shot("player_card");
@@ -85,10 +84,11 @@ TEST(PlayerCard, HisLineUpExplainsItself) {
     ask(game, inventedId(3), EFormationTip::Stranger);
     game.press("lineUp");
     game.shot("line_up_view");
-    Opened<std::int64_t> challenged{challengeFriend};
+    Sent<GS_Friends_FightPreview_Req> challenged;
     game.press("challenge");
-    EXPECT_EQ(challenged, Opened<std::int64_t>::Calls{{inventedId(3)}});
-    EXPECT_EQ(game.top(), "tzTipPlayerWnd");
+    ASSERT_EQ(challenged.size(), 1u);
+    EXPECT_EQ(challenged[0].PlayerId, inventedId(3));
+    EXPECT_EQ(game.top(), "tzEmbattleWnd");
 }
 
 TEST(PlayerCard, HisOwnLineUpIsShared) {
@@ -106,7 +106,7 @@ TEST(PlayerCard, HisOwnLineUpIsShared) {
 TEST(PlayerCard, AFriendIsAskedOnce) {
     LineUpGame game;
     ask(game, inventedId(10), EFormationTip::Stranger);
-    Opened<std::int64_t> asked{applyForFriend};
+    Sent<GS_Friends_Apply_Req> asked;
     for (int i = 0; i < 2; ++i) game.press("addFriend");
     EXPECT_EQ(asked.size(), 1u);
     EXPECT_TRUE(game.part("addFriend").grey);

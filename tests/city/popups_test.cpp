@@ -10,7 +10,6 @@
 #include "protocol/vip.h"
 #include "server/common/player.h"
 #include "tests/modes/campaign_game.h"
-#include "tests/replaced.h"
 
 static void give(Game& game, int money, std::int64_t count) {
     game.player().give({{EResourceType::Money, money, count}}, false);
@@ -108,15 +107,13 @@ TEST(Popups, ABossComesAtPlainSpeedAndGivesTheOldOneBack) {
 
 TEST(Popups, ChaptersPassByThemselvesAndOneBringsAnOfferOnce) {
     LineUpGame game;
-    static int offers;
-    offers = 0;
-    Replaced offer(showNoviceRechargeWnd, [](Offer) { ++offers; });
     g_GameData::VipShopInfo.edit().VipShopBaseInfo = {};
-    for (auto [chapter, goesOn, offered] : {std::array{1, 0, 0}, {2, 1, 0}, {14, 1, 1}, {14, 1, 1}}) {
+    for (auto [chapter, goesOn, offered] : {std::array{1, 0, 0}, {2, 1, 0}, {14, 1, 1}, {14, 1, 0}}) {
         int wentOn = 0;
         showNewForceChapterWnd(chapter, [&] { ++wentOn; });
         game.run(2);
         EXPECT_EQ(wentOn, goesOn) << chapter;
-        EXPECT_EQ(offers, offered) << chapter;
+        EXPECT_EQ(game.top() == "tzNoviceRechargeWnd", offered) << chapter;
+        game.closeWindows();
     }
 }

@@ -5,6 +5,7 @@
 #include "game/heroes/growth/detail_wnd.h"
 #include "game/heroes/growth/openers.h"
 #include "tests/battle/line_up_game.h"
+#include "tests/heroes/celebration.h"
 #include "tests/opened.h"
 
 inline constexpr int Caesar = 1001, Crixus = 1011;  // in the line-up, at the player's level

@@ -96,7 +96,6 @@ TEST_F(Growth, RunesMakeSuitsAndTheSuitFilterDoesNotLast) {
 }
 
 TEST_F(Growth, ARedPieceGainsStarsByChanceOrByLuck) {
-    Opened<EquipInfo, EquipInfo> popups{showEquipStarWnd};
     auto& risky = *std::ranges::find_if(qnEquipStarUpgradeTable, [](auto& row) { return row.rate < 100; });
     edit(Caesar, [&](HeroInfo& hero) {
         for (int slot : {EEquipType::Weapon, EEquipType::Helmet, EEquipType::Armor, EEquipType::Gloves}) {
@@ -122,7 +121,7 @@ TEST_F(Growth, ARedPieceGainsStarsByChanceOrByLuck) {
 
     game.press("piece1", "starUp");
     EXPECT_EQ(getWornEquip(hero(Caesar), EEquipType::Weapon)->Star, risky.lvl);
-    EXPECT_EQ(popups.size(), 1u);
+    EXPECT_TRUE(celebrated(game, "tzShowEquipStarWnd"));
 }
 
 TEST_F(Growth, AllGemsAreTakenOffAndSetAgain) {

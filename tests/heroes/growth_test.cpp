@@ -1,6 +1,7 @@
 // A player raises a hero in every way that his screen offers.
 #include "engine/scene/layout/check.h"
 #include "game/common/window/link.h"
+#include "game/common/window/stars.h"
 #include "game/heroes/collection/hero_card.h"
 #include "game/heroes/collection/hero_wnd.h"
 #include "protocol/force.h"
@@ -102,7 +103,6 @@ TEST_F(Growth, AHeroWhomTheTablesLackIsLeftOut) {
 }
 
 TEST_F(Growth, OnlyANewColourIsCelebrated) {
-    Opened<int> popups{showShowHeroJinjieWnd};
     int lastOfColour = 2;
     while (!changeColor(lastOfColour + 1) || changeColor(lastOfColour)) ++lastOfColour;
     edit(Leonidas, [&](HeroInfo& hero) { hero.HeroBaseInfo.QualityLevel = lastOfColour - 1; });
@@ -112,13 +112,13 @@ TEST_F(Growth, OnlyANewColourIsCelebrated) {
     game.press("promote");
     game.run(0.5);
     game.shot("growth_quality");
-    EXPECT_TRUE(popups.empty());
+    EXPECT_FALSE(celebrated(game, "tzShowHeroJinjieWnd"));
 
     game.tap("promote");
     ASSERT_TRUE(game.until([&] { return base(Leonidas).QualityLevel > lastOfColour; }));
     EXPECT_EQ(game.top(), "tzModelWnd");
     game.run(0.5);
-    EXPECT_EQ(popups, decltype(popups)::Calls{{Leonidas}});
+    EXPECT_TRUE(celebrated(game, "tzShowHeroJinjieWnd"));
     EXPECT_EQ(game.top(), "tzHeroDetailWnd");
 
     AwardInfo cost = qnHeroQualityTable(qnHeroTable[Leonidas].qualityId, lastOfColour + 2).costList.back();
@@ -128,7 +128,6 @@ TEST_F(Growth, OnlyANewColourIsCelebrated) {
 }
 
 TEST_F(Growth, StarLevelsLightUpInTurnAndLeadToAStar) {
-    Opened<HeroBaseInfo> popups{showHeroStarWnd};
     own(EResourceType::HeroFrag, Leonidas, 500);
     open(Leonidas, EGrowTab::Star);
     int attr = qnHeroStarUpgradeTable(base(Leonidas).Star, 1).attr[0];
@@ -155,8 +154,10 @@ TEST_F(Growth, StarLevelsLightUpInTurnAndLeadToAStar) {
     EXPECT_EQ(base(Leonidas).Star, star);
     game.press("yellow");
     game.run(0.5);
-    ASSERT_EQ(popups.size(), 1u);
-    EXPECT_EQ(std::get<0>(popups[0]).Star, star + 1);
+    ASSERT_TRUE(game.until([&] { return game.top() == "tzShowHeroStarWnd"; }));
+    game.run(3);
+    EXPECT_EQ(Windows::top()->part<Stars>("stars").lit(), star + 1);
+    EXPECT_TRUE(celebrated(game, "tzShowHeroStarWnd"));
     EXPECT_FALSE(game.shown("starFast"));
 
     Opened<int> sought{showHeroGetWay};
@@ -195,14 +196,13 @@ TEST_F(Growth, TrainingTakesItemsThenDiamondsAndEndsInABreakthrough) {
 }
 
 TEST_F(Growth, AFateRisesToTheLesserStarAndLeadsToThePartner) {
-    Opened<FateHeroInfo> popups{showShowHeroFateWnd};
     open(Caesar, EGrowTab::Fate);
     auto& fate = *getHeroFateRecord(Caesar)[1];
     ASSERT_EQ(fate.tid, Hannibal);
     EXPECT_EQ(game.textIn("fate2", "bonus"), "3 stars:Intelligence+10%");
     std::int64_t before = value(Caesar, fate.attrType);
     game.press("fate2", "raise");
-    EXPECT_EQ(popups.size(), 1u);
+    EXPECT_TRUE(celebrated(game, "tzShowHeroFateWnd"));
     EXPECT_NEAR(value(Caesar, fate.attrType), before * 1.1, 2);
     game.shot("growth_fates");
 
@@ -222,7 +222,6 @@ TEST_F(Growth, AFateRisesToTheLesserStarAndLeadsToThePartner) {
 }
 
 TEST_F(Growth, ASkillIsInheritedSetAndTakenOver) {
-    Opened<std::vector<int>, Next> news{showNewSkillWnd};
     auto offer = std::ranges::find_if(heroSkillInherits, [](auto& row) {
         auto& skill = qnHeroSkillTable[row.skillId];
         return getHeroByTemplateId(row.id) && isCanHeroWear(skill, hero(Hannibal)) &&
@@ -238,7 +237,7 @@ TEST_F(Growth, ASkillIsInheritedSetAndTakenOver) {
     EXPECT_EQ(game.notice(), getStringTable(11828));
     edit(offer->id, [&](HeroInfo& hero) { hero.HeroBaseInfo.Star = offer->star; });
     game.press("learn");
-    EXPECT_EQ(news.size(), 1u);
+    EXPECT_TRUE(celebrated(game, "tzShowNewSkillWnd"));
 
     open(Hannibal, EGrowTab::Skill);
     game.shot("growth_skills");

@@ -6,7 +6,7 @@
 #include "game/heroes/souls/soul_handler.h"
 #include "protocol/hero_growth.h"
 #include "tests/battle/line_up_game.h"
-#include "tests/opened.h"
+#include "tests/heroes/celebration.h"
 #include "tests/server/ask.h"
 
 constexpr int Caesar = 1001, Crassus = 1012, Gladiator = 1092;
@@ -24,11 +24,10 @@ static void openHall(LineUpGame& game, std::string_view tab) {
 TEST(Souls, AHallIsWokenAndRaisedAsThePreviewSaid) {
     LineUpGame game;
     auto& souls = g_Self::kHeroSoulHandler;
-    Opened<HeroSoulEntry, int> popups{showHeroSoulLevelUpWnd};
     openHall(game, "hall3");
     std::int64_t asleep = health(Caesar), other = health(Crassus);
     game.press(heroCardId(Caesar));
-    EXPECT_EQ(popups.size(), 1u);
+    EXPECT_TRUE(celebrated(game, "tzShowHeroSoulWnd"));
     EXPECT_GE(health(Caesar) - asleep, std::stoi(game.textIn("attr4", "value")));
     EXPECT_EQ(health(Crassus), other);
     EXPECT_FALSE(game.shown("upgradeAll"));

@@ -265,11 +265,12 @@ TEST_F(HomeWindows, TheTowerIsLitAndTheInvadersAndTheirBossAreBeaten) {
 TEST_F(HomeWindows, TheLightFadesAndNewsOfItWaitWhileABuildingIsMoved) {
     send(GS_Homeland_MainTowerBuff_Req{});
     game.run(0.5);
-    auto isMoving = std::exchange(g_isMovingBuild, [] { return true; });
+    findCreatePoint(homeland().MapInfo.BuildList.back().Type);
+    ASSERT_TRUE(game.until(isMovingBuild));
     game.clock.advance(1800);
     game.run(3);
     EXPECT_EQ(homeland().MapInfo.MainTower.Light, 2);
-    g_isMovingBuild = isMoving;
+    game.back();
     EXPECT_TRUE(game.until([] { return homeland().MapInfo.MainTower.Light == 0; }, 3));
 }
 

@@ -5,7 +5,6 @@
 #include "server/common/calendar.h"
 #include "server/modes/monopoly/voyage.h"
 #include "tests/modes/journey_game.h"
-#include "tests/opened.h"
 #include "tests/server/ask.h"
 #include "tests/server/battle_result.h"
 
@@ -222,12 +221,11 @@ TEST(BoardGame, TheRunStopsAtATouchAndWithoutDiceButNotForTheBackKey) {
     game.run(3);
     EXPECT_TRUE(game.walkerIsOn(game.voyage().walker().Index)) << "the broken walk has gone on";
     game.player().stack(EResourceType::Money, EMoneyType::Dice).Count = 1;
-    Opened<int> purchase{showGoldenTouch};
     game.holdGo();
     game.shot("board_run");
     EXPECT_TRUE(game.until([] { return !monopoly->bAutoRun; }, 10));
     EXPECT_EQ(dice(), 0);
-    EXPECT_EQ(purchase.size(), 1u);
+    EXPECT_EQ(game.top(), "tzGoldenTouchWnd");
 }
 
 TEST(BoardGame, ALandingShowsInPassingAndDiesWithItsMap) {

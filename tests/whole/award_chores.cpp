@@ -91,7 +91,7 @@ static void makeFriends(Regular& game) {
     if (game.touch("applies")) game.attempt("acceptAll");
 }
 static void exchangeGifts(Regular& game) { game.walk({"friend", "friends", "giveAll"}); }
-static void challengeFriend(Regular& game) {
+static void duelWithFriend(Regular& game) {
     if (game.walk({"friend", "friends", "friendList/name", "challenge"})) game.fight();
 }
 static void lookAtRanks(Regular& game) { game.walk({"rank", "roleLevel"}); }
@@ -118,7 +118,7 @@ std::vector<Chore> awardChores() {
         {F::Chat, "CS_Chat_Send_Req", Once, greetTheWorld},
         {F::Friends, "GS_Friends_ApplyBatch_Req", Once, makeFriends},
         {F::Friends, "GS_Friends_ActionAll_Req", Daily, exchangeGifts},
-        {F::FriendsCombat, "GS_Friends_FightResult_Req", Once, challengeFriend},
+        {F::FriendsCombat, "GS_Friends_FightResult_Req", Once, duelWithFriend},
         {F::Rank, "GS_Rank_List_Req", Once, lookAtRanks},
     };
 }

@@ -3,9 +3,7 @@
 
 #include "engine/base/log.h"
 
-static const bool installed = (makeBattleBuffs = [](Battle& battle) -> std::unique_ptr<BattleBuffs> {
-    return std::make_unique<qnBuffSystem>(battle);
-});
+std::unique_ptr<BattleBuffs> makeBattleBuffs(Battle& battle) { return std::make_unique<qnBuffSystem>(battle); }
 
 qnBuffSystem::Carried& qnBuffSystem::of(const qnHero& hero) const {
     if (std::size_t(hero.serial) >= bySerial_.size()) bySerial_.resize(hero.serial + 1);

@@ -149,7 +149,7 @@ static const std::map<int, FlagSkillRow> FlagSkills = {
     {24, {.mods = AllTaken, .word = ECombatBubble::PhysicMagicDefendUp}},
 };
 
-static std::unique_ptr<qnBaseFlagSkill> createFlag(qnCombatPlayer& side, const BattleFlag& battleGod) {
+std::unique_ptr<qnBaseFlagSkill> createFlag(qnCombatPlayer& side, const BattleFlag& battleGod) {
     const FlagRow* record = qnFlagTable.getRecord(battleGod.TemplateId);
     if (!record) {
         warning("invalid flag ActionSkill: there is no flag %d", battleGod.TemplateId);
@@ -160,5 +160,3 @@ static std::unique_ptr<qnBaseFlagSkill> createFlag(qnCombatPlayer& side, const B
     double value = record->baseVar + record->growthVar * (battleGod.Star - record->initStar);
     return std::make_unique<FlagSkill>(side, battleGod.TemplateId, row->second, value);
 }
-
-static const bool installed = (makeFlagSkill = createFlag);

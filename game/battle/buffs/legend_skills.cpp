@@ -188,7 +188,7 @@ private:
 
 }
 
-static std::unique_ptr<qnBaseLegendSkill> createLegender(qnCombatPlayer& side, const BattleFormation& battleGod) {
+std::unique_ptr<qnBaseLegendSkill> createLegender(qnCombatPlayer& side, const BattleFormation& battleGod) {
     switch (battleGod.FormationId) {
         case 1: return std::make_unique<tzFormationJianpo1>(side, battleGod);
         case 2: return std::make_unique<tzFormationJianpo2>(side, battleGod);
@@ -199,5 +199,3 @@ static std::unique_ptr<qnBaseLegendSkill> createLegender(qnCombatPlayer& side, c
         default: return nullptr;
     }
 }
-
-static const bool installed = (makeLegendSkill = createLegender);

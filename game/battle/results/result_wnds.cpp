@@ -9,6 +9,7 @@
 #include "game/battle/system/combat_system.h"
 #include "game/battle/system/reporter.h"
 #include "game/city/main_screen/main_wnd.h"
+#include "game/city/tips/openers.h"
 #include "game/common/foundation/memory.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/state_machine.h"
@@ -81,7 +82,7 @@ public:
     }
 
     void onFrameUpdate(float) override {
-        if (!std::exchange(checkedLevelUp, true)) fire(g_checkShowLevelUp);
+        if (!std::exchange(checkedLevelUp, true)) checkShowLevelUpWnd();
     }
 
     void onNext() {

@@ -26,5 +26,4 @@ public:
     void onHide() override;
 };
 
-inline std::function<void()> g_checkShowLevelUp;  // opens a level-up that waits, over the win window
-void pressNextOfWinWnd();                         // for the tutorial, which points at "btnNext" of "tzBalanceWinWnd"
+void pressNextOfWinWnd();  // for the tutorial, which points at "btnNext" of "tzBalanceWinWnd"

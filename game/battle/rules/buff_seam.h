@@ -47,5 +47,5 @@ public:
     virtual void showTrigger(qnHero&, int buffId) = 0;  // if it has that buff
 };
 
-// Set by the buffs. The battle is still empty when it calls this.
-inline std::unique_ptr<BattleBuffs> (*makeBattleBuffs)(Battle&) = nullptr;
+// Defined beside the buffs. The battle is still empty when it calls this.
+std::unique_ptr<BattleBuffs> makeBattleBuffs(Battle&);

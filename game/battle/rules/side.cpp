@@ -19,7 +19,7 @@ qnCombatLegend::qnCombatLegend(qnCombatPlayer& side, const BattleFormation& form
     if (!formation.FormationId) return;
     bool pvp = side.battle.isPvP();
     setEnergy(pvp ? PvPStartEnergy : formation.Energy);
-    if (pvp || side.forceType == ForceType::Left) legender = makeLegendSkill(side, formation);
+    if (pvp || side.forceType == ForceType::Left) legender = createLegender(side, formation);
 }
 
 void qnCombatLegend::setEnergy(int energy) {
@@ -55,7 +55,7 @@ bool qnCombatLegend::checkAutoExecBigSkill() {
 
 qnCombatFlag::qnCombatFlag(qnCombatPlayer& side, const BattleFlag& record) : battleGod(record) {
     if (getId() <= 0) return;
-    flag = makeFlagSkill(side, record);
+    flag = createFlag(side, record);
     side.battle.log.add(REPORT_TYPE_FLAG, side.forceType, getId());
 }
 

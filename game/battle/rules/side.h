@@ -35,9 +35,9 @@ public:
     Timeline timeline;
 };
 
-// Set by the legends and the flags; they answer null for one that they don't know.
-inline std::unique_ptr<qnBaseLegendSkill> (*makeLegendSkill)(qnCombatPlayer&, const BattleFormation&) = nullptr;
-inline std::unique_ptr<qnBaseFlagSkill> (*makeFlagSkill)(qnCombatPlayer&, const BattleFlag&) = nullptr;
+// Defined beside the legends and the flags; null for one that they don't know.
+std::unique_ptr<qnBaseLegendSkill> createLegender(qnCombatPlayer&, const BattleFormation&);
+std::unique_ptr<qnBaseFlagSkill> createFlag(qnCombatPlayer&, const BattleFlag&);
 
 // A side's legend with its gauge.
 class qnCombatLegend {

@@ -6,6 +6,7 @@
 #include "game/battle/field/seen_at.h"
 #include "game/battle/system/test_battle.h"
 #include "game/city/main_screen/main_state.h"
+#include "game/city/tips/openers.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/tables/force_tables.h"
 #include "game/common/tables/scene_tables.h"

@@ -13,7 +13,6 @@
 #include "game/battle/system/combat_system.h"
 #include "game/common/window/base_wnd.h"
 
-inline Opener<int, Next> showNewBossWnd{"showNewBossWnd"};  // a boss's template, and what follows his introduction
 void showTipTechWnd(BattleFormation formation);
 
 void hideCombatUI();      // for a result's window: nothing stays of the battle but its backdrop

@@ -3,7 +3,6 @@
 #include "engine/base/device.h"
 #include "engine/base/settings.h"
 #include "game/battle/system/last_chance.h"
-#include "game/battle/system/quit.h"
 #include "game/battle/system/reporter.h"
 #include "game/battle/system/result_routes.h"
 #include "game/common/foundation/audio.h"
@@ -22,11 +21,8 @@ constexpr double ShortestTimeLimit = 60;
 constexpr double ResultWindowDelay = 2;
 constexpr int ThirdSpeed = 3;
 
-[[maybe_unused]] static const bool answers = [] {
-    g_isFighting = [] { return g_CombatSystem && g_CombatSystem->isFighting(); };
-    g_quitFight = [] { g_CombatSystem->finish(); };
-    return true;
-}();
+[[maybe_unused]] static const bool answers =
+    (g_isFighting = [] { return g_CombatSystem && g_CombatSystem->isFighting(); });
 
 std::map<int, std::function<std::vector<CarriedHero>()>>& carriedHeroes() {
     static std::map<int, std::function<std::vector<CarriedHero>()>> modes;

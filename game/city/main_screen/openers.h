@@ -22,7 +22,7 @@ struct Offer {
     std::optional<Point> place;
     std::function<void()> next;
 };
-inline Opener<Offer> showNoviceRechargeWnd{"showNoviceRechargeWnd"};
+void showNoviceRechargeWnd(Offer offer);
 void showGrowthGiftWnd(Offer offer);
 // The tab: rechargeGift, twoCard, upgrade, dailyGift, freeGift, recharge or vip. Empty: the last one.
 void showVipWnd(std::string tab);

@@ -2,12 +2,12 @@
 
 #include "engine/base/random.h"
 #include "game/city/map/city_map.h"
-#include "game/city/map/hooks.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/common/foundation/time_handler.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/window/base_wnd.h"
+#include "game/social/friends/friend_handler.h"
 #include "protocol/activity.h"
 #include "protocol/friends.h"
 #include "protocol/hero.h"
@@ -198,7 +198,7 @@ void tzCityPlayer::refresh(const RoleBaseInfo& info) {
     wear(info.AvatarId);
 }
 
-void tzCityPlayer::onTouch() { cityHooks.showPlayer(rolebaseInfo.RoleId, isFriend); }
+void tzCityPlayer::onTouch() { showPlayerCard(rolebaseInfo.RoleId); }
 void tzCityPlayer::tipTalkIntroduce() { tipTalk.refreshSlogan(qnSloganTable[rolebaseInfo.SloganId].desc); }
 
 void tzCityPlayer::changeFace() {

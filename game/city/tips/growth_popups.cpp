@@ -137,19 +137,17 @@ public:
 
 }
 
-static const bool opensEquipStar =
-    showEquipStarWnd.by([](EquipInfo before, EquipInfo now) { openWnd<tzShowEquipStarWnd>(before, now); });
-static const bool opensFate = showShowHeroFateWnd.by([](FateHeroInfo grown) {
+void showEquipStarWnd(const EquipInfo& before, const EquipInfo& now) { openWnd<tzShowEquipStarWnd>(before, now); }
+void showShowHeroFateWnd(const FateHeroInfo& grown) {
     const HeroFateRow& fate = qnFateHeroTable[grown.FateId];
     auto hero = getHeroByTemplateId(fate.hid), partner = getHeroByTemplateId(fate.tid);
     if (hero && partner) openWnd<tzShowHeroFateWnd>(fate, *hero, *partner);
-});
-static const bool opensJinjie = showShowHeroJinjieWnd.by([](int templateId) {
+}
+void showShowHeroJinjieWnd(int templateId) {
     if (auto hero = getHeroByTemplateId(templateId)) openWnd<tzShowHeroJinjieWnd>(*hero);
-});
-static const bool opensSoul =
-    showHeroSoulLevelUpWnd.by([](HeroSoulEntry soul, int heroType) { openWnd<tzShowHeroSoulWnd>(soul, heroType); });
-static const bool opensStar = showHeroStarWnd.by([](HeroBaseInfo hero) { openWnd<tzShowHeroStarWnd>(hero); });
+}
+void showHeroSoulLevelUpWnd(const HeroSoulEntry& soul, int heroType) { openWnd<tzShowHeroSoulWnd>(soul, heroType); }
+void showHeroStarWnd(const HeroBaseInfo& hero) { openWnd<tzShowHeroStarWnd>(hero); }
 void showShowTechStarWnd(int level, int legend) { openWnd<tzShowTechStarWnd>(level, qnFormationCsvTable[legend]); }
 
 static const HeroInfo& anyHero() { return *g_GameData::HeroList->front(); }

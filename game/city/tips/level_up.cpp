@@ -1,5 +1,4 @@
 // The celebrations of a new level: of the role, which waits for a calm moment, of VIP, and of the home-land.
-#include "game/battle/results/results.h"
 #include "game/city/main_screen/openers.h"
 #include "game/city/tips/growth_popup.h"
 #include "game/city/tips/openers.h"
@@ -83,7 +82,7 @@ public:
 
 }
 
-static void checkShowLevelUpWnd() {
+void checkShowLevelUpWnd() {
     if (g_Self::isNeedShowLevelUp() && !Windows::isGuiding()) openWnd<tzShowLevelUpWnd>();
 }
 
@@ -91,7 +90,6 @@ namespace {
 class LevelWatch : public Handler {
 public:
     LevelWatch() {
-        g_checkShowLevelUp = checkShowLevelUpWnd;
         listeners_.on(Event_Role_VipLevelUp, [] { openWnd<tzShowVipLevelUpWnd>(); });
     }
     // A battle lasts until its result is closed; the win window asks by itself.

@@ -140,8 +140,7 @@ public:
 
 }
 
-static const bool opensBoss =
-    showNewBossWnd.by([](int templateId, Next next) { openWnd<tzShowNewBossWnd>(templateId, next); });
+void showNewBossWnd(int templateId, Next next) { openWnd<tzShowNewBossWnd>(templateId, next); }
 void showNewTechWnd() {
     if (auto legend = qnFormationCsvTable.getRecord(std::exchange(g_Self::kFormation->lastFormationId, 0)))
         openWnd<tzShowNewTechWnd>(*legend);

@@ -16,10 +16,12 @@ void showGemTipsWnd(GemTip tip);
 EVENT(Event_TipMowenWnd_Hide)
 
 // What has grown
-inline Opener<EquipInfo, EquipInfo> showEquipStarWnd{"showEquipStarWnd"};  // the piece before, and now
-void showShowTechStarWnd(int level, int legend);                           // the new level of its skill, and the legend
-void checkShowHomeLevelUpWnd(int level);                                   // the main tower's new level
+void showEquipStarWnd(const EquipInfo& before, const EquipInfo& now);
+void showShowTechStarWnd(int level, int legend);  // the new level of its skill, and the legend
+void checkShowLevelUpWnd();                       // if a level-up waits, and no guide runs
+void checkShowHomeLevelUpWnd(int level);          // the main tower's new level
 
 // What is new
+void showNewBossWnd(int templateId, Next next);       // `next` follows his introduction
 void showNewForceChapterWnd(int chapter, Next next);  // `next` isn't run for chapter 1
 void showBgzPassWnd();                                // ends with Event_BalanceOver_Win

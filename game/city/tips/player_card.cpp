@@ -2,7 +2,6 @@
 // the answer to GS_Formation_TipsInfo_Req.
 #include "game/battle/line_up/player_head.h"
 #include "game/city/looks/likes.h"
-#include "game/city/map/hooks.h"
 #include "game/city/tips/leads.h"
 #include "game/city/tips/openers.h"
 #include "game/city/tips/team_hero.h"
@@ -156,10 +155,5 @@ private:
 }
 
 void showTipPlayerWnd(TipsInfo info, int kind, std::int64_t param) { openWnd<tzTipPlayerWnd>(info, kind, param); }
-
-static const bool tiesWalkers = [] {
-    cityHooks.showPlayer = [](std::int64_t roleId, bool) { showPlayerCard(roleId); };
-    return true;
-}();
 
 WINDOW(tzTipPlayerWnd, [] { send(GS_Formation_TipsInfo_Req{.PlayerId = g_Self::getPlayerId()}); })

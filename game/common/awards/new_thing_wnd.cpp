@@ -1,4 +1,5 @@
 // Fine equipment and skills that have just come: a dark shape first, then in its colours. A tap shows the next one.
+#include "game/common/awards/awards.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/tables/audio_define.h"
 #include "game/common/tables/equip_tables.h"
@@ -91,11 +92,12 @@ class tzShowNewSkillWnd : public NewThingWnd {
 };
 }
 
-static const bool opens = showNewEquipWnd.by([](std::vector<int> ids, Next next) {
+void showNewEquipWnd(const std::vector<int>& ids, const Next& next) {
     qnBaseWnd* furnace = Windows::find("tzDecompose_hero");  // what smelting gives back is nothing new
     if (furnace && furnace->isShow()) fire(next);
     else openWnd<tzShowNewEquipWnd>(ids, next);
-}) && showNewSkillWnd.by([](std::vector<int> ids, Next next) { openWnd<tzShowNewSkillWnd>(ids, next); });
+}
+void showNewSkillWnd(const std::vector<int>& ids, const Next& next) { openWnd<tzShowNewSkillWnd>(ids, next); }
 
 static void finish() {
     Windows::top()->hide();

@@ -22,8 +22,7 @@ static bool showsItsOwn(int answer) {
 }
 
 // A window that shows a list and then goes on; nothing to show: on at once.
-template <class List>
-static Next showing(const Opener<List, Next>& wnd, List list, Next next) {
+static Next showing(auto wnd, auto list, Next next) {
     return [=] {
         if (list.empty()) next();
         else wnd(list, next);
@@ -60,4 +59,5 @@ Next planAwards(AwardList awards) {
     return showing(showBarGetHeroCardWnd, heroes, showing(showBarGetNewHeroWnd, again, pieces));
 }
 
-static const bool linked = (g_showAwards = [](AwardList awards) { planAwards(std::move(awards))(); }, true);
+void showReceived(AwardList awards) { planAwards(std::move(awards))(); }
+static const bool linked = (g_showAwards = showReceived, true);

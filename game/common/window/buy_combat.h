@@ -16,4 +16,4 @@ struct BuyCombat {
 };
 void showBuyCombatWnd(const BuyCombat& offer);
 
-inline Opener<int, int VipRow::*> showVipLevelWnd{"showVipLevelWnd"};  // what a VIP level gives, with this line marked
+inline Opener<int, int VipRow::*> showVipLevelWnd;  // what a VIP level gives, with this line marked

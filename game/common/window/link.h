@@ -13,7 +13,7 @@ bool isLink(std::string_view keyword);
 std::set<std::string> linksWithoutTarget();   // where a keyword leads and no LINK stands
 std::set<std::string> linksWithoutKeyword();  // and the other way round
 
-inline Opener<std::int64_t> showOpeningNotice{"showOpeningNotice"};  // of the home-land, which opens at that time
+inline Opener<std::int64_t> showOpeningNotice;  // of the home-land, which opens at that time
 
 using LinkTarget = void (*)(const std::string& page, int id);  // page: the tab or part that several links of it ask for
 LinkTarget& linkTarget(const char* name);                      // null until its LINK is read

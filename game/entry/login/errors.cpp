@@ -14,6 +14,7 @@
 #include "game/entry/channel/login_bridge.h"
 #include "game/entry/login/login.h"
 #include "game/entry/login/login_state.h"
+#include "game/heroes/growth/openers.h"
 #include "game/offers/overlord/overlord_handler.h"
 #include "game/offers/overlord/overlord_wnds.h"
 #include "protocol/channel.h"

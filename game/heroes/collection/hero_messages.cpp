@@ -1,5 +1,6 @@
 #include "game/heroes/collection/hero_messages.h"
 
+#include "game/common/awards/awards.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/tables/audio_define.h"
 #include "game/common/tables/hero_rules.h"

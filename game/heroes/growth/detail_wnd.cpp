@@ -35,7 +35,7 @@ void tzHeroDetailWnd::wireBars() {
     onTap("lineUp", [] { showHeroWndTab(EHeroWndTab::Formation); });
     onTap("smeltHero", [] { execLink("smelt_hero"); });
     onTap("smeltEquip", [] { execLink("smelt_equip"); });
-    onTap("decompose", [] { showMowenDecomposeWnd(); });
+    onTap("decompose", showMowenDecomposeWnd);
     onTap("trialBoss", [] { execLink("trialboss"); });
     onTap("rule", [] { showRuleWnd(RuleType_Mowen); });
     onTap("runeSuits", [] { showMowenSuitWnd(); });

@@ -15,14 +15,15 @@ void showTipBuffWnd(int buffId);
 void showTipMowenSuitWnd(int buffId, int suitId);  // a bonus, and the suit of runes that gives it
 
 // What a step of growth has brought
-inline Opener<int> showShowHeroJinjieWnd{"showShowHeroJinjieWnd"};       // a hero who has a new colour
-inline Opener<HeroBaseInfo> showHeroStarWnd{"showHeroStarWnd"};          // or a new star
-inline Opener<FateHeroInfo> showShowHeroFateWnd{"showShowHeroFateWnd"};  // a fate that has grown, as it was before
-inline Opener<HeroSoulEntry, int> showHeroSoulLevelUpWnd{"showHeroSoulLevelUpWnd"};  // a woken soul, and its hall
+void showShowHeroJinjieWnd(int templateId);                            // a hero who has a new colour
+void showHeroStarWnd(const HeroBaseInfo& hero);                        // or a new star
+void showShowHeroFateWnd(const FateHeroInfo& grown);                   // a fate that has grown, as it was before
+void showHeroSoulLevelUpWnd(const HeroSoulEntry& soul, int heroType);  // a woken soul, and its hall
 
 // His gear
 void showEquipSuitWnd(int heroType, int quality);  // a hero type, and the quality of his suit
 void showMowenSuitWnd();
+void showMowenDecomposeWnd();                                // breaks runes down, to make room
 void showMowenCompareWnd(Ref<MowenInfo> rune, int heroTid);  // with the one that this hero wears
 
 // Other players

@@ -8,6 +8,7 @@
 #include "game/common/window/openers.h"
 #include "game/heroes/collection/hero_handler.h"
 #include "game/heroes/equipment/equip_messages.h"
+#include "game/heroes/growth/openers.h"
 #include "game/heroes/runes/mowen_filter.h"
 #include "game/heroes/runes/mowen_item.h"
 #include "protocol/rune.h"
@@ -122,5 +123,5 @@ private:
 };
 }
 
-static const bool opens = showMowenDecomposeWnd.by([] { openWnd<tzMowenDecomposeWnd>(); });
-WINDOW(tzMowenDecomposeWnd, [] { showMowenDecomposeWnd(); })
+void showMowenDecomposeWnd() { openWnd<tzMowenDecomposeWnd>(); }
+WINDOW(tzMowenDecomposeWnd, showMowenDecomposeWnd)

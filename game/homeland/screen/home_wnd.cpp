@@ -198,13 +198,11 @@ void placeNew(int type) {
     onLand([=](auto& wnd) { wnd.mainMap.moveMode.placeNew(type); });
 }
 
+}
+
 bool isMovingBuild() {
     auto* wnd = findWnd<tzHomeLandWnd>();
     return wnd && wnd->mainMap.moveMode.isOn();
-}
-
-const bool tellsOfMoves = (g_isMovingBuild = isMovingBuild);
-
 }
 
 void showHomeLandWnd() { withHomeland(openLand); }

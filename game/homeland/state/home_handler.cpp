@@ -63,7 +63,7 @@ bool tzHomeLandHandler::hasEndedWork() const {
 void tzHomeLandHandler::update(float) {
     if (isFirst) return;
     isOutdated |= hasEndedWork();  // remembered: the answer to a move would hide it, and bring no score or tasks
-    if (g_isMovingBuild()) return;
+    if (isMovingBuild()) return;
     if (std::exchange(hasWildNews_, false)) Event_Update_HomelandWild.send();
     if (std::exchange(hasNews_, false)) {
         Event_Homeland_TechActive_Ack.send();

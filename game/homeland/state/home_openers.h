@@ -13,4 +13,4 @@ void showHomeLandVillageWnd();
 void gotoBuildAnim(int buildId, bool withList);
 inline void gotoBuild(int buildId) { gotoBuildAnim(buildId, true); }
 void findCreatePoint(int type);  // a building of that type, to be placed near the view's middle
-inline bool (*g_isMovingBuild)() = [] { return false; };  // news of the land would end that
+bool isMovingBuild();            // news of the land would end that

@@ -54,7 +54,7 @@ private:
     }
 
     static bool ask(int tab) {
-        if (tab == EHomeVisitTab::Legion) return guildNeighbours.ask();
+        if (tab == EHomeVisitTab::Legion) return askGuildNeighbours();
         if (tab == EHomeVisitTab::Friend) send(GS_Friends_List_Req{});
         else if (tab == EHomeVisitTab::Visitor) send(GS_HomelandVisit_VisitorList_Req{});
         else send(GS_Friends_Recommend_Req{});
@@ -64,7 +64,7 @@ private:
     std::vector<FriendsDetail> getResultList() const {
         switch (selectedTab()) {
             case EHomeVisitTab::Friend: return *g_GameData::FriendsList;
-            case EHomeVisitTab::Legion: return guildNeighbours.members();
+            case EHomeVisitTab::Legion: return guildNeighbours();
             case EHomeVisitTab::Visitor: return home->visitorList;
             default: return *g_GameData::FriendsRecommendList;
         }

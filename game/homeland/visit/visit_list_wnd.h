@@ -5,10 +5,7 @@
 
 void showHomeLandVisitListWnd();
 
-// The guild tells of its members here. When those that were asked for have come, it sends the event.
-struct GuildNeighbours {
-    std::function<bool()> ask = [] { return false; };  // false: he is in no guild
-    std::function<std::vector<FriendsDetail>()> members = [] { return std::vector<FriendsDetail>{}; };
-};
-inline GuildNeighbours guildNeighbours;
+// The other members of his guild. The event tells that those who were asked for have come.
+bool askGuildNeighbours();  // false: he is in no guild
+std::vector<FriendsDetail> guildNeighbours();
 EVENT(Event_GuildNeighbours)

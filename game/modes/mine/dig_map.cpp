@@ -1,6 +1,7 @@
 #include "game/modes/mine/dig_map.h"
 
 #include "engine/scene/layout/layout.h"
+#include "game/common/awards/awards.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
@@ -220,7 +221,7 @@ void tzEndlessMineMap::hit(int usedTool, Cell& target, const std::vector<Cell*>&
 void tzEndlessMineMap::showFinds() {
     AwardList finds = std::exchange(finds_, {});
     if (finds.empty()) return;
-    if (finds.size() > 1 || finds.front().Type == EResourceType::Box) return g_showAwards(finds);
+    if (finds.size() > 1 || finds.front().Type == EResourceType::Box) return showReceived(finds);
     auto free = std::ranges::find_if(popUps_, [](Panel popUp) { return !popUp.root().visible; });
     Panel popUp = free == popUps_.end() ? popUps_.front() : *free;
     popUp.picture("icon", getAwardIconPath(finds.front().Type, finds.front().Id));

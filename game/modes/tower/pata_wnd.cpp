@@ -3,6 +3,7 @@
 #include "engine/scene/layout/layout.h"
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/system/combat_system.h"
+#include "game/common/awards/awards.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/memory.h"
@@ -174,9 +175,9 @@ private:
     }
 
     void onAwardAck(const AwardList& found) {
-        if (!isShow()) return g_showAwards(found);
+        if (!isShow()) return showReceived(found);
         Sequence& steps = walkAnd(ownFloor(), ANIMATION_SEQUENCE_WIN).then([found] {
-            g_showAwards(found);
+            showReceived(found);
             hideModelWnd();
         });
         sinkAfter(steps);

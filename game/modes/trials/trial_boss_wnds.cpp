@@ -9,6 +9,7 @@
 #include "game/common/window/item.h"
 #include "game/common/window/model_wnd.h"
 #include "game/entry/tutorial/guide.h"
+#include "game/heroes/growth/openers.h"
 #include "game/modes/campaign/force_handler.h"
 #include "game/modes/campaign/force_wnd.h"
 #include "game/modes/campaign/globe.h"

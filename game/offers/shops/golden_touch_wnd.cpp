@@ -93,7 +93,7 @@ private:
 
 }
 
-static const bool opens = showGoldenTouch.by([](int money) { openWnd<tzGoldenTouchWnd>(money); });
+void showGoldenTouch(int money) { openWnd<tzGoldenTouchWnd>(money); }
 LINK(exchange) { showGoldenTouch(page == "tili" ? EMoneyType::Tili : EMoneyType::Gold); }
 
 WINDOW(tzGoldenTouchWnd, [] { showGoldenTouch(EMoneyType::Gold); })

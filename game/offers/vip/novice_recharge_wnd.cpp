@@ -105,6 +105,6 @@ private:
 
 }
 
-static const bool opens = showNoviceRechargeWnd.by([](Offer offer) { openWnd<tzNoviceRechargeWnd>(std::move(offer)); });
+void showNoviceRechargeWnd(Offer offer) { openWnd<tzNoviceRechargeWnd>(std::move(offer)); }
 
 WINDOW(tzNoviceRechargeWnd, [] { showNoviceRechargeWnd({}); })

@@ -55,13 +55,9 @@ ON_ACK(GS_Friends_FightResult, balance, Event_Friends_FightResult_Ack)
 
 // ---- A player's card
 
-template <class Req>
-static void sendAbout(std::int64_t roleId) {
-    send(Req{{roleId}});
-}
-void deleteFriend(std::int64_t id) { sendAbout<GS_Friends_Delete_Req>(id); }
-static const bool opens =
-    challengeFriend.by(sendAbout<GS_Friends_FightPreview_Req>) && applyForFriend.by(sendAbout<GS_Friends_Apply_Req>);
+void applyForFriend(std::int64_t id) { send(GS_Friends_Apply_Req{{id}}); }
+void challengeFriend(std::int64_t id) { send(GS_Friends_FightPreview_Req{{id}}); }
+void deleteFriend(std::int64_t id) { send(GS_Friends_Delete_Req{{id}}); }
 
 void showPlayerCard(std::int64_t roleId) {
     int kind = friends->isFriendByRoleId(roleId) ? EFormationTip::Friend : EFormationTip::Stranger;

@@ -124,19 +124,16 @@ LINK(legion_donate) {
     else kLegionHandler->openLegion();
 }
 
-static bool askNeighbours() {
+bool askGuildNeighbours() {
     if (kLegionHandler->isJoinedLegion()) send(GS_Legion_Members_Req{});
     return kLegionHandler->isJoinedLegion();
 }
 
-static Friends neighbours() {
+Friends guildNeighbours() {
     Friends all;
     for (auto& member : kLegionHandler->memberList)
         if (member.id() != g_GameData::RoleBaseInfo->RoleId) all.push_back({member.RoleBaseInfo, member.RoleStateInfo});
     return all;
 }
 
-[[maybe_unused]] static const bool joinsOthers = [] {
-    guildNeighbours = {askNeighbours, neighbours};
-    return showLegionTips.by([](std::int64_t legionId) { send(GS_Legion_TipsInfo_Req{int(legionId)}); });
-}();
+void showLegionTips(std::int64_t legionId) { send(GS_Legion_TipsInfo_Req{int(legionId)}); }

@@ -315,16 +315,31 @@ TEST_F(CombatWndTest, PlayersFightByThemselves) {
     EXPECT_EQ(game.top(), "qnCombatWnd");
 }
 
+TEST_F(CombatWndTest, TheServerCallsOffOnlyABattleThatRuns) {
+    auto callOff = [] {
+        handleAnswer(msgId<GS_Game_FightQuit_Ntf>(), fromJson<Json>(toJson(GS_Game_FightQuit_Ntf{31043})));
+    };
+    callOff();
+    EXPECT_EQ(game.notice(), "");
+    fight();
+    game.back();
+    ASSERT_EQ(game.top(), "tzCombatPauseWnd");
+    callOff();
+    game.run(0.3);
+    EXPECT_FALSE(g_CombatSystem->isFighting());
+    EXPECT_FALSE(window().isShow());
+    EXPECT_NE(game.top(), "tzCombatPauseWnd");
+    EXPECT_EQ(game.notice(), getErrorCodeMap(31043));
+}
+
 TEST_F(CombatWndTest, ABossIsAnnouncedAndHisGuardsFlee) {
-    static Next afterIntroduction;
-    Replaced introduction(showNewBossWnd, [](int, Next next) { afterIntroduction = next; });
     ready.LevelId = 1003;
     add(theirs(), 2).State = EBattleHeroState::Boss;
     start();
     ASSERT_TRUE(game.until([] { return shows("bossComing"); }));
     game.run(0.8);
     game.shot("boss_coming");
-    ASSERT_TRUE(game.until([] { return bool(afterIntroduction); }));
+    ASSERT_TRUE(game.until([&] { return game.top() == "tzShowNewBossWnd"; }));
     EXPECT_TRUE(standsStill());
 
     auto& bar = window().part<SectionBar>("bossHp");
@@ -333,10 +348,9 @@ TEST_F(CombatWndTest, ABossIsAnnouncedAndHisGuardsFlee) {
         game.run(0.1);
         EXPECT_EQ(bar.colour(), colour);
         EXPECT_NEAR(bar.percent(), fill, 0.01);
-        EXPECT_EQ(game.text("bossSections"), colour > 1 ? "×2" : "");
+        EXPECT_EQ(game.text("qnCombatWnd.bossSections"), colour > 1 ? "×2" : "");
     }
 
-    std::exchange(afterIntroduction, {})();
     ASSERT_TRUE(untilRound(1));
     enemy(1).addHp(nullptr, -enemy(1).maxHp);
     ASSERT_TRUE(game.until([] { return battle().subState() == FightSubState_GuardsFlee; }));

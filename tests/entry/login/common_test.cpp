@@ -1,5 +1,4 @@
 // Requests that belong to no single feature, from the client to the rules of the server and back.
-#include "game/battle/system/quit.h"
 #include "game/city/looks/likes.h"
 #include "game/common/connection/ws_msg_handler.h"
 #include "game/common/foundation/holdings.h"
@@ -77,19 +76,4 @@ TEST_F(Common, LikesAreCountedAndLimited) {
     ask(GS_Like_TotalCount_Req{Other});
     EXPECT_EQ(g_Self::state().CurLikeCount, left);
     EXPECT_EQ(g_Self::state().selfLikeCount, 0);
-}
-
-TEST_F(Common, TheServerCallsOffOnlyABattleThatRuns) {
-    static int quits;
-    quits = 0;
-    auto fighting = g_isFighting;
-    auto quit = std::exchange(g_quitFight, [] { ++quits; });
-    for (bool fights : {false, true}) {
-        g_isFighting = fights ? [] { return true; } : [] { return false; };
-        handleAnswer(msgId<GS_Game_FightQuit_Ntf>(), fromJson<Json>(toJson(GS_Game_FightQuit_Ntf{31043})));
-        EXPECT_EQ(quits, fights);
-        EXPECT_EQ(game.notice(), fights ? getErrorCodeMap(31043) : "");
-    }
-    g_isFighting = fighting;
-    g_quitFight = quit;
 }

@@ -240,7 +240,7 @@ TEST_F(GuildMembership, MembersAndLogAreAskedForAtMostEveryTenSeconds) {
         EXPECT_EQ(members.size(), asked);
         EXPECT_EQ(logs.size(), asked);
     }
-    EXPECT_EQ(guildNeighbours.members().size(), guild().members.size() - 1) << "the lands to visit";
+    EXPECT_EQ(guildNeighbours().size(), guild().members.size() - 1) << "the lands to visit";
 }
 
 TEST_F(GuildMembership, TheHallLeadsToTheShopAndTheChatAndInvitesTheWorld) {

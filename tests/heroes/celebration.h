@@ -1,0 +1,13 @@
+// Whether that celebration is on the screen. It is then closed, so that the test can go on beneath it.
+#pragma once
+#include "game/common/window/model_wnd.h"
+#include "tests/game.h"
+
+inline bool celebrated(Game& game, std::string_view name) {
+    qnBaseWnd* popup = Windows::find(name);
+    if (!popup || !popup->isShow()) return false;
+    hideModelWnd();
+    popup->hide();
+    game.run(0.3);
+    return true;
+}
