@@ -1,6 +1,3 @@
-#include <spawn.h>
-#include <sys/wait.h>
-
 #include "app/client.h"
 #include "app/commands.h"
 #include "app/measure.h"
@@ -99,28 +96,6 @@ static void benchWindows(Client& client) {
     report("... and again", times[20], "ms");
 }
 
-// As a player sees it, on the local server: every frame is drawn. Answers the time from the tap to the main screen.
-static double enter(Client& client) {
-    auto until = [&client](auto is) {
-        while (!is()) {
-            client.frame();
-            client.draw();
-            client.waitForNextFrame();
-        }
-    };
-    until([] { return Windows::find("qnLoginWnd"); });
-    client.logInAsGuest();
-    auto arrived = Clock::now();
-    until([=] { return since(arrived) > 1500; });  // nobody is quicker
-    auto start = Clock::now();
-    Windows::find("qnLoginWnd")->part<Button>("enter").tap();
-    until([] {
-        qnBaseWnd* main = Windows::find("tzMainWnd");
-        return main && !main->isFading();
-    });
-    return since(start);
-}
-
 // Written, sent, served, sent back, read and applied.
 static void benchMessages() {
     constexpr int Count = 20000;
@@ -197,37 +172,11 @@ static void benchRedPoints(Client& client) {
            since(start), "us");
 }
 
-static int showFirstPicture() {
-    Client client({.screen = {.offscreen = true}});
-    for (auto start = Clock::now(); since(start) < 10'000; client.waitForNextFrame()) {
-        client.frame();
-        client.draw();
-        if (client.screen().counts.triangles > 0) std::_Exit(0);  // what comes later doesn't count
-    }
-    return 1;
-}
-
-static void benchStart() {
-    std::string self = std::filesystem::read_symlink("/proc/self/exe");
-    char* words[] = {self.data(), const_cast<char*>("--first-picture"), nullptr};
-    for (const char* files : {"as they are", "warm"}) {
-        auto start = Clock::now();
-        pid_t child;
-        int status = -1;
-        if (posix_spawn(&child, self.c_str(), nullptr, nullptr, words, environ) == 0) waitpid(child, &status, 0);
-        if (status == 0) report(format("from process start to the first picture, files %s", files), since(start), "ms");
-        else warning("the client shows nothing for ten seconds");
-    }
-}
-
 static void benchTablesAlone() {
-    if (pid_t child = fork()) {
-        waitpid(child, nullptr, 0);
-    } else {  // a process of their own, in which nothing has read them yet
+    inOwnProcess([] {
         benchTables();
         benchLongTables();
-        std::_Exit(0);
-    }
+    });
 }
 
 namespace {
@@ -238,13 +187,12 @@ struct Measurement {
 };
 }
 
-static double timeToEnter = 0;
-
 // In this order: each finds the game as those above have left it.
 static const Measurement Measurements[] = {
     {"tables", benchTablesAlone},
     {"start", benchStart},
-    {"enter", {}, [](Client&) { report("from the tap on Enter to the main screen", timeToEnter, "ms"); }},
+    {"enter", benchEnter},
+    {"memory", benchMemory},
     {"main", {}, benchGame},
     {"red-points", {}, benchRedPoints},
     {"city", {}, benchCity},
@@ -279,8 +227,8 @@ int bench(const Options& options) {
     v_PutoutLog = false;
     setenv("SDL_NO_SIGNAL_HANDLERS", "1", true);  // Ctrl-C ends it: no measurement asks whether the window was closed
     setUserFolder(std::filesystem::read_symlink("/proc/self/exe").replace_filename("bench_user"));
-    std::filesystem::remove_all(userFolder());
     if (options.firstPicture) return showFirstPicture();
+    std::filesystem::remove_all(userFolder());
 
     std::optional<Client> client;
     for (const Measurement& measurement : Measurements) {
@@ -290,8 +238,8 @@ int bench(const Options& options) {
             continue;
         }
         if (!client) {
-            client.emplace(ClientOptions{.screen = {.offscreen = true}, .rich = true, .paintsAside = true});
-            timeToEnter = enter(*client);
+            client.emplace(richPlayer());
+            enterByTap(*client);
             runFor(*client, 2);
         }
         measurement.inGame(*client);

@@ -30,6 +30,7 @@
 #include "game/entry/login/error_dialog.h"
 #include "game/entry/login/login.h"
 #include "game/entry/login/login_state.h"
+#include "game/entry/login/login_wnd.h"
 #include "game/social/chat/broadcast.h"
 #include "protocol/channel.h"
 #include "server/common/local_language.h"
@@ -56,6 +57,7 @@ Client::Client(const ClientOptions& options)
     if (!options.language.empty() && !useLanguage(options.language))
         warning("there is no language %s", options.language);
 
+    preparePicture(logoPicture());  // the first thing to be seen is painted while the tables are read
     createDataConfig();
 
     onPurge(clearBonePoolAnimation);

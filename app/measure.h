@@ -17,6 +17,17 @@ inline void report(const std::string& what, double value, const char* unit) {
 }
 
 class Client;
+void inOwnProcess(const std::function<void()>& measure);  // in which nothing was read or painted yet
+int showFirstPicture();
+struct ClientOptions richPlayer();
+void runUntil(Client& client, const std::function<bool()>& is);  // as a player sees it: every frame is drawn
+void benchStart();
+struct Wait {
+    double time, work;  // milliseconds: on the clock, and those that the frame loop has worked
+};
+Wait enterByTap(Client& client);  // from the tap to the main screen
+void benchEnter();
+void benchMemory();
 void benchBattleWindow(Client& client);
 double workOfFrame(Client& client, const std::function<void()>& input);  // before painting
 void benchBag(Client& client);

@@ -43,10 +43,13 @@ std::string findAsset(std::string_view name) {
 bool file_exists(std::string_view name) { return !findAsset(name).empty(); }
 
 std::optional<std::string> readFile(const std::string& path) {
-    std::ifstream file(path, std::ios::binary);
     std::error_code error;
-    if (!file || !fs::is_regular_file(path, error)) return {};
-    return std::string(std::istreambuf_iterator(file), {});
+    const auto size = fs::file_size(path, error);  // only a regular file has one
+    if (error) return {};
+    std::ifstream file(path, std::ios::binary);
+    std::string text(size, '\0');
+    if (!file.read(text.data(), std::streamsize(size))) return {};
+    return text;
 }
 
 static bool writeAll(int file, std::string_view text) {

@@ -85,6 +85,32 @@ void Brush::fillAndLine(cairo_t* to, const Layer& layer, const Rect& box, cairo_
     cairo_new_path(to);
 }
 
+// An outline for any picture: its silhouette, printed all round at that distance.
+static void stampAround(cairo_t* cr, cairo_pattern_t* picture, const Rect& room, double distance) {
+    constexpr int Stamps = 24;
+    constexpr double Thick = 3;  // pixels; then whole ones are exact enough, and cost a tenth
+    cairo_save(cr);
+    cairo_rectangle(cr, room.x, room.y, room.width, room.height);
+    cairo_clip(cr);
+    cairo_push_group_with_content(cr, CAIRO_CONTENT_ALPHA);
+    cairo_set_source(cr, picture);
+    cairo_paint(cr);
+    cairo_surface_t* silhouette = cairo_surface_reference(cairo_get_group_target(cr));
+    cairo_pattern_destroy(cairo_pop_group(cr));
+    cairo_restore(cr);
+    for (int i = 0; i < Stamps; ++i) {
+        double angle = 2 * std::numbers::pi * i / Stamps;
+        double x = std::cos(angle) * distance, y = std::sin(angle) * distance;
+        cairo_user_to_device_distance(cr, &x, &y);
+        if (std::hypot(x, y) >= Thick) x = std::round(x), y = std::round(y);
+        cairo_save(cr);
+        cairo_identity_matrix(cr);
+        cairo_mask_surface(cr, silhouette, x, y);
+        cairo_restore(cr);
+    }
+    cairo_surface_destroy(silhouette);
+}
+
 void Brush::glyph(const Layer& layer, const Rect& box) {
     auto colors = splitWords(layer["fill"], ',');  // of a letter; an emoji has its own
     Color color = colors.size() == 1 ? paletteColor(colors[0]) : White;
@@ -100,13 +126,7 @@ void Brush::glyph(const Layer& layer, const Rect& box) {
     outerShadow(layer, box, [&](cairo_t* to) { cairo_mask(to, image.get()); });
     if (auto line = splitWords(layer["line"], ','); line.size() >= 2) {
         setColor(cr, paletteColor(line[1]));
-        for (int i = 0; i < 24; ++i) {
-            double angle = std::numbers::pi * i / 12, width = numberOf(line[0], 2);
-            cairo_save(cr);
-            cairo_translate(cr, std::cos(angle) * width, std::sin(angle) * width);
-            cairo_mask(cr, image.get());
-            cairo_restore(cr);
-        }
+        stampAround(cr, image.get(), room, numberOf(line[0], 2));
     }
     softly(numberOf(layer["blur"], 0), box, [&](cairo_t* to) {
         if (colors.size() > 1) {

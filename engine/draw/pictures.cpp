@@ -63,7 +63,20 @@ public:
     }
     void prepare() const {
         forgetStalePixels();
-        if (!places[0]) order(0);
+        if (places[0]) return;
+        order(0);
+        drawnAt = INFINITY;  // it doesn't rest before it was seen
+    }
+    // False while its pixels are still to come.
+    bool takePrepared(DrawDevice& device) const {
+        forgetStalePixels();
+        auto pixels = ordered.find(0);
+        if (pixels == ordered.end() || !pixels->second.valid()) return true;
+        if (timeForPixels.left() <= 0 || pixels->second.wait_for(std::chrono::seconds(0)) != std::future_status::ready)
+            return false;
+        timeForPixels.spend([&] { places[0] = placePixels(device, pixels->second.get(), true); });
+        if (!shown) shown = places[0].get();  // serves at any size, until better pixels are there
+        return true;
     }
     std::size_t bytes() const {
         std::size_t sum = 0;
@@ -71,6 +84,7 @@ public:
             if (place) sum += std::size_t(place->rect.width) * place->rect.height * 4;
         return sum;
     }
+    double unseenFor() const { return getGlobalTime() - drawnAt; }
     void rest() const {
         places.clear();
         ordered.clear();
@@ -193,6 +207,8 @@ std::unordered_map<std::string, std::shared_ptr<Picture>>& pictures() {
     return *all;
 }
 
+std::vector<std::weak_ptr<const Picture>> prepared;  // until the device has their pixels
+
 std::shared_ptr<Picture> makePicture(std::string_view name) {
     auto recipe = findRecipe(name);
     if (std::string file = fileOf(name); !file.empty()) {
@@ -220,9 +236,18 @@ TextureRef findTexture(std::string_view name) {
 }
 
 TextureRef preparePicture(std::string_view name) {
-    TextureRef picture = findTexture(name);
-    if (paintsAside) static_cast<Picture&>(*picture).prepare();
+    auto picture = std::static_pointer_cast<Picture>(findTexture(name));
+    if (!paintsAside) return picture;
+    picture->prepare();
+    prepared.push_back(picture);
     return picture;
+}
+
+void placePreparedPictures(DrawDevice& device) {
+    std::erase_if(prepared, [&](auto& held) {
+        auto picture = held.lock();
+        return !picture || picture->takePrepared(device);
+    });
 }
 
 bool textureExists(std::string_view name) { return findRecipe(name) || !fileOf(name).empty(); }
@@ -253,10 +278,24 @@ void purgePictures() {
 
 void restPictures() {
     constexpr std::size_t Large = 128 * 128 * 4;
-    constexpr double Unseen = 30;
+    constexpr double Unseen = 30, InSight = 1;      // seconds
+    constexpr double Budget = 12 * 720 * 1480 * 4;  // so many screens
+    std::vector<const Picture*> unseen;
+    double bytes = 0;
     for (auto& [name, colored] : pictures())
-        for (const Picture* picture = colored.get(); picture; picture = picture->grey.get())
-            if (picture->bytes() >= Large && getGlobalTime() - picture->drawnAt > Unseen) picture->rest();
+        for (const Picture* picture = colored.get(); picture; picture = picture->grey.get()) {
+            if (picture->bytes() >= Large && picture->unseenFor() > Unseen) picture->rest();
+            if (picture->bytes() > 0 && picture->unseenFor() > InSight) unseen.push_back(picture);
+            bytes += double(picture->bytes());
+        }
+    const double budget = Budget * pixelScale() * pixelScale();
+    if (bytes <= budget) return;
+    auto waste = [](const Picture* picture) { return double(picture->bytes()) * picture->unseenFor(); };
+    std::ranges::sort(unseen, std::greater(), waste);
+    for (auto next = unseen.begin(); next != unseen.end() && bytes > budget; ++next) {
+        bytes -= double((*next)->bytes());
+        (*next)->rest();
+    }
 }
 
 std::size_t pixelBytes() { return PixelPage::held; }

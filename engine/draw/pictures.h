@@ -4,6 +4,7 @@
 
 // Has it painted now, for a screen that comes soon. Hold on to it until then.
 TextureRef preparePicture(std::string_view name);
+void placePreparedPictures(class DrawDevice&);  // with the time for pixels that a frame has left over
 
 struct PictureUse {
     std::string name;
@@ -13,7 +14,7 @@ struct PictureUse {
 std::vector<PictureUse> heldPictures();
 void purgePictures();  // forgets those that nothing uses
 // Large ones that nobody has seen for half a minute give their pixels back, and get new ones when they are shown again:
-// so hidden windows may keep their pictures.
+// so hidden windows may keep their pictures. Beyond a budget for all, those out of sight do so sooner, small ones too.
 void restPictures();
 // A picture that is zoomed gets sharper pixels: only so many in each frame, so that zooming never stutters.
 inline std::size_t sharpenedPixels = 0;  // in this frame

@@ -5,9 +5,16 @@
 
 namespace {
 
+// A recipe as it stands in its file. Its layers are read when it is asked for: most never are.
+struct Entry {
+    Recipe head;
+    std::string_view layerLines;
+};
+
 struct Book {
-    std::unordered_map<std::string, Recipe> exact;
-    std::vector<Recipe> patterns;
+    std::list<std::string> files;  // what the entries point into
+    std::unordered_map<std::string, Entry> exact;
+    std::vector<Entry> patterns;
 };
 
 // `*` stands for anything but a slash, `(red|blue)` for one of these words; both are kept in `parts`.
@@ -52,16 +59,94 @@ std::string fillIn(const std::string& text, const std::vector<std::string>& part
     return result;
 }
 
+std::string_view takeLine(std::string_view& text) {
+    std::string_view line = text.substr(0, text.find('\n'));
+    text.remove_prefix(std::min(line.size() + 1, text.size()));
+    return line;
+}
+
+Layer readLayer(const std::vector<std::string>& words) {
+    Layer layer{words[0], {}};
+    for (std::size_t i = 1; i < words.size(); ++i) {
+        std::size_t equals = words[i].find('=');
+        layer.values.emplace_back(words[i].substr(0, equals),
+                                  equals == std::string::npos ? "yes" : words[i].substr(equals + 1));
+    }
+    return layer;
+}
+
+Recipe whole(const Entry& entry) {
+    Recipe recipe = entry.head;
+    for (std::string_view rest = entry.layerLines; !rest.empty();)
+        if (auto words = splitQuoted(takeLine(rest)); !words.empty()) recipe.layers.push_back(readLayer(words));
+    return recipe;
+}
+
+// One for each name in the line.
+std::vector<Recipe> readHeads(const std::vector<std::string>& words, std::string where) {
+    Recipe recipe{.where = std::move(where)};
+    std::vector<std::string_view> names;
+    for (std::size_t i = 0; i < words.size(); ++i) {
+        std::string_view word = words[i];
+        std::size_t x = word.find('x');
+        if (word == "=" && i + 1 < words.size()) {
+            recipe.sameAs = words[++i];
+        } else if (x && x != word.npos && word.find_first_not_of("0123456789$x") == word.npos) {
+            recipe.size = word;
+        } else if (word.starts_with("stretch=")) {
+            recipe.stretch = insetsOf(word.substr(8));
+        } else if (word == "catchAll") {
+            recipe.catchAll = true;
+        } else if (word.starts_with("detail=")) {
+            recipe.detail = numberOf(word.substr(7), 1);
+        } else {
+            names.push_back(word);
+        }
+    }
+    std::vector<Recipe> heads(names.size(), recipe);
+    for (std::size_t i = 0; i < names.size(); ++i) heads[i].pattern = names[i];
+    return heads;
+}
+
+bool isBlankOrNote(std::string_view line) {
+    line.remove_prefix(std::min(line.find_first_not_of(" \t\r"), line.size()));
+    return line.empty() || line == "#" || line.starts_with("# ");
+}
+
+// Heads that follow each other share the indented lines beneath them.
+std::vector<Entry> readEntries(std::string_view text, const std::string& file) {
+    std::vector<Entry> entries;
+    std::size_t group = 0;  // the entries that the current lines belong to: from this one on
+    bool groupIsWhole = true;
+    for (int number = 1; !text.empty(); ++number) {
+        std::string_view line = takeLine(text);
+        if (isBlankOrNote(line)) continue;
+        if (line.starts_with(' ')) {
+            for (Entry& entry : std::span(entries).subspan(group))
+                entry.layerLines = {entry.layerLines.empty() ? line.begin() : entry.layerLines.begin(), line.end()};
+            groupIsWhole = true;
+            continue;
+        }
+        if (std::exchange(groupIsWhole, false)) group = entries.size();
+        for (Recipe& head : readHeads(splitQuoted(line), file + ":" + std::to_string(number))) {
+            groupIsWhole = !head.sameAs.empty();  // nothing more to say
+            entries.push_back({std::move(head), {}});
+        }
+    }
+    return entries;
+}
+
 const Book& book() {
     static const Book all = [] {
         Book made;
         for (const std::string& name : listAssets("picture")) {
             if (!name.ends_with(".txt")) continue;
-            for (Recipe& recipe : readRecipes(readFile(findAsset(name)).value_or(""), name))
-                if (recipe.pattern.find_first_of("*(") == std::string::npos) {
-                    made.exact.emplace(recipe.pattern, recipe);
+            const std::string& text = made.files.emplace_back(readFile(findAsset(name)).value_or(""));
+            for (Entry& entry : readEntries(text, name))
+                if (std::string pattern = entry.head.pattern; pattern.find_first_of("*(") == std::string::npos) {
+                    made.exact.emplace(std::move(pattern), std::move(entry));
                 } else {
-                    made.patterns.push_back(recipe);
+                    made.patterns.push_back(std::move(entry));
                 }
         }
         return made;
@@ -78,50 +163,7 @@ std::string_view Layer::operator[](std::string_view key) const {
 
 std::vector<Recipe> readRecipes(std::string_view text, const std::string& file) {
     std::vector<Recipe> list;
-    std::size_t group = 0, number = 0;  // the recipes that the current lines belong to: from `group` on
-    bool inLayers = true;
-    for (const std::string& line : split(text, "\n")) {
-        ++number;
-        std::vector<std::string> words = splitQuoted(line);
-        if (words.empty()) continue;
-        if (line.starts_with(' ')) {
-            Layer made{words[0], {}};
-            for (std::size_t i = 1; i < words.size(); ++i) {
-                std::size_t equals = words[i].find('=');
-                made.values.emplace_back(words[i].substr(0, equals),
-                                         equals == std::string::npos ? "yes" : words[i].substr(equals + 1));
-            }
-            for (std::size_t i = group; i < list.size(); ++i) list[i].layers.push_back(made);
-            inLayers = true;
-            continue;
-        }
-        if (inLayers) group = list.size();
-        inLayers = false;
-        Recipe recipe{.where = file + ":" + std::to_string(number)};
-        std::vector<std::string> names;
-        for (std::size_t i = 0; i < words.size(); ++i) {
-            std::string_view word = words[i];
-            std::size_t x = word.find('x');
-            if (word == "=" && i + 1 < words.size()) {
-                recipe.sameAs = words[++i];
-            } else if (x && x != word.npos && word.find_first_not_of("0123456789$x") == word.npos) {
-                recipe.size = word;
-            } else if (word.starts_with("stretch=")) {
-                recipe.stretch = insetsOf(word.substr(8));
-            } else if (word == "catchAll") {
-                recipe.catchAll = true;
-            } else if (word.starts_with("detail=")) {
-                recipe.detail = numberOf(word.substr(7), 1);
-            } else {
-                names.emplace_back(word);
-            }
-        }
-        if (!recipe.sameAs.empty()) inLayers = true;  // nothing more to say
-        for (const std::string& name : names) {
-            recipe.pattern = name;
-            list.push_back(recipe);
-        }
-    }
+    for (const Entry& entry : readEntries(text, file)) list.push_back(whole(entry));
     return list;
 }
 
@@ -137,10 +179,10 @@ std::optional<Recipe> findRecipe(std::string_view name, int detours) {
     std::optional<Recipe> found;
     std::vector<std::string> parts;
     if (auto at = book().exact.find(std::string(name)); at != book().exact.end()) {
-        found = at->second;
+        found = whole(at->second);
     } else {
-        auto fits = [&](const Recipe& recipe) { return parts.clear(), matches(recipe.pattern, name, parts); };
-        if (auto at = std::ranges::find_if(book().patterns, fits); at != book().patterns.end()) found = *at;
+        auto fits = [&](const Entry& entry) { return parts.clear(), matches(entry.head.pattern, name, parts); };
+        if (auto at = std::ranges::find_if(book().patterns, fits); at != book().patterns.end()) found = whole(*at);
     }
     if (!found) return {};
     found->size = fillIn(found->size, parts);
@@ -158,8 +200,8 @@ std::optional<Recipe> findRecipe(std::string_view name, int detours) {
 
 std::vector<std::string> recipePatterns() {
     std::vector<std::string> list;
-    for (auto& [name, recipe] : book().exact) list.push_back(name);
-    for (const Recipe& recipe : book().patterns) list.push_back(recipe.pattern);
+    for (auto& [name, entry] : book().exact) list.push_back(name);
+    for (const Entry& entry : book().patterns) list.push_back(entry.head.pattern);
     std::ranges::sort(list);
     return list;
 }

@@ -94,6 +94,7 @@ void Screen::begin(Color clear) {
 void Screen::end() {
     flush();
     pixels->present();
+    placePreparedPictures(*pixels);
     counts = counting;
 }
 

@@ -1,14 +1,28 @@
 // Draws triangles without a graphics card: smooth scaling and turning, the same pixels on every machine.
+#include "engine/draw/software.h"
 #include "engine/draw/device.h"
+
+#include <sys/mman.h>
+#include <unistd.h>
 
 namespace {
 
+// Room for so many pixels, none of them there yet. The system is asked to hand the memory out in large pieces: handing
+// out thousands of small ones takes longer than painting them.
+Pixels roomFor(int width, int height) {
+    Pixels pixels;
+    pixels.width = width;
+    pixels.height = height;
+    pixels.data.reserve(std::size_t(width) * height);
+    void* start = pixels.data.data();
+    std::size_t bytes = pixels.data.capacity() * 4;
+    if (std::align(std::size_t(getpagesize()), 1, start, bytes)) madvise(start, bytes, MADV_HUGEPAGE);
+    return pixels;
+}
+
 // A page fills from the top, and takes its memory as it does: clearing a whole one at once would cost a frame.
 struct SoftwarePage : PixelPage {
-    SoftwarePage(int width, int height, bool target) : PixelPage(width, height) {
-        pixels.width = width;
-        pixels.height = height;
-        pixels.data.reserve(std::size_t(width) * height);
+    SoftwarePage(int width, int height, bool target) : PixelPage(width, height), pixels(roomFor(width, height)) {
         if (target) useRows(height);
     }
     void useRows(int rows) {
@@ -54,10 +68,14 @@ void lay(Wide pixel, std::uint32_t& below) {
 
 class SoftwareDevice : public DrawDevice {
 public:
-    SoftwareDevice(int width, int height, std::function<void(const Pixels&)> present)
-        : frame(width, height), show(std::move(present)) {}
+    SoftwareDevice(int width, int height, std::function<void(const Pixels&)> present) : show(std::move(present)) {
+        SoftwareDevice::resize(width, height);
+    }
 
-    void resize(int width, int height) override { frame = Pixels(width, height); }
+    void resize(int width, int height) override {
+        frame = roomFor(width, height);
+        frame.data.resize(std::size_t(width) * height);
+    }
     PageRef makePage(int width, int height, bool isTarget) override {
         return std::make_shared<SoftwarePage>(width, height, isTarget);
     }
@@ -73,6 +91,7 @@ public:
     }
     void draw(PixelPage& page, std::span<const PageVertex> vertices, std::span<const int> indices,
               const PixelRect& clip) override {
+        if (!softwarePaints) return;
         const Pixels& source = static_cast<SoftwarePage&>(page).pixels;
         for (std::size_t i = 0; i + 2 < indices.size(); i += 3)
             triangle(source, vertices[indices[i]], vertices[indices[i + 1]], vertices[indices[i + 2]], clip);

@@ -56,19 +56,24 @@ NetError netError(error_code error) {
 }
 
 void NetLine::connect(const Url& url, std::function<void(error_code)> done) {
+    auto connected = [this, url, done](error_code error, const tcp::endpoint& = {}) {
+        if (error || closed) return done(error ? error : asio::error::operation_aborted);
+        sendAtOnce();
+        if (url.secure()) encrypt(url.host, done);
+        else done({});
+    };
+    error_code isName;
+    auto address = asio::ip::make_address(url.host, isName);
+    if (!isName) return socket.async_connect({address, std::uint16_t(url.port)}, connected);
+
     // Looking a name up can take half a minute and cannot be broken off. Asio does it with getaddrinfo() on a thread
     // that it keeps for nothing else, and brings the answer back into the loop.
     auto resolver = std::make_shared<tcp::resolver>(netLoop());
-    resolver->async_resolve(
-        url.host, std::to_string(url.port), [this, url, done, resolver](error_code error, const auto& places) {
-            if (error || closed) return done(error ? error : asio::error::operation_aborted);
-            asio::async_connect(socket, places, [this, url, done](error_code error, const tcp::endpoint&) {
-                if (error || closed) return done(error ? error : asio::error::operation_aborted);
-                sendAtOnce();
-                if (url.secure()) encrypt(url.host, done);
-                else done({});
-            });
-        });
+    resolver->async_resolve(url.host, std::to_string(url.port),
+                            [this, connected, resolver](error_code error, const auto& places) {
+                                if (error || closed) connected(error);
+                                else asio::async_connect(socket, places, connected);
+                            });
 }
 
 void NetLine::sendAtOnce() {

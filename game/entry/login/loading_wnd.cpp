@@ -3,6 +3,7 @@
 #include "engine/base/files.h"
 #include "engine/base/settings.h"
 #include "engine/draw/pictures.h"
+#include "engine/scene/layout/reader.h"
 #include "engine/scene/progress.h"
 #include "engine/sound/sound.h"
 #include "game/city/main_screen/main_wnd.h"
@@ -33,11 +34,23 @@ static const Preloads& logingameRes() {
     return lists;
 }
 
-void preloadGame() {
+static void preloadPicture(std::string_view name) {
     static std::set<TextureRef> kept;  // so that no purge takes them before the main screen needs them
-    for (auto& picture : logingameRes().image) kept.insert(preparePicture(picture));
-    for (auto& building : qnMainMapTable) kept.insert(preparePicture(format("city/building_%d", building.id)));
-    for (auto& ornament : qnMainCityTable) kept.insert(preparePicture(ornament.icon));
+    kept.insert(preparePicture(name));
+}
+
+static void preloadPicturesOf(const ElementRef& element) {
+    if (!element) return;
+    for (auto& [attribute, value] : element->sets)
+        if ((attribute->name == "picture" || attribute->name == "icon") && !value.empty()) preloadPicture(value);
+    for (auto& child : element->children) preloadPicturesOf(child);
+}
+
+void preloadGame() {
+    for (auto& picture : logingameRes().image) preloadPicture(picture);
+    for (auto& building : qnMainMapTable) preloadPicture(format("city/building_%d", building.id));
+    for (auto& ornament : qnMainCityTable) preloadPicture(ornament.icon);
+    for (auto layout : {"entry/loading", "city/main"}) preloadPicturesOf(layoutElement(layout));
     for (auto& sound : logingameRes().audio) preloadSound(sound);
 }
 

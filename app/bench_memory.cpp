@@ -1,0 +1,36 @@
+// The memory of a player who opens every window from the main screen, and then all of them again.
+#include "app/client.h"
+#include "app/measure.h"
+#include "engine/base/files.h"
+#include "engine/sound/sound.h"
+#include "game/battle/system/combat_system.h"
+#include "game/common/window/base_wnd.h"
+#include "game/common/window/openers.h"
+
+static bool isSettled() { return !Windows::top() || !Windows::top()->isFading(); }
+
+static void openAndClose(Client& client, const WindowSample& sample) {
+    constexpr double Patience = 1500;
+    sample.open();
+    runUntil(client, [start = Clock::now()] { return isSettled() || since(start) > Patience; });
+    if (g_isFighting()) g_CombatSystem->finish();
+    Windows::hideAll(Windows::find("tzMainWnd"));
+}
+
+void benchMemory() {
+    inOwnProcess([] {
+        Client client(richPlayer());
+        enterByTap(client);
+        double most = 0;
+        for (const char* round : {"once", "twice"}) {
+            for (const WindowSample& sample : windowSamples()) {
+                openAndClose(client, sample);
+                most = std::max(most, megabytes());
+            }
+            waitForSounds();
+            report(format("memory after every window was opened %s", round), megabytes(), "MB");
+        }
+        report("... the most on the way", most, "MB");
+    });
+    std::filesystem::remove_all(userFolder());
+}
