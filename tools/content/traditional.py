@@ -21,5 +21,6 @@ def make():
     names = sorted(os.listdir(SIMPLIFIED))
     converted = subprocess.run(["opencc", "-c", "s2twp.json"], input=BETWEEN.join(map(read, names)),
                                capture_output=True, encoding="utf-8", check=True).stdout
+    converted = converted.replace("重新整理", "刷新")  # OpenCC takes a browser's word for "refresh"
     for name, text in zip(names, converted.split(BETWEEN), strict=True):
         write(f"config/language/traditional/{name}", NOTE + text)

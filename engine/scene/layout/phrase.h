@@ -4,16 +4,21 @@
 #include "engine/base/direction.h"
 #include "engine/scene/label.h"
 #include "engine/scene/layout/element.h"
+#include "engine/scene/sprite.h"
 
 // `line` holds the slots of a row that has been laid out from the left. A phrase is the whole row where nothing in it
-// grows, and else neighbouring labels, each as long as its text.
+// grows or points from before to after, and else neighbouring labels, each as long as its text.
 void turnPhrases(auto line) {
-    auto isTight = [](auto& slot) { return slot.place->grow == 0 && slot.place->length[0] != Place::Fill; };
+    auto mayTurn = [](auto& slot) {
+        auto* sprite = dynamic_cast<Sprite*>(slot.node);
+        const bool points = sprite && sprite->texture() && sprite->texture()->name.ends_with("arrow_right");
+        return !points && slot.place->grow == 0 && slot.place->length[0] != Place::Fill;
+    };
     auto isWord = [](auto& slot) {
         return slot.place->grow == 0 && slot.place->length[0] == 0 && dynamic_cast<Label*>(slot.node);
     };
     for (auto first = std::ranges::find_if(line, isWord); first != line.end();) {
-        const bool isWholeRow = first == line.begin() && std::ranges::all_of(line, isTight);
+        const bool isWholeRow = first == line.begin() && std::ranges::all_of(line, mayTurn);
         const auto end = isWholeRow ? line.end() : std::find_if_not(first, line.end(), isWord);
         if (hasRightToLeftLetters(static_cast<Label*>(first->node)->text())) {
             const float edges = first->start[0] + end[-1].start[0] + end[-1].length[0];

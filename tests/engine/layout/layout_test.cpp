@@ -132,6 +132,9 @@ TEST(Layout, AnArabicPhraseGoesOnToTheLeft) {
                      "<label id='value' text='3:00'/></row>");
     EXPECT_LT(root->find("sign")->position.x, root->find("value")->position.x);
     EXPECT_LT(root->find("value")->position.x, root->find("caption")->position.x);
+
+    auto step = make("<row><label id='before' text='أخضر'/><image picture='icon/arrow_right'/><label id='after' text='أزرق'/></row>");
+    EXPECT_LT(step->find("before")->position.x, step->find("after")->position.x);
 }
 
 TEST(Layout, ButtonsGrowWithTheirTexts) {
