@@ -78,9 +78,10 @@ private:
     }
 
     void paintLayer(const Recipe& recipe, const Layer& layer, const Rect& box) {
-        if (layer.shape == "picture") return paintOther(recipe, layer, box);
         bool inside = !layer["inside"].empty() && last;
-        if (Inker::draws(layer)) return paintDrawing(recipe, layer, box, inside && layer.shape == "part");
+        if (layer.shape == "picture") return cutIf(inside, [&] { paintOther(recipe, layer, box); });
+        if (Inker::draws(layer))
+            return cutIf(inside && layer.shape == "part", [&] { paintDrawing(recipe, layer, box); });
         if (inside) {
             cairo_new_path(cr);
             cairo_append_path(cr, last.get());
@@ -98,11 +99,16 @@ private:
         if (!inside) last = path;
     }
 
-    // Its origin is the box's middle. Cutting the finished drawing once costs far less than cutting each of its forms.
-    void paintDrawing(const Recipe& recipe, const Layer& layer, const Rect& box, bool cut) {
-        if (cut) cairo_push_group(cr);
+    // Its origin is the box's middle.
+    void paintDrawing(const Recipe& recipe, const Layer& layer, const Rect& box) {
         cairo_translate(cr, box.center().x, box.center().y);
         inker.draw(recipe, layer);
+    }
+
+    // Cutting what is finished once costs far less than cutting each of its forms.
+    void cutIf(bool cut, const std::function<void()>& draw) {
+        if (cut) cairo_push_group(cr);
+        draw();
         if (!cut) return;
         cairo_pop_group_to_source(cr);
         cairo_append_path(cr, last.get());

@@ -7,6 +7,7 @@ from writer import NOTE, ROOT, write
 
 SIMPLIFIED = os.path.join(ROOT, "config/language/chinese")
 BETWEEN = "\n#####\n"  # all files go through one call: starting OpenCC takes longer than converting
+BETTER = {"重新整理": "刷新", "遮蔽": "封鎖"}  # OpenCC takes the words of office programs for "refresh" and "block"
 
 
 def read(name):
@@ -21,6 +22,7 @@ def make():
     names = sorted(os.listdir(SIMPLIFIED))
     converted = subprocess.run(["opencc", "-c", "s2twp.json"], input=BETWEEN.join(map(read, names)),
                                capture_output=True, encoding="utf-8", check=True).stdout
-    converted = converted.replace("重新整理", "刷新")  # OpenCC takes a browser's word for "refresh"
+    for word, better in BETTER.items():
+        converted = converted.replace(word, better)
     for name, text in zip(names, converted.split(BETWEEN), strict=True):
         write(f"config/language/traditional/{name}", NOTE + text)

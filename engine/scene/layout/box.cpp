@@ -3,7 +3,6 @@
 #include "engine/scene/button.h"
 #include "engine/scene/layout/phrase.h"
 #include "engine/scene/scroll.h"
-#include "engine/scene/skeleton.h"
 #include "engine/scene/sprite.h"
 
 namespace {
@@ -73,20 +72,6 @@ void Box::arrange() {
     if (follows_)
         for (Node* child : children())
             if (auto& place = placeOf(*child); !place.follow.empty()) follow(*child, place);
-}
-
-void Box::follow(Node& node, const Place& place) const {
-    Node* leader = find(place.follow);
-    auto* skeleton = dynamic_cast<Skeleton*>(leader);
-    if (leader && !skeleton)  // a widget that shows one
-        for (Node* child : leader->children())
-            if (!skeleton) skeleton = dynamic_cast<Skeleton*>(child);
-    auto bone = skeleton ? skeleton->bone(place.followBone) : std::nullopt;
-    if (!bone) return;
-    node.position = ownPoint(skeleton->screenPoint(bone->position));
-    if (!place.turns) return;
-    node.scale = {bone->scale.x * place.scale[0], bone->scale.y * place.scale[1]};
-    node.rotation = bone->rotation;
 }
 
 // First all widths, then all heights: how high a text is depends on where it wraps.
@@ -350,6 +335,7 @@ void Box::stand(Slot& slot) {
     for (int axis : {0, 1}) {
         float length = part(node.size(), axis) * place.scale[axis], anchor = axis ? node.anchor.y : node.anchor.x;
         float at = stands(slot, axis);
+        if (axis == 0 && at == 0 && isRightToLeftParagraph(node, place)) at = 1;
         if (place.free()) {
             slot.start[axis] = place.fixed[axis].value_or(0);
             slot.length[axis] = part(size(), axis);

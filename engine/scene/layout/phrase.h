@@ -28,3 +28,9 @@ void turnPhrases(auto line) {
         first = std::find_if(end, line.end(), isWord);
     }
 }
+
+// A text that has the whole width to wrap in begins at the right edge, however short it is.
+inline bool isRightToLeftParagraph(const Node& node, const Place& place) {
+    auto* label = place.length[0] == Place::Fill ? dynamic_cast<const Label*>(&node) : nullptr;
+    return label && label->wrap() && hasRightToLeftLetters(label->text());
+}

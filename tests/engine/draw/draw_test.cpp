@@ -125,6 +125,13 @@ TEST(Recipes, drawWhatIsSoundInADamagedOne) {
     EXPECT_EQ(paintRecipe(recipes[0], {10, 10}, 1).row(5)[5], 0xFFFF0000);
 }
 
+TEST(Recipes, aPictureInsideIsCutToTheShapeBefore) {
+    auto recipes = readRecipes("coin 20x20\n    oval fill=#F00\n    picture name=ui/shade in=0 inside", "coin.txt");
+    Pixels coin = paintRecipe(recipes.at(0), {20, 20}, 1);
+    EXPECT_EQ(coin.row(0)[0], 0u);
+    EXPECT_NE(coin.row(10)[10], 0xFFFF0000);
+}
+
 TEST(Texts, measureWrapAndEnd) {
     constexpr auto Long = "A text that runs over several lines";
     TextStyle style{.size = 20};

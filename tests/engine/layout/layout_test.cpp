@@ -133,7 +133,8 @@ TEST(Layout, AnArabicPhraseGoesOnToTheLeft) {
     EXPECT_LT(root->find("sign")->position.x, root->find("value")->position.x);
     EXPECT_LT(root->find("value")->position.x, root->find("caption")->position.x);
 
-    auto step = make("<row><label id='before' text='أخضر'/><image picture='icon/arrow_right'/><label id='after' text='أزرق'/></row>");
+    auto step = make(
+        "<row><label id='before' text='أخضر'/><image picture='icon/arrow_right'/><label id='after' text='أزرق'/></row>");
     EXPECT_LT(step->find("before")->position.x, step->find("after")->position.x);
 }
 
