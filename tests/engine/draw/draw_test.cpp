@@ -1,3 +1,5 @@
+#include <unistd.h>
+
 #include "engine/base/files.h"
 #include "engine/draw/pictures.h"
 #include "engine/draw/recipe.h"
@@ -70,7 +72,7 @@ struct PictureFiles : Drawing {
         setAssetFolders(packaged);
         std::filesystem::remove_all(folder);
     }
-    std::string folder = testing::TempDir() + "draw_test";
+    std::string folder = testing::TempDir() + "draw_test_" + std::to_string(getpid());  // tests run side by side
     std::vector<std::string> packaged;
 };
 
