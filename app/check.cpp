@@ -56,6 +56,7 @@ int check() {
     checkPictures();
     checkStandIns();
     checkDeadEnds();
+    checkUnopenedWindows();
     tellLanguages();
     std::cout << (faults ? std::to_string(faults) + " faults" : "No faults") << "\n";
     return faults ? 1 : 0;

@@ -6,5 +6,6 @@ int play(const Options&);
 int shoot(const Options&);  // pictures of windows
 int check();                // all content
 void checkDeadEnds();       // ... and a part of that
+void checkUnopenedWindows();
 void checkStandIns();       // after all tables and layouts were read
 int bench(const Options&);  // how fast the client is

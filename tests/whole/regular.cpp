@@ -9,7 +9,7 @@ constexpr double LongFrame = 0.3;  // seconds
 constexpr int Patience = 60;       // no player repeats himself more often
 static const bool tells = std::getenv("STEPS");
 
-Regular::Regular() {
+Regular::Regular(GameOptions options) : Pupil(options) {
     happened_.clear();
     g_gameRoad = [this](Request request) {
         hear(request);

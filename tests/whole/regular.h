@@ -10,7 +10,7 @@
 class Regular : public Pupil {
 public:
     using Wanted = std::function<bool(Node&)>;
-    Regular();
+    explicit Regular(GameOptions options = {});
     ~Regular();
 
     void passTutorial();

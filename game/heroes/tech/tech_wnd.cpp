@@ -109,6 +109,7 @@ private:
 
     void showPassiveSkills() {
         slots("passives").fill(record().pasSkill, [this](Panel button, int skill) {
+            button.root().id = format("passive%d", skill);
             button.picture("", qnFormationSkillCsvTable[skill].icon);
             button.root().grey = !g_Self::kFormation->isPassiveActive(id_, skill);
             button.onTap("", [this] { showTechSkillWnd(id_); });

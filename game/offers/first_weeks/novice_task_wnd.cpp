@@ -178,19 +178,19 @@ protected:
 }
 
 template <class Wnd>
-static void shown(const auto& req, Event<>& changed) {
+static void openOrTell(const auto& req, Event<>& changed) {
     if (req.open) openWnd<Wnd>();
     else changed.send();
 }
 QUIET_SYNC(GS_NoviceTask7_Data)
 QUIET_SYNC(GS_NoviceTask14_Data)
 ON_ACK(GS_NoviceTask7_Data, PUT(NoviceTask7Info),
-       [](auto&, auto& req) { shown<tzNoviceTask7Wnd>(req, Event_Update_NoviceTask7Info); })
+       [](auto&, auto& req) { openOrTell<tzNoviceTask7Wnd>(req, Event_Update_NoviceTask7Info); })
 ON_ACK(GS_NoviceTask7_Award, change, PUT(NoviceTask7Info), Event_Update_NoviceTask7Info)
 ON_ACK(GS_NoviceTask7_TargetAward, change, PUT(NoviceTask7Info), Event_Update_NoviceTask7Info)
 ON_ACK(GS_NoviceTask7_Discount, change, PUT(NoviceTask7Info), Event_Update_NoviceTask7Info)
 ON_ACK(GS_NoviceTask14_Data, PUT(NoviceTask14Info),
-       [](auto&, auto& req) { shown<tzNoviceTask14Wnd>(req, Event_Update_NoviceTask14Info); })
+       [](auto&, auto& req) { openOrTell<tzNoviceTask14Wnd>(req, Event_Update_NoviceTask14Info); })
 ON_ACK(GS_NoviceTask14_Award, change, PUT(NoviceTask14Info), Event_Update_NoviceTask14Info)
 ON_ACK(GS_NoviceTask14_TargetAward, change, PUT(NoviceTask14Info), Event_Update_NoviceTask14Info)
 
