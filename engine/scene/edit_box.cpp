@@ -1,6 +1,7 @@
 #include "engine/scene/edit_box.h"
 
 #include "engine/scene/layout/tag.h"
+#include "engine/scene/modal.h"
 
 static LayoutTag<EditBox> tag{"edit",
                               {{"picture", &EditBox::setPicture},
@@ -23,6 +24,23 @@ std::size_t before(std::string_view text, std::size_t at) {
     if (at > 0) --at;
     while (at > 0 && !starts(text[at])) --at;
     return at;
+}
+
+void findBoxes(Node& node, std::vector<EditBox*>& found) {
+    if (!node.visible) return;
+    if (auto* box = dynamic_cast<EditBox*>(&node)) return found.push_back(box);
+    for (Node* child : node.children()) findBoxes(*child, found);
+}
+
+// Of the same dialog; after the last comes the first.
+EditBox* nextBox(EditBox& box) {
+    Node* dialog = &box;
+    while (dialog->parent() && !dynamic_cast<ModalLayer*>(dialog)) dialog = dialog->parent();
+    std::vector<EditBox*> boxes;
+    findBoxes(*dialog, boxes);
+    auto at = std::ranges::find(boxes, &box);
+    if (at == boxes.end()) return nullptr;
+    return ++at == boxes.end() ? boxes.front() : *at;
 }
 
 }
@@ -100,6 +118,7 @@ bool EditBox::onKey(std::string_view key) {
     if (key == "End") at_ = text_.size();
     if (key == "Left" || key == "Right" || key == "Home" || key == "End") all_ = false;
     blink_ = 0;
+    if (key == "Tab") stage().focus(nextBox(*this));
     if (key == "Return" || key == "Keypad Enter") {
         stage().focus(nullptr);
         fire(onReturn);

@@ -24,6 +24,19 @@ TEST_F(WidgetTest, SliderFollowsTheFingerInSteps) {
     EXPECT_EQ(heard.size(), 3u) << "only the player's changes are told";
 }
 
+TEST_F(WidgetTest, TabGoesRoundTheEditBoxesThatAreShown) {
+    EditBox& name = place<EditBox>({100, 500, 400, 60});
+    place<EditBox>({100, 400, 400, 60}).visible = false;
+    EditBox& password = place<EditBox>({100, 300, 400, 60});
+    tap(name);
+    for (const char* typed : {"a", "b", "c"}) {
+        stage().textInput(typed);
+        stage().key("Tab");
+    }
+    EXPECT_EQ(name.text(), "ac");
+    EXPECT_EQ(password.text(), "b");
+}
+
 TEST_F(WidgetTest, EditBoxCountsCharactersNotBytes) {
     EditBox& box = place<EditBox>({100, 500, 400, 60});
     int changes = 0, returns = 0, ends = 0;
