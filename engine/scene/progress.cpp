@@ -60,8 +60,7 @@ void ProgressBar::show(Sprite& sprite, float part) {
     // The first percent of a stretched picture is at least as wide as its round ends need.
     bool flat = toward == Right || toward == Left, stretches = picture_->stretch != Insets{};
     float least = stretches ? std::min(1.f, (flat ? r.height / r.width : r.width / r.height) * 0.7f) : 0;
-    constexpr float Nearly = 0.96f;  // a gap that the eye still sees
-    part = std::max(part < 1 ? std::min(part, Nearly) : part, least);
+    part = std::max(part, least);
     Rect cut = {0, 0, flat ? part : 1, flat ? 1 : part};
     if (toward == Left) cut.x = 1 - part;
     if (toward == Down) cut.y = 1 - part;

@@ -108,8 +108,7 @@ void Panel::picture(std::string_view id, std::string_view name) const {
 }
 void Panel::state(std::string_view id, std::string_view name) const { setState(part(id), name); }
 void Panel::bar(std::string_view id, double now, double full) const {
-    float share = full > 0 ? float(std::clamp(now / full, 0., 1.)) : 0;
-    part<Gauge>(id).setValue(now < full ? std::min(share, std::nextafter(1.f, 0.f)) : share);
+    part<Gauge>(id).setValue(full > 0 ? float(std::clamp(now / full, 0., 1.)) : 0);
 }
 
 void Panel::enable(std::string_view id, bool on) const {
