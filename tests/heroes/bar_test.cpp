@@ -199,6 +199,7 @@ TEST(Bar, RareHeroesHoldTheRevealUntilTheyWereSeen) {
     for (auto name : {"Crixus", "Scipio"}) {  // a second Crixus is nothing new
         ASSERT_TRUE(game.until([&] { return game.top() == "tzBarGetHeroCardWnd"; }));
         EXPECT_EQ(game.text("name"), name);
+        EXPECT_FALSE(game.text("skillText").starts_with("A normal attack")) << "it shows what is special about him";
         EXPECT_FALSE(game.shown("tzBarGetTenWnd.btnSure"));
         game.run(3);
         game.tap("next");

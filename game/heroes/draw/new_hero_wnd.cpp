@@ -53,7 +53,7 @@ private:
         picture("rarity", getHeroRarityPath(hero->id));
         show("new", !heroes_[shown_].bHave);
 
-        auto skill = qnHeroSkillTable.getRecord(hero->skillId[0]);
+        auto skill = qnHeroSkillTable.getRecord(hero->skillId[1]);  // his big one; the first is the plain attack
         show("skill", skill);
         if (skill) {
             item("icon").refreshSkill(skill->id);
