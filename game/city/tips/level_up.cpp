@@ -86,6 +86,14 @@ void checkShowLevelUpWnd() {
     if (g_Self::isNeedShowLevelUp() && !Windows::isGuiding()) openWnd<tzShowLevelUpWnd>();
 }
 
+// The levels gained in the tutorial are told at its end, when a new chapter and a new function have their say too.
+static bool isOtherNewsShown() {
+    return std::ranges::any_of(std::array{"tzShowNewForceChapterWnd", "tzNewFuncWnd"}, [](auto name) {
+        qnBaseWnd* wnd = Windows::find(name);
+        return wnd && wnd->isShow();
+    });
+}
+
 namespace {
 class LevelWatch : public Handler {
 public:
@@ -94,7 +102,7 @@ public:
     }
     // A battle lasts until its result is closed; the win window asks by itself.
     void update(float) override {
-        if (!g_isFighting()) checkShowLevelUpWnd();
+        if (!g_isFighting() && !isOtherNewsShown()) checkShowLevelUpWnd();
     }
 
 private:
