@@ -1,9 +1,14 @@
-// A challenge that has just opened can be begun with the team that has opened it. The battles are really fought.
+// A challenge that has just opened can be begun with the team that has opened it, and its end asks for a good one.
+// The battles are really fought.
 #include "game/battle/system/driver.h"
 #include "game/common/tables/function_tables.h"
+#include "game/common/tables/progress_tables.h"
+#include "game/common/tables/task_tables.h"
+#include "game/common/tables/world_tables.h"
 #include "protocol/expedition.h"
 #include "protocol/tower.h"
 #include "protocol/trial.h"
+#include "server/common/battles.h"
 #include "server/common/calendar.h"
 #include "server/common/grown_team.h"
 #include "server/modes/campaign.h"
@@ -81,5 +86,49 @@ TEST(FirstChallenges, EachBossesFirstLayer) {
         int wanted = boss == Fox ? Teams / 2 : MostOfThem;  // nobody here aims at her mirrors
         EXPECT_GE(winners(EFuncType::TrialBoss, {.combatType = COMBAT_TYPE_TRIALBOSS1 + boss - 1}, start), wanted)
             << boss;
+    }
+}
+
+// ---- At the other end
+
+constexpr int LastLevel = 80;  // of the role, when the last chapter is passed
+
+static void bringToTheEnd(Player& player, double polish) {
+    player.role().Level = LastLevel;
+    growTeam(player, pickHeroes(LastLevel), polish);
+    workOut(player);
+}
+
+static int winnersAgainst(const LineUpRow& enemy, int combatType, double polish) {
+    int wins = 0;
+    for (int team = 1; team <= Teams; ++team) {
+        Seeded seeded(team);
+        TestPlayer player;
+        bringToTheEnd(player, polish);
+        Battle battle(openBattle(player, {.enemy = {enemyTeam(enemy)}}), {.combatType = combatType});
+        BattleDriver(battle).runToEnd();
+        wins += battle.result().Result >= EBattleResult::Win1;
+    }
+    return wins;
+}
+
+constexpr double Careless = 0, Thorough = 0.9;  // how much he has done for his heroes
+
+TEST(LastChallenges, TheLastDungeonAndEliteLevelsAskForAThoroughTeam) {
+    constexpr int LastDungeonFight = 12405, LastEliteFight = 26005;
+    for (auto [enemy, type] : {std::pair{qnDungeonNpcTable[LastDungeonFight], COMBAT_TYPE_WORLDDUNGEON},
+                               {qnForceEliteNpcTable[LastEliteFight], COMBAT_TYPE_FORCEELITE}}) {
+        EXPECT_LT(winnersAgainst(enemy, type, Careless), MostOfThem) << type;
+        EXPECT_GE(winnersAgainst(enemy, type, Thorough), MostOfThem) << type;
+    }
+}
+
+TEST(LastChallenges, EveryTitlesPowerCanBeHad) {
+    Seeded seeded(1);
+    TestPlayer player;
+    bringToTheEnd(player, Thorough);
+    for (auto& task : qnPeerageUpgradeTaskTable) {
+        if (task.type != ETaskType::FightValue) continue;
+        EXPECT_LE(task.targetN, player.role().FV) << task.id;
     }
 }

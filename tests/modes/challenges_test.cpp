@@ -116,7 +116,7 @@ TEST(Trials, EachIsWonUnderItsRuleAndThenSwept) {
         game.run(2);
         game.press("btnNext");
         ASSERT_TRUE(game.reaches("tzTrialDetailWnd"));
-        EXPECT_EQ(game.text("floor"), format("Floor %d", level + 1));
+        EXPECT_EQ(game.text("floor"), format("Stage %d", level + 1));
 
         AwardInfo award = g_Self::kTrialHandler->getTrial(type).AwardList.front();
         auto owned = getResourceByType(award.Type, award.Id);
@@ -141,7 +141,7 @@ TEST(TrialBosses, ALayerIsBeatenAndSweptUntilTheRunesAreTooMany) {
     EXPECT_EQ(game.notice(), qnTrialBossTable[2].getOpenDays());
     game.press("boss1");
     game.press("btnFight");
-    EXPECT_EQ(game.text("layer"), "Floor 5");
+    EXPECT_EQ(game.text("layer"), "Stage 5");
     EXPECT_FALSE(dynamic_cast<Button&>(game.part("sweep")).enabled());
     game.press("btnFight");
     ASSERT_TRUE(game.fightUntil("tzBalanceWinWnd"));

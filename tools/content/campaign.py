@@ -20,6 +20,7 @@ COUNTRY = [
     "luoma", "xila", "zhongguo", "bosi", "gaolu", "rierman", "jiataiji", "aiji", "riben", "chaoxian", "xiongnu",
     "yindu", "masage", "anxi", "yashu"
 ]
+WEST_TO_EAST = [6, 5, 1, 2, 7, 8, 15, 4, 14, 13, 12, 11, 3, 10, 9]
 MAPS = [
     208, 221, 220, 206, 202, 224, 217, 214, 201, 203, 204, 205, 207, 209, 210, 211, 212, 213, 215, 216, 218, 219, 222,
     223
@@ -35,8 +36,8 @@ CAPTAINS = sorted((hero for hero in HEROES if hero.rarity > 1), key=lambda hero:
 def people(country, captains=False):
     """Those of the country, and its neighbours where it has too few."""
     own = CAPTAINS if captains else SOLDIERS
-    return sorted(own,
-                  key=lambda hero: (min(abs(hero.country - country), 15 - abs(hero.country - country)), hero.rarity))
+    here = WEST_TO_EAST.index(country)
+    return sorted(own, key=lambda hero: (abs(WEST_TO_EAST.index(hero.country) - here), hero.rarity))
 
 
 def friend(chapter, country):
@@ -107,7 +108,7 @@ def chapters():
             if id in FIRST:
                 awards = FIRST[id] + [award for award in awards if award[1] in (HERO_EXP, ROLE_EXP)]
             levels.append([
-                id, chapter, index, 1 if chapter == 1 else FIELDS[LANDS[country][0]][(index - 1) // 3],
+                id, chapter, index, 1 if id == 1001 else FIELDS[LANDS[country][0]][(index - 1) // 3],
                 0 if not big else 2 if index == 9 else 1,
                 int(big), [100000 + chapter * 1000 + index * 10 + wave for wave in range(1, waves + 1)],
                 [award if len(award) == 4 else (*award, 1) for award in awards]
@@ -160,6 +161,11 @@ def harder(chapter, index):
     Three waves must still fall within the rounds of one battle."""
     factor = 1 + 0.05 * min(max(chapter - len(OPENS), 0), 28 - len(OPENS)) + 0.02 * max(chapter - 28, 0)
     return factor * (0.94 if index == 9 and chapter > 20 else 1)
+
+
+def harder_at(level):
+    """The same for a player of that role level."""
+    return harder(sum(opens <= level for opens in LEVELS), 1)
 
 
 def fight(chapter, index, wave, country, seed, boss):
@@ -230,9 +236,10 @@ def elite():
             ])
             boss = 2 if k == 5 else 5
             soldier = 10000 + here[k - 1]
+            strength = (0.7 + 0.1 * k) * harder(main, k) * (1 + 0.1 * max(chapter - 19, 0))
             fights.append([
                 id, boss,
-                *(FIRST_ELITE[k - 1] if chapter == 1 else (round(0.7 + 0.1 * k, 1), level)),
+                *(FIRST_ELITE[k - 1] if chapter == 1 else (round(strength, 2), level)),
                 [20000 + here[k - 1] if k == 5 and n == boss else soldier for n in range(1, 7)]
             ])
     table("forceElite/tz_forceEliteLevelCsv", "id,fid,index,sceneId,npcList,awardList", levels)
@@ -292,9 +299,9 @@ def world():
                  (ITEM, 30101, 1 + n // 3)] + ([(BOX, 4002011 + k * 5 + min(n // 6, 3), 1)] if k in (2, 4) else [])
             ])
             boss = 5 if k == 5 else 0
+            strength = (1 + 0.05 * k) * harder_at(level) * (1 + 0.16 * max(n - 15, 0))  # the last ask for stars and gems
             fights.append(
-                [line, boss, level + 2 if boss else level, level, 1 + 0.05 * k,
-                 line_up(6, country, n + k, boss)])
+                [line, boss, level + 2 if boss else level, level, round(strength, 2), line_up(6, country, n + k, boss)])
     table("world/tz_dungeonChapterCsv",
           "id,roleLvl,bigMapId,quality,damageShow,icon,site,field,tree,awardList,outRes,idleEnemy", chapters)
     table("world/tz_dungeonLevelCsv", "id,chapterId,index,sceneId,talkId,heroSet,awardList", levels)

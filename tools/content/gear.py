@@ -118,7 +118,7 @@ def equipment():
                ("Lance of Bucephalus", "Once carried to the end of the world."),
                ("Falcata of the Alps", "Still cold from the pass."), ("Bow of a Thousand", "Worth as many archers."),
                ("Twin Dragons", "The admiral's swords. One look makes the hills tremble."),
-               ("Golden Compass", "Draws perfect circles, and blood."), ("Feather Fan", "Commands the wind."),
+               ("Geometer's Compass", "Draws perfect circles, and blood."), ("Feather Fan", "Commands the wind."),
                ("Phoenix Hairpin", "Sharper than it looks."),
                ("Bronze Mirror", "Who looks into it sees what she wants."), ("Was Sceptre", "The power of two lands.")]
     borrowed = {1003: 1013, 1101: 1112, 1204: 1903}  # they carry something else than the weapon that they love

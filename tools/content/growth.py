@@ -131,7 +131,6 @@ def formations():
             f"effect/ui_battle/battle_{legend[3]}"
         ] for n, legend in enumerate(LEGENDS, 1)])
     passive = ["blade", "shield", "up", "wall", "mark", "burst", "heal", "crown"]
-    actives = ["volley", "cloud", "bubble", "spire", "shot", "whirl"]
     names = ["First Gift", "Guard", "Sign", "Wall", "True Aim", "Rage", "Grace", "Crown"]
     rows, words = [], {}
     for n, (name, _, element, _, active, others) in enumerate(LEGENDS, 1):
@@ -140,7 +139,7 @@ def formations():
         for place, text in enumerate([active, *others], 1):
             id = n * 100 + place
             buffs = [LEGEND_BUFFS[id]] if id in LEGEND_BUFFS else []
-            rows.append([id, 1, 0, 150, 1, 0.1, buffs, f"{icons}/{actives[n - 1]}"] if place ==
+            rows.append([id, 1, 0, 150, 1, 0.1, buffs, f"legend/{n}"] if place ==
                         1 else [id, 2, 10 * (place - 1), 140, 0, 0, buffs, f"{icons}/{passive[place - 2]}"])
             words[f"name.{id}"] = name if place == 1 else f"{kind}'s {names[place - 2]}"
             words[f"desc.{id}"] = text

@@ -6,7 +6,7 @@ from writer import settings, table
 def npc_attributes(type, level):
     rise = level * (1 + level / 60)
     main = [round(rise * (12 if type == kind else 5)) for kind in (1, 2, 3)]
-    attack = round(20 + rise * 11)
+    attack = round(max(20 + rise * 11, 110 + rise * 5))  # even the first must get through a hero's defence
     tough = {1: 1, 2: 0.85, 3: 1.35}[type]
     return main + [round((400 + rise * 95) * tough), 0 if type == 2 else attack, round((8 + rise * 4.5) * tough),
                    attack if type == 2 else 0, round((8 + rise * 4.2) * tough)] + \

@@ -39,10 +39,10 @@ def words():
         table(f"temp/tz_{kind}Csv", f"id,temp=language.{kind}.temp.{{id}}", [[n] for n in ids(kind, "temp")])
 
     # In dialogues two people speak in turn; all other lines come from the gladiator, who shows the way.
-    gladiator, lord, catapulter = 1092, 1, 1192
+    gladiator, elf, catapulter = 1092, 1, 1192
     dialogues = {
-        1001: [gladiator, lord, gladiator, lord, gladiator], 3001: [gladiator, catapulter, catapulter, gladiator],
-        8001: [gladiator, lord]
+        1001: [gladiator, elf, gladiator, elf, gladiator], 3001: [gladiator, catapulter, catapulter, gladiator],
+        8001: [gladiator, elf]
     }
     rows = []
     for key in read_texts("guideTalk"):
@@ -81,7 +81,7 @@ def common():
               (5, "04-01", "04-14"), (6, "05-01", "05-10"), (7, "06-01", "06-08"), (8, "06-18", "06-30"),
               (9, "09-15", "09-30"), (10, "10-20", "11-03"), (11, "11-20", "11-30"), (12, "12-15", "12-31")]
     servers = {"startServer": 1, "endServer": 9999}
-    notices = [("2025", "2029", "banner/field_day/🏵️", 13107, 13079), ("2025", "2029", "banner/arena_dusk/🏆", 10108, 13080),
+    notices = [("2025", "2029", "banner/field_day/🏵️", 13107, 13079), ("2025", "2029", "banner/arena_dusk/🏆", 19403, 13080),
                ("2024", "2025", "banner/city_day/🎪", 13119, 13080)]  # the last one is over
     settings(
         "tz_subjectJson", {

@@ -129,7 +129,7 @@ def titles():
             ([(PROPS, 20000 + title, 1)] if n % 6 == 1 and title else [(ITEM, 30101, 10 + 2 * n)])
         ])
         if n < 36:
-            power = round(4000 * 1.22**n, -3)
+            power = round(4000 * 1.22**min(n, 15) * 1.145**max(n - 15, 0), -3)  # heroes grow more slowly later
             steps = [(311, chapters[n - 1], 0), (302, int(power), 0),
                      [(323, 6, min(4 + 2 * n, 80)), (324, 6, min(2 + n, 40)), (313, 5 * n, 0)][n % 3 if n > 8 else 0]]
             tasks += [[

@@ -51,7 +51,7 @@ private:
         if (diamonds_ && !afford(EMoneyType::Diamond, RenameDiamonds)) return;
         auto name = checkedName(part<EditBox>("input").text());
         if (!name) return;
-        showMessageBoxWnd(getStringTable(13082, *name), [name] {  // "From now on you will be called %s?"
+        showMessageBoxWnd(getStringTable(13082, *name), [name] {  // "Change your name to %s?"
             send(GS_Reset_RoleName_Req{*name});
             hideWnd<tzChangeNameWnd>();
         });

@@ -1,4 +1,4 @@
-// A new player's first minute: his role is made while he flees from the dragon.
+// A new player's first minute: his role is made while his two companions flee from the dragon.
 #include "game/common/window/hero_avatar.h"
 #include "game/entry/channel/report.h"
 #include "game/entry/login/game_login.h"
@@ -6,7 +6,7 @@
 #include "protocol/login.h"
 
 constexpr int OpeningTalk = 1001;
-constexpr int Dragon = 90013, Gladiator = 1092, Lord = 1;
+constexpr int Dragon = 90013, Gladiator = 1092, Elf = 1;
 constexpr double DragonRoars = 353 / 30., RoarLasts = 92 / 30., AskAgain = 5;  // seconds
 
 namespace {
@@ -18,7 +18,8 @@ public:
         });
     }
     void begin() const {
-        for (auto [id, hero] : {std::pair{"boss", Dragon}, {"jds", Gladiator}, {"npc", Lord}}) {
+        for (auto [id, hero] : {std::pair{"boss", Dragon}, {"jds", Gladiator}, {"npc", Elf}}) {
+            show(id);
             part<qnHeroAvatar>(id).refresh(hero);
             part<qnHeroAvatar>(id).playMoveAnimation();
         }
@@ -26,6 +27,9 @@ public:
         part("black").run(fadeTo(0.4f, 0));
     }
     void roar() const { part<qnHeroAvatar>("boss").playAnimationOnce(ANIMATION_SEQUENCE_SHOW, ANIMATION_SEQUENCE_RUN); }
+    void leaveStage() const {  // or they would be seen twice: the talk shows them by itself
+        for (auto id : {"boss", "jds", "npc"}) show(id, false);
+    }
 };
 }
 
@@ -39,6 +43,7 @@ static Script tzGuideStory(bool) {
     co_await linger(DragonRoars);
     if (auto* wnd = findWnd<tzGuideLabelWnd>()) wnd->roar();
     co_await linger(RoarLasts);
+    if (auto* wnd = findWnd<tzGuideLabelWnd>()) wnd->leaveStage();
 
     auto told = std::make_shared<bool>();
     showGuideTalkWnd(OpeningTalk, [told] { *told = true; }, true);

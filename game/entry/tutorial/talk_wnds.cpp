@@ -91,6 +91,7 @@ public:
         talkId = talk;
         calBack = std::move(finished);
         roleReady = staysForRole;
+        picture("land", talk == OpeningTalk ? "backdrop/field_dusk" : "backdrop/field_desert");  // of the first chapter
         auto& pages = guideTalks[talk];
         if (!pages.empty()) {
             place("left", pages.front()->pLeft);

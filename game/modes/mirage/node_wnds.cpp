@@ -154,7 +154,7 @@ private:
 
     void onChange() {
         auto hero = mirage->getHeroData(selHeroTid);
-        if (!hero || !selBuffIndex) return g_Bubble.bubbleInfo(11878);  // "Choose a blessing and a hero first."
+        if (!hero || !selBuffIndex) return g_Bubble.bubbleInfo(11878);  // "Choose an ability and a hero first."
         confirmAbility(*hero, [this] {
             hide();
             fire(walk_, selBuffIndex, selHeroTid);

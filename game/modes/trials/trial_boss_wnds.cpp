@@ -85,7 +85,7 @@ private:
         for (auto& boss : qnTrialBossTable) {
             Panel card = cardOf(boss.id);
             card.picture("portrait", getPlayerHeadIconPath(boss.heroId()));
-            card.say("layer", 11591, bosses->getNextLayer(boss.id));  // "Floor %d"
+            card.say("layer", 10162, bosses->getNextLayer(boss.id));  // "Stage %d"
             card.state("", bosses->isTrialBossOpen(boss.id) ? "" : "closed");
             card.onTap("", [this, id = boss.id] { curBossId = id, refreshSelect(); });
         }
@@ -147,7 +147,7 @@ private:
 
     void showLayer(int layer) {
         curLevel = layer;
-        say("layer", 11591, layer);                                          // "Floor %d"
+        say("layer", 10162, layer);                                          // "Stage %d"
         text("limit", isAllBeaten() ? getStringTable(11814) : roleLimit());  // "Highest layer cleared!"
         enable("lower", layer > 1);
         enable("higher", layer < maxLevel);

@@ -99,7 +99,7 @@ private:
     }
 
     void showProgress() const {
-        say("floor", 11591, trial().Level);  // "Floor %d"
+        say("floor", 10162, trial().Level);  // "Stage %d"
         show("sweep", trial().Level > 1);
         showAward(*this, trial());
         if (auto& awards = trial().AwardList; !awards.empty() && awards.front().Type == EResourceType::Money)

@@ -128,7 +128,7 @@ private:
     void refreshTime(const DepositInfo& now, bool canAdd) {
         constexpr double SecondsOfADay = 86'400;
         double left = now.EndTm ? double(now.EndTm) - g_Self::kTimeHandler->getServerTime() : 0;
-        say("action", now.EndTm ? 10218 : 11961);  // "Claim", "Save"
+        say("action", now.EndTm ? 10218 : 11961);  // "Claim", "Deposit"
         show("left", left > 0);
         text("left", getPassTime2(left));
         enable("main", left <= 0);

@@ -93,7 +93,7 @@ static void showLevel(Panel card, const BloodyLevelRow& level) {
     auto& ownRank = kBloodyHandler->SelfRank;
     card.root().id = format("level%d", level.id);
     card.picture("place", format("image/tz_bloody/level%d.png", level.id));
-    card.say("name", 11591, level.id);  // "Floor %d"
+    card.say("name", 10162, level.id);  // "Stage %d"
     showPassAwards(card, level);
 
     card.show("lock", level.id > current);
