@@ -89,6 +89,39 @@ TEST(FirstChallenges, EachBossesFirstLayer) {
     }
 }
 
+TEST(FirstChallenges, TheTutorialIsWonWithoutATouchButNotWithoutAScratch) {
+    constexpr int Gladiator = 1092, Catapulter = 1192, Gaul = 1491, Ninja = 1891, Axeman = 1591, Priest = 1791;
+    constexpr double Scratched = 0.9;  // of his health
+    struct Case {
+        int level, heroLevel;
+        std::vector<int> lineUp;
+    };
+    const std::vector<int> two{0, Gladiator, 0, 0, Catapulter, 0}, three{Gladiator, Gaul, 0, 0, Catapulter, 0},
+        four{Gladiator, Gaul, Ninja, 0, Catapulter, 0}, six{Gladiator, Gaul, Ninja, Axeman, Catapulter, Priest};
+    for (auto& [level, heroLevel, lineUp] : {Case{1002, 1, {0, Gladiator, 0, 0, 0, 0}},
+                                             {1003, 1, two},
+                                             {1004, 1, two},
+                                             {1005, 1, three},
+                                             {1006, 3, four},
+                                             {1007, 3, four},
+                                             {1009, 2, six}}) {
+        TestPlayer player;
+        player.role().Level = heroLevel;
+        growTeam(player, lineUp, 0);
+        workOut(player);
+        double least = 1;
+        for (int seed = 1; seed <= Teams; ++seed) {
+            Seeded seeded(seed);
+            auto enemy = enemyWaves(qnForceNpcTable, qnForceLevelTable[level].npcList);
+            Battle battle(openBattle(player, {.enemy = enemy}), {.combatType = COMBAT_TYPE_FORCE, .autoCombat = false});
+            BattleDriver(battle).runToEnd();
+            EXPECT_EQ(battle.result().Result, EBattleResult::Win3) << level << ", seed " << seed;
+            for (auto& hero : battle.left.heros) least = std::min(least, hero->curHp / hero->maxHp);
+        }
+        EXPECT_LT(least, Scratched) << level;
+    }
+}
+
 // ---- At the other end
 
 constexpr int LastLevel = 80;  // of the role, when the last chapter is passed
