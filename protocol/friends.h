@@ -43,6 +43,12 @@ struct GS_Friends_List_Ack {
     std::optional<Friends> FriendsList;
     FIELDS(GS_Friends_List_Ack, FriendsList)
 };
+struct GS_FriendsBoss_Data_Req {  // a server may ask for it in a re-sync; no screen shows the friends' boss
+    FIELDS(GS_FriendsBoss_Data_Req)
+};
+struct GS_FriendsBoss_Data_Ack {
+    FIELDS(GS_FriendsBoss_Data_Ack)
+};
 struct GS_Friends_ApplyList_Req {
     FIELDS(GS_Friends_ApplyList_Req)
 };

@@ -63,6 +63,7 @@ static Friends& recommend(Player& player) {
 
 SERVE(GS_Friends_List) { ack.FriendsList = fresh(player, FriendsList); }
 SERVE(GS_Friends_ApplyList) { ack.ApplyList = fresh(player, FriendsApplyList); }
+SERVE(GS_FriendsBoss_Data) {}
 SERVE(GS_Friends_Recommend) { ack.RecommendList = recommend(player); }
 
 SERVE(GS_Friends_Search) {

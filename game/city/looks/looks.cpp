@@ -1,6 +1,7 @@
 #include "game/city/looks/looks.h"
 
 #include "engine/scene/edit_box.h"
+#include "game/city/main_screen/openers.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
@@ -27,11 +28,7 @@ class tzChangeNameWnd : public qnBaseWnd {
 public:
     tzChangeNameWnd() : qnBaseWnd("city/changename") {
         part<EditBox>("input").limit = MAX_ROLENAME_LEN;
-        onTap("random", [this] {
-            part<EditBox>("input").setText(drawName());
-            part("random").rotation = 0;
-            part("random").run(rotateTo(0.4f, 1440, Ease::Sine), "roll");
-        });
+        onTap("random", [this] { roll(); });
         onTap("confirm", [this] { confirm(); });
         onEvent(Event_Update_Money, [this] { showCost(); });
     }
@@ -41,6 +38,13 @@ public:
     }
 
 private:
+    void roll() {
+        part<EditBox>("input").setText(drawName());
+        auto& die = part<Button>("random");
+        auto land = [this, &die] { die.setPicture(format("image/tz_set/set_random%d.png", 1 + ++randomCount % 2)); };
+        die.rotation = 0;
+        die.run(sequence(rotateTo(0.4f, 1440, Ease::Sine), call(land)), "roll");
+    }
     void showCost() {
         bool free = !g_GameData::RoleCommonInfo->RolenameChange;
         diamonds_ = !free && !g_Self::kItemHandler->getItemCount(EItemType::RoleNameCard);
@@ -48,7 +52,7 @@ private:
         if (diamonds_) cost("diamonds", EMoneyType::Diamond, RenameDiamonds);
     }
     void confirm() {
-        if (diamonds_ && !afford(EMoneyType::Diamond, RenameDiamonds)) return;
+        if (diamonds_ && !hasEnoughMoney(EMoneyType::Diamond, RenameDiamonds)) return showVipWnd("");
         auto name = checkedName(part<EditBox>("input").text());
         if (!name) return;
         showMessageBoxWnd(getStringTable(13082, *name), [name] {  // "Change your name to %s?"
@@ -57,6 +61,7 @@ private:
         });
     }
     bool diamonds_ = false;
+    int randomCount = 0;
 };
 }
 void showChangeNameWnd() { openWnd<tzChangeNameWnd>(); }

@@ -91,6 +91,7 @@ struct Activity {
     std::function<Left()> left;
     std::function<void()> open;
     std::function<bool()> isNew = {}, waits = {};
+    bool marksFolded = true;  // its marks stand on the button that unfolds the column, too
 };
 }
 static const Activity activities[] = {
@@ -122,11 +123,12 @@ static const Activity activities[] = {
      [] { return kOpsRankHandler->hasHeirloom() ? Left(0) : Left(); },
      [] { send(GS_OpenServer_RankHeirloom_Req{}); },
      {},
-     [] { return kOpsRankHandler->hasHeirloom(); }},
+     [] { return kOpsRankHandler->hasHeirloom(); },
+false},
 };
 
 static bool any(std::function<bool()> Activity::* mark) {
-    return std::ranges::any_of(activities, [=](auto& activity) { return activity.*mark && (activity.*mark)(); });
+    return std::ranges::any_of(activities, [=](auto& activity) { return activity.marksFolded && activity.*mark && (activity.*mark)(); });
 }
 
 static void refresh(Panel panel) {

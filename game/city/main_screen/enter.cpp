@@ -11,6 +11,7 @@
 #include "protocol/vip.h"
 
 constexpr int FirstWithSpeeds = 1008;  // before it, no button takes back the speed that his account has left
+constexpr int SecondChapter = 2001;    // its first level
 
 static bool mustRepay() {
     auto& refund = g_GameData::VipShopInfo->ChargebackInfo;
@@ -22,12 +23,9 @@ void enterMain() {
     int level = g_Self::kForceHandler->getCurForceLevelId().level;
     if (level < FirstWithSpeeds) g_CombatSystem->setSpeed(1);
     g_Guide->stopCurGuideStep();
-    if (level <= GUIDE_STEP_Force009) {
-        execLink("force");
-        g_Guide->execGuide(level, true);
-        return;
-    }
-    showMain();
-    if (mustRepay()) showVipRefundWnd();
+    if (level < SecondChapter) execLink("force");
+    else showMain();
+    if (level <= GUIDE_STEP_Force009) g_Guide->execGuide(level, true);
+    else if (mustRepay()) showVipRefundWnd();
     else if (!g_IOSTSCheck) showSubjectWnd();
 }

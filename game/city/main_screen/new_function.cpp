@@ -66,6 +66,9 @@ void qnNewFunctions::update(float) {
     bool alone = isOnlyMainVisible();
     if (std::exchange(lastOnlyMainVisible, alone) || !alone) return;
     if (Windows::isGuiding() && g_Self::getLevel() <= TutorialLevel) return;
+    // One whose award he has fetched from the list would stand in the way of all others.
+    while (!waitShowNewFunList.empty() && g_Self::isFuncAwardGetted(waitShowNewFunList.front()->id))
+        popHomeFunShow(waitShowNewFunList.front()->id);
     if (g_Self::kForceHandler->isFirstPassChapter6 && !g_Self::kVipHandler->isNoviceRecharge()) {
         g_Self::kForceHandler->isFirstPassChapter6 = false;
         showNoviceRechargeWnd({});

@@ -26,10 +26,27 @@ static std::vector<const FunctionRow*> road() {
 
 static bool taken(const FunctionRow* row) { return g_Self::isFuncAwardGetted(row->id); }
 
+static void showFunction(Panel cell, const FunctionRow* row) {
+    const bool locked = isLockNoTip(row->id), isTaken = taken(row);
+    cell.state("", isTaken ? "taken" : locked ? "" : "ready");
+    cell.text("number", row->unlockVal);
+    cell.picture("icon", row->icon);
+    cell.text("name", std::string(row->name));
+    // "Claimed", "Ready to claim"
+    cell.text("state", locked ? row->getUnlockShortDesc() : getStringTable(isTaken ? 10213 : 11617));
+    cell.slots("awards").fill(row->awardList, [=](Panel place, const AwardInfo& award) {
+        place.item("award").refreshAward(award, {.name = false});
+        place.item("award").needTip = locked || isTaken;  // a tap on what waits for him goes to claim it
+        place.part("award").grey = isTaken;
+        place.show("tick", isTaken);
+    });
+}
+
 namespace {
 class tzNewFuncListWnd : public qnBaseWnd {
 public:
     tzNewFuncListWnd() : qnBaseWnd("city/newfunclist", {.full = true}) {
+        money({EMoneyType::Diamond});
         onTap("go", [] { execLink("force"); });
         onEvent(Event_GS_Func_UnlockAward_Ack, [this] { refreshList(); });
     }
@@ -49,19 +66,7 @@ private:
         list("functions").view.onTap = [=, this](int index) {
             if (!isLockAndTip(rows[index]->id) && !taken(rows[index])) refresh();
         };
-        list("functions")
-            .fill(rows,
-                  [](Panel cell, const FunctionRow* row) {
-                      bool locked = isLockNoTip(row->id);
-                      cell.state("", taken(row) ? "taken" : locked ? "" : "ready");
-                      cell.text("number", row->unlockVal);
-                      cell.picture("icon", row->icon);
-                      cell.text("name", std::string(row->name));
-                      cell.text("state",
-                                locked ? row->getUnlockShortDesc() : getStringTable(taken(row) ? 10213 : 11617));
-                      cell.slots("awards").fill(row->awardList);
-                  })
-            .scrollTo(claimed);
+        list("functions").fill(rows, showFunction).scrollTo(claimed);
     }
 };
 }

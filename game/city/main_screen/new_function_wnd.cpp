@@ -36,7 +36,10 @@ public:
         text("condition", row.getUnlockDesc());
         show("condition", !open);
         picture("icon", row.icon);
-        slots("awards").fill(row.awardList);
+        slots("awards").fill(row.awardList, [](Panel place, const AwardInfo& award) {
+            place.item("").refreshAward(award, {.name = false});
+            place.item("").needTip = false;
+        });
         opening = &run().play("", "appear").then([this] { opening = nullptr; });
         if (g_Audio) run("sign").wait(0.4f).then([] { g_Audio->playSound(AudioDefine::UI_EQUIP_UPGRADE); });
     }

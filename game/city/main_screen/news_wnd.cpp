@@ -1,5 +1,4 @@
 #include "game/city/main_screen/news_wnd.h"
-#include "game/entry/tutorial/guide.h"
 
 #include "game/city/main_screen/main_wnd.h"
 #include "game/city/main_screen/openers.h"
@@ -7,6 +6,8 @@
 #include "game/common/tables/common_tables.h"
 #include "game/common/window/base_wnd.h"
 #include "game/entry/login/login.h"
+#include "game/entry/tutorial/guide.h"
+#include "game/modes/campaign/force_handler.h"
 #include "game/offers/activity/activity_handler.h"
 #include "game/offers/vip/vip_handler.h"
 
@@ -39,7 +40,7 @@ public:
     }
     void onTapOutside() override { onKnow(); }
     void onHide() override {
-        if (g_Guide->guideId() >= GUIDE_STEP_Force009) g_Guide->stopCurGuideStep();
+        if (g_Self::kForceHandler->getCurForceLevelId().level >= GUIDE_STEP_Force009) g_Guide->stopCurGuideStep();
         offerNoviceRecharge();
     }
 

@@ -1,5 +1,6 @@
 #include "game/city/map/marks.h"
 
+#include "game/common/window/function_lock.h"
 #include "game/common/window/red_point.h"
 #include "game/heroes/flags/flag_handler.h"
 #include "game/heroes/souls/soul_handler.h"
@@ -43,6 +44,7 @@ static const CityMark* markOf(int function) {
 
 bool isBuildingNew(int function) {
     if (function == EFuncType::Flag) return g_Self::kFlagHandler && g_Self::kFlagHandler->hasNew();
+    if (function == EFuncType::SmeltHeroReset && isLockNoTip(function)) return false;  // its furnaces open before it
     auto mark = markOf(function);
     if (mark && function == EFuncType::Mirage) return g_Self::kMirageHandler->hasMirageNewTag();
     if (mark && function == EFuncType::HeroSoul && g_Self::kHeroSoulHandler->hasHeroTypeNew()) return true;

@@ -9,8 +9,14 @@
 #include "game/common/window/model_wnd.h"
 #include "game/common/window/openers.h"
 #include "game/common/window/quality.h"
-#include "game/common/window/wearers.h"
 #include "game/heroes/collection/hero_wnd.h"
+
+static std::string wearersOf(const EquipRow& equip) {
+    constexpr int TypeNames = 10899;  // "Agility" and the others follow it
+    std::string line = getStringTable(10050);  // "For:"
+    for (int type : equip.heroType) line += " " + getStringTable(TypeNames + type);
+    return equip.heroType.empty() ? "" : line;
+}
 
 namespace {
 class NewThingWnd : public qnBaseWnd {
@@ -70,7 +76,7 @@ class tzShowNewEquipWnd : public NewThingWnd {
         picture("icon", getEquipIconPath(id));
         text("name", equip.name());
         text("text", equip.desc());
-        showWearers(panel("wearers"), equip.heroType);
+        text("wearers", wearersOf(equip));
         for (auto part : {"go", "frame"}) show(part, false);
         return std::max(1, equip.quality);
     }

@@ -3,9 +3,11 @@
 #include "engine/base/text.h"
 #include "game/common/text/language.h"
 
+constexpr int Numerals = 10629, RomanNumerals = 11801;  // the texts of one to ten follow these
+
 std::string getNumberBig(int number) {
     if (!isLanguageZh()) return format("%d", number);
-    auto numeral = [](int digit) { return getStringTable(10629 + digit); };  // "Within %dmin"
+    auto numeral = [](int digit) { return getStringTable(Numerals + digit); };
     const int tens = number / 10, ones = number % 10;
     if (number <= 10) return numeral(number);
     if (ones == 0) return getStringTable(10641, numeral(tens));  // "%s0"
@@ -15,10 +17,10 @@ std::string getNumberBig(int number) {
 
 std::string getWeekBig(int day) {
     if (day < 1 || day > 7) return "0";
-    return getStringTable(day == 7 ? 10640 : 10629 + day);  // "7", "Within %dmin"
+    return getStringTable(day == 7 ? 10640 : Numerals + day);  // "7"
 }
 
-std::string changeRoman(int number) { return number < 1 || number > 10 ? "" : getStringTable(11801 + number); }
+std::string changeRoman(int number) { return number < 1 || number > 10 ? "" : getStringTable(RomanNumerals + number); }
 std::string getOperateTitleRoman(int count, int index) { return count > 1 ? changeRoman(index + 1) : ""; }
 std::string setServerString(int serverId) { return format("S-%d", serverId % 10000); }
 

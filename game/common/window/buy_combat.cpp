@@ -13,17 +13,28 @@ static void showBuyConfirmWnd(int VipRow::* line) {
         getStringTable(13123, level), [=] { showVipLevelWnd(level, line); }, "VIP " + std::to_string(level));
 }
 
+static std::string limitsOf(const BuyCombat& offer, int left) {
+    std::string limits = offer.tellsLeft ? getStringTable(10515, left) : "";  // "Can buy: %d"
+    if (offer.atOnce) limits += "
+" + getStringTable(18601, offer.atOnce);  // "Up to %d at a time"
+    return limits;
+}
+
 void showBuyCombatWnd(const BuyCombat& offer) {
     auto line = std::get_if<int VipRow::*>(&offer.allowed);
     int left = (line ? qnVipTable[g_Self::getVipLevel()].**line : std::get<int>(offer.allowed)) - offer.bought;
     if (left <= 0) return showBuyConfirmWnd(line ? *line : nullptr);
-    if (!afford(EMoneyType::Diamond, offer.price)) return;
     std::int64_t payable = offer.price > 0 ? getResourceMoneyByType(EMoneyType::Diamond) / offer.price : left;
+    if (payable < 1 && offer.tooPoor) return offer.tooPoor();
+    const int most = int(std::min<std::int64_t>({left, payable, offer.atOnce ? offer.atOnce : left}));
     auto price = [one = offer.price](int count) {
-        return AwardInfo{EResourceType::Money, EMoneyType::Diamond, one * count};
+        return AwardInfo{EResourceType::Money, EMoneyType::Diamond, one * std::max(1, count)};
     };
-    showItemBatchWnd({.most = int(std::min<std::int64_t>({left, payable, offer.atOnce})),
+    auto refuse = [](int) { g_Bubble.bubbleInfo(11393); };  // "You can't buy this now."
+    showItemBatchWnd({.most = most,
+                      .start = 1,
                       .price = price,
-                      .cap = getStringTable(10515, left),  // "Can buy: %d"
-                      .confirm = offer.buy});
+                      .cap = limitsOf(offer, left),
+                      .confirm = most > 0 ? offer.buy : refuse,
+                      .asks = most < 1});
 }

@@ -3,7 +3,7 @@
 //     showBuyCombatWnd({.price = kPataBaseTable->combat.buyCost, .bought = g_GameData::PataInfo->BuyCombat,
 //                       .allowed = &VipRow::pataBuy, .buy = [](int n) { send(GS_Pata_BuyCombat_Req{n}); }});
 //
-// A player who may buy no more is told which VIP level allows it, and one who has too few diamonds where to get them.
+// A player who may buy no more is told which VIP level allows it.
 #pragma once
 #include "game/common/tables/vip_tables.h"
 #include "game/common/window/openers.h"
@@ -11,7 +11,9 @@
 struct BuyCombat {
     int price = 0, bought = 0;                   // diamonds for one; how many he has bought today
     std::variant<int, int VipRow::*> allowed{};  // in a day: by his VIP level, or the same for all
-    int atOnce = 9999;
+    int atOnce = 0;  // 0: any number
+    bool tellsLeft = true;  // how many he may still buy
+    std::function<void()> tooPoor{};  // in place of the dialog, if he can't pay for one
     std::function<void(int count)> buy;
 };
 void showBuyCombatWnd(const BuyCombat& offer);

@@ -29,6 +29,7 @@ public:
         show("cap", !choice_.cap.empty());
         show("cost", bool(choice_.price));
         panel("confirm").text("title", getStringTable(choice_.price ? 10236 : 10246));  // "Buy", "Exchange"
+        for (auto step : {"min", "dec", "add", "max"}) part(step).grey = choice_.most <= 1;
         showStepper(panel("count"), {.most = choice_.most,
                                      .count = choice_.start ? std::min(*choice_.start, choice_.most) : 1,
                                      .tens = true,
@@ -46,8 +47,6 @@ private:
     }
 
     void confirm() {
-        if (choice_.price)
-            if (AwardInfo price = choice_.price(count_); price.Type == EResourceType::Money && !afford(price)) return;
         auto confirmed = choice_.confirm;
         if (choice_.asks) return confirmed(count_);
         hide();
@@ -79,6 +78,7 @@ void showBuyMoneyWnd(int money, int start) {
                           [=, &exchange](int count) {
                               if (!count) return g_Bubble.bubbleInfo(10445);  // "No exchanges left today."
                               if (!diamonds) return buy(count);
+if (!afford(price(count))) return;
                               // "Spend %d diamonds for %d %s?"
                               showMessageBoxWnd(getStringTable(10446, price(count).Count, count * exchange.count,
                                                                qnMoneyTable[money].name()),

@@ -12,10 +12,10 @@ struct CountChoice {
     std::optional<int> start{};                   // none: 1
     AwardList awards;                             // up to three are shown
     bool grows = false;                           // their counts are those of one, and multiplied
-    std::function<AwardInfo(int count)> price{};  // of so many together; what it costs in money is checked
+    std::function<AwardInfo(int count)> price{};  // of so many together
     std::string cap{};                            // what else the player should know: how many are left today
     std::function<void(int count)> confirm;
-    bool asks = false;  // `confirm` asks once more: it closes the dialog by itself
+    bool asks = false;  // `confirm` may refuse or ask once more: it closes the dialog by itself
 };
 void showItemBatchWnd(CountChoice choice);
 

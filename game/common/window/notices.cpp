@@ -76,10 +76,15 @@ void showAppUpdateWnd() {
     showMessageNewBoxWnd(getStringTable(11282), "", [] { GameCallSDKFunction("openurl"); });
 }
 
-static int commentsAsked() { return int(tonumber(qnGameCore::getConfigValue(CONFIG_KEY_FIRST_APPCOMMENT))); }
+constexpr int MostCommentsAsked = 3;
+
+static int commentsAsked() {
+    const std::string kept = qnGameCore::getConfigValue(CONFIG_KEY_FIRST_APPCOMMENT);
+    return kept == "false" ? MostCommentsAsked : int(tonumber(kept));  // "false": never again
+}
 bool mayAskForComment() {
     std::string shop = getChannelType();
-    return (shop == "huawei" || shop == "googleplay" || shop == "iOS") && commentsAsked() < 3;
+    return (shop == "huawei" || shop == "googleplay" || shop == "iOS") && commentsAsked() < MostCommentsAsked;
 }
 
 namespace {

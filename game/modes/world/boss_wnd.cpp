@@ -7,6 +7,7 @@
 #include "game/common/window/buy_combat.h"
 #include "game/common/window/hero_avatar.h"
 #include "game/common/window/item.h"
+#include "game/common/window/message_box.h"
 #include "game/common/window/new_tag.h"
 #include "game/common/window/notices.h"
 #include "game/modes/world/boss_windows.h"
@@ -32,7 +33,8 @@ static void buyFights() {
     showBuyCombatWnd({.price = kWorldBossBaseTable->buyCost,
                       .bought = boss().BuyCombat,
                       .allowed = kWorldBossBaseTable->buyLimit,
-                      .buy = [](int count) { send(GS_WorldBoss_BuyCombat_Req{count}); }});
+.tooPoor = [] { showUnDiamondBoxWnd(showRechargeWnd); },
+.buy = [](int count) { send(GS_WorldBoss_BuyCombat_Req{count}); }});
 }
 
 // Without a fight left he is offered more.

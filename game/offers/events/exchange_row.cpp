@@ -14,7 +14,9 @@ void showTimesLeft(Panel row, int limit, int taken) {
 
 static void chooseCount(const Exchange& exchange) {
     if (exchange.most() < 1) return g_Bubble.bubbleInfo(10485);  // "Not enough materials."
-    showItemBatchWnd({.most = exchange.most(), .awards = exchange.gain, .grows = true, .confirm = exchange.confirm});
+    AwardList shown = exchange.countsCost ? exchange.cost : exchange.gain;
+    if (exchange.letters && !shown.empty()) shown.resize(1);
+    showItemBatchWnd({.most = exchange.most(), .awards = shown, .confirm = exchange.confirm});
 }
 
 static void showReminder(Panel row, const Exchange& exchange) {

@@ -65,7 +65,8 @@ private:
                  .gain = row.AwardList,
                  .limit = row.LimitNum,
                  .taken = row.Count,
-                 .greysLack = false},
+                 .greysLack = false,
+.countsCost = true},
                 uuid, &qnSetHandler::getPropsExchangeTishiState, &qnSetHandler::setPropsExchangeTishiState));
         list("rows").fill(rows, showExchangeRow);
     }

@@ -24,7 +24,7 @@ static void buy(const std::string& uuid, const TimeShopItem& goods) {
     auto price = [each = std::int64_t(goods.SalePrice)](int count) {
         return AwardInfo{EResourceType::Money, EMoneyType::Diamond, each * count};
     };
-    int affordable = std::max(1, getResourceExchangeCount({price(1)}));  // for one, he is led to more diamonds
+    int affordable = getResourceExchangeCount({price(1)});
     showItemBatchWnd({.most = std::min(left, affordable),
                       .awards = {goods.AwardDetail},
                       .grows = true,

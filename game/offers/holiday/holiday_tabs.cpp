@@ -127,7 +127,8 @@ static int mostOf(const HolidayTaskEvent& event, const HolidayExchangeItem& row)
 static void onScore(const std::string& event, const HolidayExchangeItem& row, int most) {
     if (!timesLeft(row.LimitCount, row.ExchangeCount)) return g_Bubble.bubbleInfo(10441);  // "...reached the limit."
     if (most < 1) return g_Bubble.bubbleInfo(10467);                                       // "Not enough points."
-    showItemBatchWnd({.most = most, .awards = row.AwardList, .grows = true, .confirm = [event, row](int count) {
+    const AwardList first(row.AwardList.begin(), row.AwardList.begin() + !row.AwardList.empty());
+    showItemBatchWnd({.most = most, .awards = first, .confirm = [event, row](int count) {
                           send(GS_Operate_HolidayTaskScoreAward_Req{event, row.Index, count});
                       }});
 }

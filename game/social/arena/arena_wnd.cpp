@@ -29,7 +29,7 @@ constexpr int Medals = 3;
 
 static void buyAttempts() {
     if (!qnVipTable.getRecord(g_Self::getVipLevel())) return;
-    if (!hasEnoughMoney(EMoneyType::Diamond, kArenaBaseTable->buyDiamond)) return showVipWnd("recharge");
+    if (!hasEnoughMoney(EMoneyType::Diamond, kArenaBaseTable->buyDiamond)) return showVipWnd("");
     showBuyCombatWnd({.price = kArenaBaseTable->buyDiamond,
                       .bought = g_GameData::ArenaInfo->BuyCombat,
                       .allowed = &VipRow::arenaBuy,

@@ -31,9 +31,11 @@ void showBloodyFood(Panel window) {
 void buyBloodyAttacks() {
     const int left = kBloodyHandler->attacks().left, most = bloodyContest().AttackMax;
     if (left >= most) return g_Bubble.bubbleInfo(AttacksAreFull);
-    showBuyCombatWnd({.price = kBloodyBaseTable->attack.buyCost, .bought = left, .allowed = most, .buy = [](int count) {
-                          send(GS_Bloody_AttackBuy_Req{count});
-                      }});
+    showBuyCombatWnd({.price = kBloodyBaseTable->attack.buyCost,
+.bought = left,
+.allowed = most,
+.tellsLeft = false,
+.buy = [](int count) { send(GS_Bloody_AttackBuy_Req{count}); }});
 }
 
 void bindBloodyAttacks(Panel window) {

@@ -17,6 +17,8 @@ static constexpr auto putApplies = [](auto& ack) { g_GameData::FriendsApplyList.
 
 QUIET_SYNC(GS_Friends_List)
 QUIET_SYNC(GS_Friends_ApplyList)
+QUIET_SYNC(GS_FriendsBoss_Data)
+ON_ACK(GS_FriendsBoss_Data)
 ON_ACK(GS_Friends_List, putFriends, Event_FriendsReferesh)
 ON_ACK(GS_Friends_ApplyList, putApplies, Event_FriendApply)
 ON_ACK(

@@ -1,5 +1,6 @@
 // The guild's boss in his lair, the ranking of those who have hit him, and the awards of the bosses that have fallen.
 #include "game/battle/line_up/battle_modes.h"
+#include "game/city/main_screen/openers.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/memory.h"
 #include "game/common/foundation/time_handler.h"
@@ -25,6 +26,7 @@ static void buyAttempts() {
     showBuyCombatWnd({.price = kLegionBaseTable->boss.buyDiamond,
                       .bought = attempts().BuyCombat,
                       .allowed = kLegionBaseTable->boss.dailyBuyNum,
+.tooPoor = [] { showVipWnd(""); },
                       .buy = [](int count) { send(GS_LegionBoss_BuyCombat_Req{count}); }});
 }
 

@@ -1,4 +1,5 @@
 // What an answer has brought is shown in a chain of windows.
+#include "game/common/awards/awards.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/equip_tables.h"
@@ -58,4 +59,17 @@ TEST_F(AwardChain, ShowsOneWindowAfterTheOther) {
         {{gold}, "", "GS_Bar_Draw_Ack"},
     };
     for (auto& [awards, seen, answer] : cases) EXPECT_EQ(chain(answer, awards), seen) << awards.size() << answer;
+}
+
+TEST_F(AwardChain, TheStripAlwaysBeginsAtItsPlace) {
+    auto heightAtFirst = [&] {
+        showAwardWnd({{EResourceType::Money, EMoneyType::Gold, 5}});
+        game.run(0.5);
+        return game.part("strip").position.y;
+    };
+    const float place = heightAtFirst();
+    for (double later : {1.5, 4.0}) {  // while it floats away, and when it has gone
+        game.run(later);
+        EXPECT_EQ(heightAtFirst(), place) << later;
+    }
 }

@@ -1,6 +1,7 @@
 // Dialogs that many features share: names, tries to buy, notices.
 #include "engine/base/device.h"
 #include "game/city/looks/looks.h"
+#include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/web.h"
 #include "game/common/tables/vip_tables.h"
@@ -73,6 +74,26 @@ TEST_F(DialogTest, TriesAreSoldUpToWhatTheVipLevelAllows) {
     showBuyCombatWnd({.price = 10, .bought = 2, .allowed = 2});
     game.run(0.3);
     EXPECT_EQ(game.text("text"), getStringTable(10789));
+}
+
+TEST_F(DialogTest, TriesThatHeCannotPayAreRefused) {
+    int bought = 0, ledAway = 0;
+    BuyCombat offer{.price = int(getResourceMoneyByType(EMoneyType::Diamond)) + 1,
+                    .allowed = 9,
+                    .atOnce = 5,
+                    .buy = [&](int) { ++bought; }};
+    showBuyCombatWnd(offer);
+    game.run(0.3);
+    game.shot("buy_tries_poor");
+    EXPECT_EQ(game.text("number"), "0/0");
+    game.tap("confirm");
+    EXPECT_EQ(game.notice(), getStringTable(11393));
+    EXPECT_EQ(game.top(), "tzItemBatchWnd");
+    game.back();
+    offer.tooPoor = [&] { ++ledAway; };
+    showBuyCombatWnd(offer);
+    EXPECT_NE(game.top(), "tzItemBatchWnd");
+    EXPECT_EQ(std::pair(bought, ledAway), std::pair(0, 1));
 }
 
 TEST_F(DialogTest, OnlyOurOwnSiteLearnsWhoComes) {

@@ -1,0 +1,44 @@
+// The notices of new functions, their list, and the tags of buildings.
+#include "game/city/main_screen/new_function.h"
+
+#include "game/city/map/marks.h"
+#include "game/common/foundation/self_role.h"
+#include "tests/battle/line_up_game.h"
+
+namespace {
+struct NewFunctions : testing::Test {
+    void unclaim(int function) {
+        std::erase(game.player()[g_GameData::FuncAwardInfo].FuncList, function);
+        std::erase(g_GameData::FuncAwardInfo.edit().FuncList, function);
+    }
+    LineUpGame game;
+};
+}
+
+TEST_F(NewFunctions, OneClaimedFromTheListHoldsUpNoOther) {
+    game.closeWindows();
+    unclaim(EFuncType::Arena);
+    showNewFuncListWnd();
+    for (int function : {EFuncType::Arena, EFuncType::Pata})
+        g_Self::kNewFunctions->pushHomeFunShow(qnFunctionUnlockTable[function]);
+    game.run(2);
+    game.press("get");
+    ASSERT_TRUE(g_Self::isFuncAwardGetted(EFuncType::Arena));
+    game.run(3);
+    game.shot("new_function_list");
+
+    unclaim(EFuncType::Pata);
+    game.closeWindows();
+    game.run(2);
+    ASSERT_EQ(game.top(), "tzNewFuncWnd");
+    EXPECT_EQ(game.text("name"), std::string(qnFunctionUnlockTable[EFuncType::Pata].name));
+}
+
+TEST_F(NewFunctions, ALockedAltarIsNotNewForItsFurnaces) {
+    const int opens = qnFunctionUnlockTable[EFuncType::SmeltHeroReset].unlockVal;
+    g_Self::kNewTagHandler->setStateValue(ENewTagType::SmeltHeroFrag, NEWTAG_STATE_OPEN);
+    for (int level : {opens - 1, opens}) {
+        g_GameData::RoleBaseInfo.edit().Level = level;
+        EXPECT_EQ(isBuildingNew(EFuncType::SmeltHeroReset), level == opens);
+    }
+}
