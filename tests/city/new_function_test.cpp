@@ -36,7 +36,7 @@ TEST_F(NewFunctions, OneClaimedFromTheListHoldsUpNoOther) {
 
 TEST_F(NewFunctions, ALockedAltarIsNotNewForItsFurnaces) {
     const int opens = qnFunctionUnlockTable[EFuncType::SmeltHeroReset].unlockVal;
-    g_Self::kNewTagHandler->setStateValue(ENewTagType::SmeltHeroFrag, NEWTAG_STATE_OPEN);
+    g_Self::kNewTagHandler->tags.set(ENewTagType::SmeltHeroFrag, NEWTAG_STATE_OPEN);
     for (int level : {opens - 1, opens}) {
         g_GameData::RoleBaseInfo.edit().Level = level;
         EXPECT_EQ(isBuildingNew(EFuncType::SmeltHeroReset), level == opens);

@@ -18,7 +18,7 @@ struct CityMark {
 };
 }
 static const CityMark marks[] = {
-    {EFuncType::SmeltHeroReset, {New::SmeltHeroFrag, New::SmeltHeroReset, New::SmeltEquipMelt}},
+    {EFuncType::SmeltHeroReset, {}},
     {EFuncType::Treasure, {New::Treasure}, Red::Treasure},
     {EFuncType::Formation, {New::Tech}, Red::Tech},
     {EFuncType::Train, {New::Train}},
@@ -44,8 +44,9 @@ static const CityMark* markOf(int function) {
 
 bool isBuildingNew(int function) {
     if (function == EFuncType::Flag) return g_Self::kFlagHandler && g_Self::kFlagHandler->hasNew();
-    if (function == EFuncType::SmeltHeroReset && isLockNoTip(function)) return false;  // its furnaces open before it
     auto mark = markOf(function);
+    if (mark && function == EFuncType::SmeltHeroReset)  // the altar opens later than its furnaces
+        return !isLockNoTip(function) && g_Self::kNewTagHandler->hasDecomposeNewTag();
     if (mark && function == EFuncType::Mirage) return g_Self::kMirageHandler->hasMirageNewTag();
     if (mark && function == EFuncType::HeroSoul && g_Self::kHeroSoulHandler->hasHeroTypeNew()) return true;
     return mark && std::ranges::any_of(mark->tags, [](int tag) { return g_Self::kNewTagHandler->isNewTag(tag); });

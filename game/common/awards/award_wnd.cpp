@@ -22,6 +22,7 @@ public:
         Node& strip = part("strip");
         strip.stop("float");
         strip.opacity = 0;
+        if (strip.home) strip.position = *strip.home;
         float delayed = g_AwardShowDelayTime;
         strip.run(
             sequence(delay(delayed), call([=, this, &strip] {
