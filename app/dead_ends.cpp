@@ -16,7 +16,7 @@ using Names = std::set<std::string>;
 constexpr const char* SyncRequests[] = {"GS_Game_Data",
                                         "GS_Friends_List",
                                         "GS_Friends_ApplyList",
-"GS_FriendsBoss_Data",
+                                        "GS_FriendsBoss_Data",
                                         "GS_Legion_Data",
                                         "GS_Arena_Data",
                                         "GS_Arena_CombatList",

@@ -124,11 +124,12 @@ static const Activity activities[] = {
      [] { send(GS_OpenServer_RankHeirloom_Req{}); },
      {},
      [] { return kOpsRankHandler->hasHeirloom(); },
-false},
+     false},
 };
 
 static bool any(std::function<bool()> Activity::* mark) {
-    return std::ranges::any_of(activities, [=](auto& activity) { return activity.marksFolded && activity.*mark && (activity.*mark)(); });
+    return std::ranges::any_of(
+        activities, [=](auto& activity) { return activity.marksFolded && activity.*mark && (activity.*mark)(); });
 }
 
 static void refresh(Panel panel) {

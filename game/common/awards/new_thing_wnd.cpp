@@ -12,7 +12,7 @@
 #include "game/heroes/collection/hero_wnd.h"
 
 static std::string wearersOf(const EquipRow& equip) {
-    constexpr int TypeNames = 10899;  // "Agility" and the others follow it
+    constexpr int TypeNames = 10899;           // "Agility" and the others follow it
     std::string line = getStringTable(10050);  // "For:"
     for (int type : equip.heroType) line += " " + getStringTable(TypeNames + type);
     return equip.heroType.empty() ? "" : line;

@@ -15,7 +15,7 @@ static void showBuyConfirmWnd(int VipRow::* line) {
 
 static std::string limitsOf(const BuyCombat& offer, int left) {
     std::string limits = offer.tellsLeft ? getStringTable(10515, left) : "";  // "Can buy: %d"
-    if (offer.atOnce) limits += "\n" + getStringTable(18601, offer.atOnce);  // "Up to %d at a time"
+    if (offer.atOnce) limits += "\n" + getStringTable(18601, offer.atOnce);   // "Up to %d at a time"
     return limits;
 }
 

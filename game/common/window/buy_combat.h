@@ -11,9 +11,9 @@
 struct BuyCombat {
     int price = 0, bought = 0;                   // diamonds for one; how many he has bought today
     std::variant<int, int VipRow::*> allowed{};  // in a day: by his VIP level, or the same for all
-    int atOnce = 0;  // 0: any number
-    bool tellsLeft = true;  // how many he may still buy
-    std::function<void()> tooPoor{};  // in place of the dialog, if he can't pay for one
+    int atOnce = 0;                              // 0: any number
+    bool tellsLeft = true;                       // how many he may still buy
+    std::function<void()> tooPoor{};             // in place of the dialog, if he can't pay for one
     std::function<void(int count)> buy;
 };
 void showBuyCombatWnd(const BuyCombat& offer);

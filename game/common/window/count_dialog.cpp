@@ -25,6 +25,7 @@ public:
         choice_ = std::move(choice);
         choice_.awards.resize(std::min<std::size_t>(choice_.awards.size(), 3));
         slots("awards").fill(choice_.awards, {});
+        show("fights", choice_.awards.empty());
         text("cap", choice_.cap);
         show("cap", !choice_.cap.empty());
         show("cost", bool(choice_.price));
@@ -78,7 +79,7 @@ void showBuyMoneyWnd(int money, int start) {
                           [=, &exchange](int count) {
                               if (!count) return g_Bubble.bubbleInfo(10445);  // "No exchanges left today."
                               if (!diamonds) return buy(count);
-if (!afford(price(count))) return;
+                              if (!afford(price(count))) return;
                               // "Spend %d diamonds for %d %s?"
                               showMessageBoxWnd(getStringTable(10446, price(count).Count, count * exchange.count,
                                                                qnMoneyTable[money].name()),

@@ -10,7 +10,7 @@
 struct CountChoice {
     int most = 1;
     std::optional<int> start{};                   // none: 1
-    AwardList awards;                             // up to three are shown
+    AwardList awards;                             // up to three are shown; none: he buys fights
     bool grows = false;                           // their counts are those of one, and multiplied
     std::function<AwardInfo(int count)> price{};  // of so many together
     std::string cap{};                            // what else the player should know: how many are left today

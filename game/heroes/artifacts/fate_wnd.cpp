@@ -90,7 +90,7 @@ private:
     }
 };
 
-// Shows the artifacts at their highest level. Nothing can be smelted yet.
+// Shows the artifacts at their highest level. The game has no request that smelts one.
 class tzArtifactSmeltWnd : public qnBaseWnd {
 public:
     tzArtifactSmeltWnd() : qnBaseWnd("heroes/artifactSmelt") { enable("smelt", false); }

@@ -33,8 +33,8 @@ static void buyFights() {
     showBuyCombatWnd({.price = kWorldBossBaseTable->buyCost,
                       .bought = boss().BuyCombat,
                       .allowed = kWorldBossBaseTable->buyLimit,
-.tooPoor = [] { showUnDiamondBoxWnd(showRechargeWnd); },
-.buy = [](int count) { send(GS_WorldBoss_BuyCombat_Req{count}); }});
+                      .tooPoor = [] { showUnDiamondBoxWnd(showRechargeWnd); },
+                      .buy = [](int count) { send(GS_WorldBoss_BuyCombat_Req{count}); }});
 }
 
 // Without a fight left he is offered more.

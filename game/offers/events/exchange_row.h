@@ -6,8 +6,8 @@ struct Exchange {
     int index = 0;
     AwardList cost, gain;
     int limit = 0, taken = 0;
-    bool letters = false;   // one of each is paid, so no counts are shown; and its red point ignores the reminder
-    bool greysLack = true;  // what he has too little of is grey
+    bool letters = false;     // one of each is paid, so no counts are shown; and its red point ignores the reminder
+    bool greysLack = true;    // what he has too little of is grey
     bool countsCost = false;  // the dialog that asks how often shows what is paid, not what is gained
     std::function<bool()> reminds;
     std::function<void(bool on)> remind;

@@ -66,7 +66,7 @@ private:
                  .limit = row.LimitNum,
                  .taken = row.Count,
                  .greysLack = false,
-.countsCost = true},
+                 .countsCost = true},
                 uuid, &qnSetHandler::getPropsExchangeTishiState, &qnSetHandler::setPropsExchangeTishiState));
         list("rows").fill(rows, showExchangeRow);
     }

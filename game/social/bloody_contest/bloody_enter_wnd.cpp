@@ -32,10 +32,10 @@ void buyBloodyAttacks() {
     const int left = kBloodyHandler->attacks().left, most = bloodyContest().AttackMax;
     if (left >= most) return g_Bubble.bubbleInfo(AttacksAreFull);
     showBuyCombatWnd({.price = kBloodyBaseTable->attack.buyCost,
-.bought = left,
-.allowed = most,
-.tellsLeft = false,
-.buy = [](int count) { send(GS_Bloody_AttackBuy_Req{count}); }});
+                      .bought = left,
+                      .allowed = most,
+                      .tellsLeft = false,
+                      .buy = [](int count) { send(GS_Bloody_AttackBuy_Req{count}); }});
 }
 
 void bindBloodyAttacks(Panel window) {

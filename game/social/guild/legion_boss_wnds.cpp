@@ -26,7 +26,7 @@ static void buyAttempts() {
     showBuyCombatWnd({.price = kLegionBaseTable->boss.buyDiamond,
                       .bought = attempts().BuyCombat,
                       .allowed = kLegionBaseTable->boss.dailyBuyNum,
-.tooPoor = [] { showVipWnd(""); },
+                      .tooPoor = [] { showVipWnd(""); },
                       .buy = [](int count) { send(GS_LegionBoss_BuyCombat_Req{count}); }});
 }
 

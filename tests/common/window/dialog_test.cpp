@@ -78,10 +78,10 @@ TEST_F(DialogTest, TriesAreSoldUpToWhatTheVipLevelAllows) {
 
 TEST_F(DialogTest, TriesThatHeCannotPayAreRefused) {
     int bought = 0, ledAway = 0;
-    BuyCombat offer{.price = int(getResourceMoneyByType(EMoneyType::Diamond)) + 1,
-                    .allowed = 9,
-                    .atOnce = 5,
-                    .buy = [&](int) { ++bought; }};
+    BuyCombat offer{
+        .price = int(getResourceMoneyByType(EMoneyType::Diamond)) + 1, .allowed = 9, .atOnce = 5, .buy = [&](int) {
+            ++bought;
+        }};
     showBuyCombatWnd(offer);
     game.run(0.3);
     game.shot("buy_tries_poor");
