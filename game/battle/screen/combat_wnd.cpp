@@ -19,7 +19,7 @@
 constexpr int LegendFrom = 1004, FocusFrom = 1007, ControlsFrom = 1008;
 constexpr int StillControlsLevel = 3;  // the player's, at which the tutorial points at them
 constexpr float BattleFrame = 1 / 60.f, UsualFrame = 1 / 45.f;
-constexpr const char* BelowIsland = "-44";
+constexpr float IslandDepth = 28;  // how far the top row moves down for a camera in the screen
 
 static int campaignLevel() { return g_Self::kForceHandler->getCurForceLevelId().level; }
 
@@ -35,7 +35,7 @@ static bool isShown(std::string_view name) {
 }
 
 qnCombatWnd::qnCombatWnd() : qnBaseWnd("battle/combat", {.full = true, .retain = Retain::Lv3, .outside = ""}) {
-    if (g_Island) setLayout(part("top"), "y", BelowIsland);
+    if (g_Island) root().findAs<Box>("top")->padding.top += IslandDepth;
     for (int index = 0; auto& card : heroUIList) card = &part("cards").add<qnCombatHeroUI>(++index);
     bindControls();
     onEvent(Event_Combat_Finish, [this] {

@@ -6,6 +6,7 @@
 #include "game/battle/rules/skill.h"
 #include "game/battle/system/result_routes.h"
 #include "game/common/foundation/state_machine.h"
+#include "game/common/window/money.h"
 #include "tests/battle/screen/fight.h"
 #include "tests/replaced.h"
 
@@ -25,6 +26,17 @@ protected:
     }
 };
 
+}
+
+TEST_F(CombatWndTest, TheTopRowStandsBelowACameraInTheScreen) {
+    auto topRow = [](bool island) {
+        g_Island = island;
+        qnCombatWnd wnd;
+        arrangeNow(wnd.root());
+        return wnd.part("rounds").screenRect().top();
+    };
+    float lowered = topRow(true);
+    EXPECT_EQ(topRow(false) - lowered, 28);
 }
 
 TEST_F(CombatWndTest, ControlsComeWithTheCampaign) {
