@@ -3,7 +3,11 @@
 #include <fcntl.h>
 #include <unistd.h>
 
+#include <future>
+#include <mutex>
+
 #include "engine/base/log.h"
+#include "engine/base/write_aside.h"
 
 namespace fs = std::filesystem;
 
@@ -21,7 +25,10 @@ static std::string& user() {
     return folder;
 }
 const std::string& userFolder() { return user(); }
-void setUserFolder(std::string folder) { user() = asFolder(std::move(folder)); }
+void setUserFolder(std::string folder) {
+    finishWrites();
+    user() = asFolder(std::move(folder));
+}
 
 std::string pathIn(std::string_view folder, std::string_view name) {
     bool inside = !name.empty() && name[0] != '/' && name.find_first_of(std::string_view("\\\0", 2)) == name.npos;
@@ -30,19 +37,55 @@ std::string pathIn(std::string_view folder, std::string_view name) {
 }
 std::string userPath(std::string_view name) { return pathIn(userFolder(), name); }
 
-static std::vector<std::string> g_assetFolders{"assets/", "./"};
+namespace {
+// Most pictures and figures have no file. What stands at a folder's top tells so without a question to the system.
+struct AssetFolder {
+    AssetFolder(std::string folder) : path(std::move(folder)) {
+        std::error_code error;
+        for (fs::directory_iterator at(path, error), end; at != end; at.increment(error))
+            tops.insert(at->path().filename().string());
+    }
+    bool mayHave(std::string_view name) const { return tops.contains(name.substr(0, name.find('/'))); }
+
+    std::string path;
+    std::set<std::string, std::less<>> tops;
+};
+}
+static std::vector<AssetFolder> g_assetFolders{{"assets/"}, {"./"}};
+
 std::vector<std::string> setAssetFolders(std::vector<std::string> folders) {
-    return std::exchange(g_assetFolders, std::move(folders));
+    std::vector<std::string> former;
+    for (auto& folder : g_assetFolders) former.push_back(folder.path);
+    g_assetFolders.assign(folders.begin(), folders.end());
+    return former;
 }
 std::string findAsset(std::string_view name) {
     std::error_code error;
-    for (auto& folder : g_assetFolders)
-        if (auto path = pathIn(folder, name); fs::is_regular_file(path, error)) return path;
+    for (auto& folder : g_assetFolders) {
+        if (!folder.mayHave(name)) continue;
+        if (auto path = pathIn(folder.path, name); fs::is_regular_file(path, error)) return path;
+    }
     return "";
 }
 bool file_exists(std::string_view name) { return !findAsset(name).empty(); }
 
+namespace {
+struct Write {
+    std::string path;
+    std::shared_future<std::string> fault;  // empty: it is written
+};
+}
+static std::deque<Write> g_writes;  // on their way, or not yet asked how they went
+static std::mutex g_writesMutex;    // painters read files, too
+
+static void waitForWritesOf(const std::string& path) {
+    std::lock_guard lock(g_writesMutex);
+    for (const Write& write : g_writes)
+        if (write.path == path) write.fault.wait();
+}
+
 std::optional<std::string> readFile(const std::string& path) {
+    waitForWritesOf(path);
     std::error_code error;
     const auto size = fs::file_size(path, error);  // only a regular file has one
     if (error) return {};
@@ -61,21 +104,56 @@ static bool writeAll(int file, std::string_view text) {
     return fsync(file) == 0;
 }
 
-bool writeFile(const std::string& path, std::string_view text) {
+// Answers what went wrong, if anything.
+static std::string replaceFile(const std::string& path, std::string_view text) {
+    if (path.empty()) return "not a name for a file";
     std::error_code error;
     auto folder = fs::path(path).parent_path();
     if (!folder.empty()) fs::create_directories(folder, error);
     auto fresh = path + ".new";
-    int file = path.empty() ? -1 : open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+    int file = open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
     bool written = file >= 0 && writeAll(file, text);
     if (file >= 0) written = close(file) == 0 && written;
     written = written && rename(fresh.c_str(), path.c_str()) == 0;
-    if (!written)
-        warning("%s cannot be written: %s", path, path.empty() ? "not a name for a file" : std::strerror(errno));
-    return written;
+    return written ? "" : std::generic_category().message(errno);
+}
+
+static bool wentWell(const std::string& path, const std::string& fault) {
+    if (!fault.empty()) warning("%s cannot be written: %s", path, fault);
+    return fault.empty();
+}
+
+bool writeFile(const std::string& path, std::string_view text) {
+    waitForWritesOf(path);
+    return wentWell(path, replaceFile(path, text));
+}
+
+static void dropOldestWrite() {
+    wentWell(g_writes.front().path, g_writes.front().fault.get());
+    std::lock_guard lock(g_writesMutex);
+    g_writes.pop_front();
+}
+
+void writeFileAside(std::string path, std::string text) {
+    auto isOver = [](const Write& write) {
+        return write.fault.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+    };
+    while (!g_writes.empty() && isOver(g_writes.front())) dropOldestWrite();
+    auto before = g_writes.empty() ? std::shared_future<std::string>() : g_writes.back().fault;
+    auto job = [before, path, text = std::move(text)]() mutable {
+        if (before.valid()) std::exchange(before, {}).wait();
+        return replaceFile(path, text);
+    };
+    std::lock_guard lock(g_writesMutex);
+    g_writes.push_back({std::move(path), std::async(std::launch::async, std::move(job))});
+}
+
+void finishWrites() {
+    while (!g_writes.empty()) dropOldestWrite();
 }
 
 bool removeFile(const std::string& path) {
+    waitForWritesOf(path);
     std::error_code error;
     return fs::remove(path, error);
 }
@@ -92,6 +170,6 @@ std::vector<std::string> listFiles(const std::string& folder) {
 std::vector<std::string> listAssets(const std::string& folder) {
     std::set<std::string> names;
     for (auto& assets : g_assetFolders)
-        for (auto& name : listFiles(asFolder(assets) + folder)) names.insert(folder + "/" + name);
+        for (auto& name : listFiles(asFolder(assets.path) + folder)) names.insert(folder + "/" + name);
     return {names.begin(), names.end()};
 }

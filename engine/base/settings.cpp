@@ -3,6 +3,7 @@
 #include "engine/base/clock.h"
 #include "engine/base/files.h"
 #include "engine/base/record.h"
+#include "engine/base/write_aside.h"
 
 namespace {
 
@@ -11,6 +12,7 @@ struct Settings {
     std::string copy = userPath("settings.copy.json");
     std::map<std::string, std::string> values;
     bool changed = false;
+    bool unconfirmed = false;  // written aside, which may have failed
     double saved = -1;  // when, by the global time
 
     Settings() {
@@ -24,9 +26,19 @@ struct Settings {
 
     // The copy comes second, so that one of the two is whole even where a disk has lost the other.
     void save() {
-        if (!std::exchange(changed, false)) return;
+        finishWrites();
+        if (!changed && !unconfirmed) return;
         auto text = toJson(values);
         changed = !writeFile(path, text) || !writeFile(copy, text);
+        unconfirmed = false;
+        saved = getGlobalTime();
+    }
+    void saveAside() {
+        if (!std::exchange(changed, false)) return;
+        auto text = toJson(values);
+        writeFileAside(path, text);
+        writeFileAside(copy, text);
+        unconfirmed = true;
         saved = getGlobalTime();
     }
 };
@@ -55,6 +67,7 @@ void qnGameCore::set(const std::string& key, std::string value) {
 }
 
 void qnGameCore::saveConfig(bool now) {
+    if (now) return settings().save();
     // A slider under a finger changes its setting each frame, and a phone takes long to write.
-    if (now || std::abs(getGlobalTime() - settings().saved) >= 1) settings().save();
+    if (std::abs(getGlobalTime() - settings().saved) >= 1) settings().saveAside();
 }

@@ -83,11 +83,10 @@ PixelPlace::~PixelPlace() {
     if (atlas->shelves.empty() && atlases().size() > 1) atlases().erase(atlas);
 }
 
-PlaceRef placePixels(DrawDevice& device, const Pixels& pixels, bool edges) {
+PlaceRef placePixels(DrawDevice& device, Pixels pixels, bool edges) {
     if (pixels.width > Largest || pixels.height > Largest) {
-        PageRef page = device.makePage(pixels.width, pixels.height, false);
-        device.write(*page, 0, 0, pixels);
-        return std::make_shared<PixelPlace>(page, PixelRect{0, 0, pixels.width, pixels.height});
+        PixelRect whole{0, 0, pixels.width, pixels.height};
+        return std::make_shared<PixelPlace>(device.makePageOf(std::move(pixels)), whole);
     }
     Pixels framed = withBorder(pixels, edges);
     std::optional<PixelRect> rect;

@@ -16,7 +16,7 @@ using PlaceRef = std::shared_ptr<const PixelPlace>;
 
 // With `edges` the border pixels are repeated around the picture, so that smooth scaling finds no neighbour there;
 // without, it finds nothing, which is right for what fades out at its borders.
-PlaceRef placePixels(DrawDevice&, const Pixels&, bool edges);
+PlaceRef placePixels(DrawDevice&, Pixels, bool edges);
 PixelPage& whitePage(DrawDevice&);
 
 // All pixels made in an earlier epoch are gone or of the wrong sharpness.

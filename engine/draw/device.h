@@ -43,6 +43,11 @@ public:
     virtual ~DrawDevice() = default;
     virtual void resize(int width, int height) = 0;  // of the frame
     virtual PageRef makePage(int width, int height, bool target) = 0;
+    virtual PageRef makePageOf(Pixels pixels) {  // a device that paints from our memory keeps them as they are
+        PageRef page = makePage(pixels.width, pixels.height, false);
+        write(*page, 0, 0, pixels);
+        return page;
+    }
     virtual void write(PixelPage&, int x, int y, const Pixels&) = 0;
     virtual void setTarget(PixelPage*) = 0;  // none: the frame
     virtual void clear(Color) = 0;

@@ -25,6 +25,7 @@ struct SoftwarePage : PixelPage {
     SoftwarePage(int width, int height, bool target) : PixelPage(width, height), pixels(roomFor(width, height)) {
         if (target) useRows(height);
     }
+    explicit SoftwarePage(Pixels whole) : PixelPage(whole.width, whole.height), pixels(std::move(whole)) {}
     void useRows(int rows) {
         std::size_t needed = std::size_t(width) * std::min(rows + 1, height);  // smoothing looks one row further
         if (needed > pixels.data.size()) pixels.data.resize(needed);
@@ -79,6 +80,7 @@ public:
     PageRef makePage(int width, int height, bool isTarget) override {
         return std::make_shared<SoftwarePage>(width, height, isTarget);
     }
+    PageRef makePageOf(Pixels pixels) override { return std::make_shared<SoftwarePage>(std::move(pixels)); }
     void write(PixelPage& page, int x, int y, const Pixels& from) override {
         static_cast<SoftwarePage&>(page).useRows(y + from.height);
         Pixels& to = static_cast<SoftwarePage&>(page).pixels;

@@ -73,6 +73,7 @@ void Node::tidy() {
 std::vector<Node*> Node::children() const {
     const_cast<Node*>(this)->tidy();
     std::vector<Node*> list;
+    list.reserve(children_.size());
     for (auto& child : children_)
         if (child) list.push_back(child.get());
     return list;

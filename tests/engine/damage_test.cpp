@@ -119,6 +119,7 @@ TEST_F(Damaged, Pictures) {
 }
 
 TEST_F(Damaged, Skeletons) {
+    std::filesystem::create_directories(folder + "/damaged");
     auto before = setAssetFolders({folder, "assets/"});
     int count = 0;
     feed("skeleton", filesIn("assets/skeleton", ".json"), 150, [&](const std::string& text) {

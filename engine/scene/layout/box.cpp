@@ -60,15 +60,24 @@ void arrangeNow(Node& root) {
     root.arrange();
 }
 
+// Hidden, or in a hidden container: those around it neither place it nor care what changes in it.
+static bool isLeftOut(const Box& box) {
+    if (box.shown()) return false;
+    for (const Box* inner = &box; above(*inner); inner = above(*inner))
+        if (!inner->visible) return true;
+    return false;
+}
+
 void Box::arrange() {
-    Box* top = topOf(this);
+    if (isLeftOut(*this)) return;
     if (signature() != known_) {
+        Box* top = topOf(this);
         top->changed_ = true;
         Node* face = top->parent();
         if (auto* button = face ? dynamic_cast<Button*>(face->parent()) : nullptr)
             if (Box* outer = topOf(above(*button))) outer->changed_ = true;
     }
-    if (top == this && changed_) arrangeAll();
+    if (changed_ && !above(*this)) arrangeAll();
     if (follows_)
         for (Node* child : children())
             if (auto& place = placeOf(*child); !place.follow.empty()) follow(*child, place);
@@ -371,10 +380,16 @@ std::size_t Box::signature() const {
     for (Node* child : children()) {
         if (!child->visible) continue;
         add(child);
-        if (auto* label = dynamic_cast<Label*>(child)) addSize(label->wanted());
-        else if (!dynamic_cast<Box*>(child)) addSize(child->size());
-        if (ScrollView* view = snugView(*child)) add(view->content().size().height);
-        if (auto* sprite = dynamic_cast<Sprite*>(child); sprite && sprite->texture()) addSize(sprite->texture()->size);
+        if (auto* label = dynamic_cast<Label*>(child)) {
+            addSize(label->wanted());
+        } else if (auto* sprite = dynamic_cast<Sprite*>(child)) {
+            addSize(sprite->size());
+            if (sprite->texture()) addSize(sprite->texture()->size);
+        } else if (!dynamic_cast<Box*>(child)) {
+            addSize(child->size());
+            if (auto* button = dynamic_cast<Button*>(child)) add(std::string_view(button->title()));
+            else if (ScrollView* view = snugView(*child)) add(view->content().size().height);
+        }
     }
     addSize(size());
     add(gap), add(columns);

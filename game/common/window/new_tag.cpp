@@ -1,6 +1,7 @@
 #include "game/common/window/new_tag.h"
 
 #include "engine/base/files.h"
+#include "engine/base/write_aside.h"
 #include "engine/base/settings.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/legion_tables.h"
@@ -120,7 +121,7 @@ void ReadList::setRead(const std::string& id) {
     read_.push_back(id);
     std::string text;
     for (auto& one : read_) text += one + ",";
-    writeFile(path(), text);
+    writeFileAside(path(), text);
 }
 
 bool ReadList::hasUnread() const {

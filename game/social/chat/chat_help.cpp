@@ -1,6 +1,7 @@
 #include "game/social/chat/chat_help.h"
 
 #include "engine/base/files.h"
+#include "engine/base/write_aside.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/text/markup.h"
 
@@ -35,14 +36,14 @@ static std::vector<T> load(const FormatValue& name) {
 
 namespace qnChatHelp {
 void saveChatInfoTofile(const std::vector<ChatInfo>& lines, std::int64_t partnerId) {
-    writeFile(ownFile(partnerId), toJson(lines));
+    writeFileAside(ownFile(partnerId), toJson(lines));
 }
 std::vector<ChatInfo> getPlayerChatInfo(std::int64_t partnerId) { return load<ChatInfo>(partnerId); }
 void saveChatPlayerList(const std::vector<ChatPartner>& partners) {
-    writeFile(ownFile("chatobjlist"), toJson(partners));
+    writeFileAside(ownFile("chatobjlist"), toJson(partners));
 }
 std::vector<ChatPartner> getChatPlayerList() { return load<ChatPartner>("chatobjlist"); }
-void saveShieldList(const std::vector<ShieldEntry>& blocked) { writeFile(ownFile("shielding"), toJson(blocked)); }
+void saveShieldList(const std::vector<ShieldEntry>& blocked) { writeFileAside(ownFile("shielding"), toJson(blocked)); }
 std::vector<ShieldEntry> getShieldList() { return load<ShieldEntry>("shielding"); }
 }
 

@@ -7,6 +7,7 @@
 #include "engine/base/clock.h"
 #include "engine/base/random.h"
 #include "engine/base/settings.h"
+#include "engine/base/write_aside.h"
 #include "tests/expect.h"
 
 namespace {
@@ -44,6 +45,21 @@ TEST_F(Files, downloadedAssetsComeFirst) {
     EXPECT_EQ(readFile(findAsset("ui/c.xml")), std::nullopt);
     EXPECT_EQ(listFiles(folder + "/packed"), (std::vector<std::string>{"ui/a.xml", "ui/b.xml"}));
     setAssetFolders(packaged);
+}
+
+TEST_F(Files, whatIsWrittenAsideComesInOrderAndTellsOfItsFailure) {
+    const std::string file = userPath("list.txt");
+    for (int number = 1; number <= 20; ++number) writeFileAside(file, std::to_string(number));
+    EXPECT_EQ(readFile(file), "20");
+    writeFileAside(file, "too late");
+    removeFile(file);
+    finishWrites();
+    EXPECT_EQ(readFile(file), std::nullopt);
+
+    writeFileAside(file, "no folder");
+    writeFileAside(file + "/inner", "");
+    expectWarning("inner cannot be written");
+    finishWrites();
 }
 
 TEST_F(Files, settingsOutliveAKilledProcess) {
