@@ -10,11 +10,17 @@ namespace {
 Screen* opened = nullptr;
 float scaleNow = 1;
 
+Point positionOf(const Vertex& vertex) { return vertex.position; }
+Point positionOf(const PageVertex& vertex) { return {vertex.x, vertex.y}; }
+
 // Whether anything of it would be seen.
-bool touches(std::span<const Vertex> list, const PixelRect& clip, float scale, float height) {
+template <class Corner>
+bool touches(std::span<const Corner> list, const PixelRect& clip, float scale, float height) {
     auto any = [&](auto holds) {
-        return std::ranges::any_of(
-            list, [&](const Vertex& v) { return holds(v.position.x * scale, height - v.position.y * scale); });
+        return std::ranges::any_of(list, [&](const Corner& corner) {
+            Point at = positionOf(corner);
+            return holds(at.x * scale, height - at.y * scale);
+        });
     };
     return any([&](float x, float) { return x > clip.x; }) &&
            any([&](float x, float) { return x < clip.x + clip.width; }) &&
@@ -145,25 +151,17 @@ void Screen::triangles(const Texture* texture, std::span<const Vertex> list, std
 void Screen::add(PixelPage& page, std::span<const PageVertex> list, std::span<const int> order) {
     if (rehearsing) return;
     const View& v = view();
-    const PixelRect& c = v.clips.back();
-    float left = 1e9f, right = -1e9f, low = 1e9f, high = -1e9f;
-    int first = int(vertices.size());
+    const float height = float(v.height);
+    if (!touches(list, clip(), v.scale, height)) return;  // first: what isn't seen must not end a drawing call
     if (keep.get() != &page) {
         flush();
         keep = page.shared_from_this();
-        first = 0;
     }
+    const int first = int(vertices.size());
     vertices.insert(vertices.end(), list.begin(), list.end());
-    float height = float(v.height);
     for (PageVertex& p : std::span(vertices).subspan(first)) {
         p.x *= v.scale;
         p.y = height - p.y * v.scale;
-        left = std::min(left, p.x), right = std::max(right, p.x);
-        low = std::min(low, p.y), high = std::max(high, p.y);
-    }
-    if (right <= c.x || left >= c.x + c.width || high <= c.y || low >= c.y + c.height) {
-        vertices.resize(first);
-        return;
     }
     std::size_t known = indices.size();
     indices.resize(known + order.size());
