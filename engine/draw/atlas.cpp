@@ -2,7 +2,9 @@
 
 namespace {
 
-constexpr int PageSize = 2048, Largest = 700, White = 4;
+constexpr int PageSize = 2048;
+constexpr int Largest = 256;  // larger ones get a page of their own: no copy is made, and no shelf stands half empty
+constexpr int White = 4;      // the side of a corner for triangles without a picture
 
 // A page is filled in shelves: rows of places of about the same height.
 struct Shelf {
@@ -60,7 +62,6 @@ std::vector<Atlas>& atlases() {
 Atlas& addAtlas(DrawDevice& device) {
     Atlas& atlas = atlases().emplace_back(Atlas{device.makePage(PageSize, PageSize, false)});
     device.write(*atlas.page, 0, 0, Pixels(White, White, 0xFFFFFFFF));
-    atlas.page->hasWhite = true;
     return atlas;
 }
 

@@ -27,7 +27,6 @@ public:
     virtual ~PixelPage() { held -= bytes(); }
     std::size_t bytes() const { return std::size_t(width) * height * 4; }
     const int width, height;
-    bool hasWhite = false;               // a white corner, for triangles without a picture
     static inline std::size_t held = 0;  // by all pages together
 };
 using PageRef = std::shared_ptr<PixelPage>;

@@ -1,4 +1,5 @@
 #include "engine/draw/screen.h"
+#include "engine/draw/batches.h"
 #include "engine/draw/drawable.h"
 #include "engine/draw/glyphs.h"
 #include "engine/draw/painters.h"
@@ -10,17 +11,11 @@ namespace {
 Screen* opened = nullptr;
 float scaleNow = 1;
 
-Point positionOf(const Vertex& vertex) { return vertex.position; }
-Point positionOf(const PageVertex& vertex) { return {vertex.x, vertex.y}; }
-
 // Whether anything of it would be seen.
-template <class Corner>
-bool touches(std::span<const Corner> list, const PixelRect& clip, float scale, float height) {
+bool touches(std::span<const Vertex> list, const PixelRect& clip, float scale, float height) {
     auto any = [&](auto holds) {
-        return std::ranges::any_of(list, [&](const Corner& corner) {
-            Point at = positionOf(corner);
-            return holds(at.x * scale, height - at.y * scale);
-        });
+        return std::ranges::any_of(
+            list, [&](const Vertex& v) { return holds(v.position.x * scale, height - v.position.y * scale); });
     };
     return any([&](float x, float) { return x > clip.x; }) &&
            any([&](float x, float) { return x < clip.x + clip.width; }) &&
@@ -50,7 +45,8 @@ void setPixelScale(float scale) {
     forgetPages();
 }
 
-Screen::Screen(const ScreenOptions& options) : width(options.width), height(options.height) {
+Screen::Screen(const ScreenOptions& options)
+    : width(options.width), height(options.height), pending(std::make_unique<Batches>()) {
     if (!options.offscreen) window = openWindow(options);
     if (window) {
         width = int(window->size().width);
@@ -67,7 +63,7 @@ Screen::Screen(const ScreenOptions& options) : width(options.width), height(opti
 Screen::~Screen() {
     stopPainters();
     opened = nullptr;
-    keep = {};
+    pending->clear();
     forgetPages();
 }
 
@@ -130,7 +126,7 @@ void Screen::triangles(const Texture* texture, std::span<const Vertex> list, std
         right = float(place->rect.width) / page->width;
         bottom = float(place->rect.height) / page->height;
     } else {
-        page = keep && keep->hasWhite ? keep.get() : &whitePage(*pixels);
+        page = &whitePage(*pixels);
         u = 2.f / page->width;
         top = 2.f / page->height;
     }
@@ -151,52 +147,36 @@ void Screen::triangles(const Texture* texture, std::span<const Vertex> list, std
 void Screen::add(PixelPage& page, std::span<const PageVertex> list, std::span<const int> order) {
     if (rehearsing) return;
     const View& v = view();
-    const float height = float(v.height);
-    if (!touches(list, clip(), v.scale, height)) return;  // first: what isn't seen must not end a drawing call
-    if (keep.get() != &page) {
-        flush();
-        keep = page.shared_from_this();
-    }
-    const int first = int(vertices.size());
-    vertices.insert(vertices.end(), list.begin(), list.end());
-    for (PageVertex& p : std::span(vertices).subspan(first)) {
+    static std::vector<PageVertex> inPixels;
+    inPixels.assign(list.begin(), list.end());
+    for (PageVertex& p : inPixels) {
         p.x *= v.scale;
-        p.y = height - p.y * v.scale;
+        p.y = float(v.height) - p.y * v.scale;
     }
-    std::size_t known = indices.size();
-    indices.resize(known + order.size());
-    for (std::size_t i = 0; i < order.size(); ++i) indices[known + i] = first + order[i];
+    pending->add(page, inPixels, order, clip());
 }
 
 void Screen::flush() {
-    if (!indices.empty()) {
-        auto start = std::chrono::steady_clock::now();
-        double worked = threadTime();
-        pixels->draw(*keep, vertices, indices, clip());
-        counting.paintingWork += threadTime() - worked;
-        counting.painting +=
-            std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+    auto start = std::chrono::steady_clock::now();
+    double worked = threadTime();
+    for (auto& batch : pending->all()) {
+        pixels->draw(*batch.page, batch.vertices, batch.indices, batch.clip);
         ++counting.calls;
-        counting.triangles += int(indices.size()) / 3;
+        counting.triangles += int(batch.indices.size()) / 3;
     }
-    vertices.clear();
-    indices.clear();
+    counting.paintingWork += threadTime() - worked;
+    counting.painting += std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+    pending->clear();
 }
 
 void Screen::pushClip(const Rect& r) {
     const View& v = view();
     int x = int(std::lround(r.x * v.scale)), right = int(std::lround(r.right() * v.scale));
     int y = int(std::lround(v.height - r.top() * v.scale)), bottom = int(std::lround(v.height - r.y * v.scale));
-    PixelRect all = common(clip(), {x, y, right - x, bottom - y});
-    if (all != clip()) flush();
-    view().clips.push_back(all);
+    view().clips.push_back(common(clip(), {x, y, right - x, bottom - y}));
 }
 
-void Screen::popClip() {
-    PixelRect old = clip();
-    if (view().clips[view().clips.size() - 2] != old) flush();
-    view().clips.pop_back();
-}
+void Screen::popClip() { view().clips.pop_back(); }
 
 void Screen::pushTarget(Texture& texture, Color clear) {
     flush();

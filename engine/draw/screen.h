@@ -62,9 +62,7 @@ private:
     std::unique_ptr<class Window> window;
     std::unique_ptr<DrawDevice> pixels;
     std::vector<View> views;
-    PageRef keep;  // the pending page, even if its last picture goes before it is drawn
-    std::vector<PageVertex> vertices;
-    std::vector<int> indices;
+    std::unique_ptr<class Batches> pending;  // until `flush`
     Counts counting;
 };
 

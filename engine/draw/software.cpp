@@ -157,6 +157,12 @@ private:
         float lastU = v[U] + step[U] * count, lastV = v[V] + step[V] * count;
         bool inside = std::min({v[U], v[V], lastU, lastV}) >= 0 && std::max(v[U], lastU) < source.width - 2 &&
                       std::max(v[V], lastV) < source.height - 2;
+        if (constexpr int Short = 8; !inside && count > Short) {  // only its ends need the care for the page's edge
+            const int half = count / 2;
+            span(source, to, half, v, step);
+            for (int i = 0; i < Count; ++i) v[i] += step[i] * half;
+            return span(source, to + half, count - half, v, step);
+        }
         if (exact && inside) {
             const std::uint32_t* from = source.row(int(std::lround(v[V]))) + std::lround(v[U]);
             for (int i = 0; i < count; ++i) {

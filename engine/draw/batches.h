@@ -1,0 +1,32 @@
+// Gathers triangles into few drawing calls, one page each. What covers nothing that came after an earlier call of its page
+// joins that call: the picture is the same as if all had been drawn in the order of their coming.
+#pragma once
+#include "engine/draw/device.h"
+
+class Batches {
+public:
+    struct Batch {
+        PageRef page;  // kept, even if its last picture goes before it is drawn
+        PixelRect clip;
+        std::vector<PageVertex> vertices;
+        std::vector<int> indices;
+    };
+
+    void add(PixelPage&, std::span<const PageVertex>, std::span<const int> indices, const PixelRect& clip);  // in pixels
+    std::span<const Batch> all() const { return std::span(batches_).first(count_); }
+    void clear();
+
+private:
+    static constexpr int CellSize = 16, Side = 128;  // pixels, and cells; what lies further out shares the last cells
+
+    struct Cells {
+        int left, top, right, bottom;  // all inside
+    };
+    static std::optional<Cells> cellsUnder(std::span<const PageVertex>, const PixelRect& clip);
+    std::span<std::uint16_t> row(const Cells&, int y);
+    std::size_t batchFor(PixelPage&, const PixelRect& clip, std::size_t earliest);
+
+    std::vector<Batch> batches_;  // those from `count_` on only keep their memory for the next frame
+    std::size_t count_ = 0;
+    std::vector<std::uint16_t> topmost_ = std::vector<std::uint16_t>(Side * Side);  // the last batch in each cell
+};
