@@ -37,6 +37,27 @@ TEST_F(Drawing, clipsNestAndEnd) {
     EXPECT_EQ(at(89, 95), Black);
 }
 
+TEST_F(Drawing, pagesThatTakeTurnsShareCallsUnlessTheyCoverEachOther) {
+    TextureRef green = makeTarget({10, 10});  // a page of its own
+    screen.pushTarget(*green, Green);
+    screen.popTarget();
+    auto callsForThreePlates = [&](float apart) {
+        screen.begin(Black);
+        for (float x : {2.f, 2 + apart, 2 + 2 * apart}) {
+            screen.fill({}, {x, 2, 12, 12}, Red, Red);
+            screen.picture(*green, {}, {0, 0, 10, 10}, {x + 4, 2, 8, 12}, White);
+        }
+        screen.end();
+        return screen.counts.calls;
+    };
+    EXPECT_EQ(callsForThreePlates(32), 2);
+    EXPECT_EQ(at(67, 8), Red);
+    EXPECT_EQ(at(74, 8), Green);
+    EXPECT_EQ(callsForThreePlates(6), 6);
+    EXPECT_EQ(at(15, 8), Red);
+    EXPECT_EQ(at(22, 8), Green);
+}
+
 TEST_F(Drawing, targetHasItsOwnCorner) {
     screen.pushClip({0, 0, 1, 1});  // of the frame, not of the target
     TextureRef target = makeTarget({20, 10});
