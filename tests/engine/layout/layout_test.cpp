@@ -347,3 +347,17 @@ TEST(Layout, PartsAreTags) {
         make("<window title='As high as its content'><label text='Hello'/></window>")->find("panel")->size().height,
         200);
 }
+
+TEST(Layout, IsMadeAnewOnlyWhenSomethingShownChanges) {
+    auto row = make(R"(<row><fill id="first" width="40" height="20"/>
+        <column id="hidden" visible="no"><label id="word" text="A"/></column></row>)");
+    Node& first = *row->find("first");
+    first.home.reset();  // placing it gives it one
+    row->findAs<Label>("word")->setText("A longer word");
+    row->tick(0);
+    EXPECT_FALSE(first.home);
+    row->find("hidden")->visible = true;
+    row->tick(0);
+    EXPECT_TRUE(first.home);
+    EXPECT_GT(row->size().width, 150);
+}
