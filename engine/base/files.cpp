@@ -40,14 +40,15 @@ std::string userPath(std::string_view name) { return pathIn(userFolder(), name);
 namespace {
 // Most pictures and figures have no file. What stands at a folder's top tells so without a question to the system.
 struct AssetFolder {
-    AssetFolder(std::string folder) : path(std::move(folder)) {
+    AssetFolder(std::string folder) : path(std::move(folder)), grows(path.starts_with(userFolder())) {
         std::error_code error;
         for (fs::directory_iterator at(path, error), end; at != end; at.increment(error))
             tops.insert(at->path().filename().string());
     }
-    bool mayHave(std::string_view name) const { return tops.contains(name.substr(0, name.find('/'))); }
+    bool mayHave(std::string_view name) const { return grows || tops.contains(name.substr(0, name.find('/'))); }
 
     std::string path;
+    bool grows;  // downloads may come into it at any time
     std::set<std::string, std::less<>> tops;
 };
 }
