@@ -13,7 +13,7 @@ struct Settings {
     std::map<std::string, std::string> values;
     bool changed = false;
     bool unconfirmed = false;  // written aside, which may have failed
-    double saved = -1;  // when, by the global time
+    double saved = -1;         // when, by the global time
 
     Settings() {
         for (auto& from : {path, copy})

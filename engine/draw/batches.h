@@ -12,7 +12,8 @@ public:
         std::vector<int> indices;
     };
 
-    void add(PixelPage&, std::span<const PageVertex>, std::span<const int> indices, const PixelRect& clip);  // in pixels
+    void add(PixelPage&, std::span<const PageVertex>, std::span<const int> indices,
+             const PixelRect& clip);  // in pixels
     std::span<const Batch> all() const { return std::span(batches_).first(count_); }
     void clear();
 

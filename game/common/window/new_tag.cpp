@@ -1,8 +1,8 @@
 #include "game/common/window/new_tag.h"
 
 #include "engine/base/files.h"
-#include "engine/base/write_aside.h"
 #include "engine/base/settings.h"
+#include "engine/base/write_aside.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/legion_tables.h"
 #include "game/common/tables/resource_tables.h"
