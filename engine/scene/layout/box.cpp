@@ -60,24 +60,13 @@ void arrangeNow(Node& root) {
     root.arrange();
 }
 
-// Hidden, or in a hidden container: those around it neither place it nor care what changes in it.
-static bool isLeftOut(const Box& box) {
-    if (box.shown()) return false;
-    for (const Box* inner = &box; above(*inner); inner = above(*inner))
-        if (!inner->visible) return true;
-    return false;
-}
-
+// The outermost container speaks for all that show inside it: its turn comes after whatever has changed them.
 void Box::arrange() {
-    if (isLeftOut(*this)) return;
-    if (signature() != known_) {
-        Box* top = topOf(this);
-        top->changed_ = true;
-        Node* face = top->parent();
-        if (auto* button = face ? dynamic_cast<Button*>(face->parent()) : nullptr)
+    if (!above(*this) && (changed_ || signature() != known_)) {
+        if (auto* button = parent() ? dynamic_cast<Button*>(parent()->parent()) : nullptr)
             if (Box* outer = topOf(above(*button))) outer->changed_ = true;
+        arrangeAll();
     }
-    if (changed_ && !above(*this)) arrangeAll();
     if (follows_)
         for (Node* child : children())
             if (auto& place = placeOf(*child); !place.follow.empty()) follow(*child, place);
@@ -366,26 +355,24 @@ void Box::stand(Slot& slot) {
 void Box::remember() {
     known_ = signature();
     changed_ = false;
-    for (Slot& slot : slots_)
-        if (auto* box = dynamic_cast<Box*>(slot.node)) box->remember();
-    for (Slot& slot : free_)
-        if (auto* box = dynamic_cast<Box*>(slot.node)) box->remember();
 }
 
-// Changes when anything does on which the places of the children depend.
+// Changes when anything does on which the places of the children depend, or of theirs.
 std::size_t Box::signature() const {
     std::size_t sum = 0;
     auto add = [&sum](auto value) { sum = (sum ^ std::hash<decltype(value)>()(value)) * 0x100000001b3; };
     auto addSize = [&](Size s) { add(s.width), add(s.height); };
     for (Node* child : children()) {
         if (!child->visible) continue;
-        add(child);
+        add(child), add(child->home.has_value());
         if (auto* label = dynamic_cast<Label*>(child)) {
             addSize(label->wanted());
         } else if (auto* sprite = dynamic_cast<Sprite*>(child)) {
             addSize(sprite->size());
             if (sprite->texture()) addSize(sprite->texture()->size);
-        } else if (!dynamic_cast<Box*>(child)) {
+        } else if (auto* box = dynamic_cast<Box*>(child)) {
+            add(box->signature());
+        } else {
             addSize(child->size());
             if (auto* button = dynamic_cast<Button*>(child)) add(std::string_view(button->title()));
             else if (ScrollView* view = snugView(*child)) add(view->content().size().height);
@@ -394,9 +381,7 @@ std::size_t Box::signature() const {
     addSize(size());
     add(gap), add(columns);
     for (float space : {padding.left, padding.top, padding.right, padding.bottom}) add(space);
-    if (!dynamic_cast<Box*>(parent())) {
-        addSize(layoutScreen), addSize(room);
-        if (parent()) addSize(parent()->size());
-    }
+    addSize(layoutScreen), addSize(room);
+    if (parent()) addSize(parent()->size());
     return sum;
 }

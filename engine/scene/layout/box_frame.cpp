@@ -24,7 +24,7 @@ void Box::setPicture(std::string_view name) {
 void Box::setShadow(bool on) { shadow_ = on ? findTexture("ui/shadow") : nullptr; }
 
 void Box::paint(Canvas& canvas, const Transform& place, Color tint, bool grey) {
-    if (!known_) arrange();  // it came during this frame, after its turn
+    if (!known_ && !dynamic_cast<Box*>(parent())) arrange();  // it came during this frame, after its turn
     if (shadow_) {
         Rect r = rect();
         canvas.stretched(*shadow_, place, {r.x - 24, r.y - 32, r.width + 48, r.height + 48}, tint);

@@ -352,12 +352,13 @@ TEST(Layout, IsMadeAnewOnlyWhenSomethingShownChanges) {
     auto row = make(R"(<row><fill id="first" width="40" height="20"/>
         <column id="hidden" visible="no"><label id="word" text="A"/></column></row>)");
     Node& first = *row->find("first");
-    first.home.reset();  // placing it gives it one
+    constexpr Point Astray{99, 99};
+    first.home = Astray;  // placing it would mend that
     row->findAs<Label>("word")->setText("A longer word");
     row->tick(0);
-    EXPECT_FALSE(first.home);
+    EXPECT_EQ(first.home, Astray);
     row->find("hidden")->visible = true;
     row->tick(0);
-    EXPECT_TRUE(first.home);
+    EXPECT_NE(first.home, Astray);
     EXPECT_GT(row->size().width, 150);
 }
