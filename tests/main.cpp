@@ -2,6 +2,7 @@
 
 #include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "engine/base/random.h"
 #include "engine/base/settings.h"
 #include "game/common/text/language.h"
 #include "game/common/window/base_wnd.h"
@@ -36,6 +37,11 @@ struct WarningWatch : testing::EmptyTestEventListener {
     }
 };
 
+// A test draws the same numbers alone and after any other.
+struct SameChances : testing::EmptyTestEventListener {
+    void OnTestStart(const testing::TestInfo&) override { seedRandom(1); }
+};
+
 auto hooks() { return std::tie(g_Progress, Windows::isGuiding, g_isFighting); }
 
 // A test may stand in for what features have hooked in; the next one finds the features again.
@@ -53,6 +59,7 @@ extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfi
 int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new WarningWatch);
+    testing::UnitTest::GetInstance()->listeners().Append(new SameChances);
     testing::UnitTest::GetInstance()->listeners().Append(new HookKeeper);
     setenv("SDL_AUDIODRIVER", "dummy", 1);  // sounds are played, and nobody hears them
     v_PutoutLog = getenv("LOG");
