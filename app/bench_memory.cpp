@@ -21,6 +21,7 @@ void benchMemory() {
     inOwnProcess([] {
         Client client(richPlayer());
         enterByTap(client);
+        report("memory with the main screen just opened", megabytes(), "MB");
         double most = 0;
         for (const char* round : {"once", "twice"}) {
             for (const WindowSample& sample : windowSamples()) {
@@ -30,6 +31,8 @@ void benchMemory() {
             waitForSounds();
             report(format("memory after every window was opened %s", round), megabytes(), "MB");
         }
+        runUntil(client, [start = Clock::now()] { return since(start) > 32'000; });
+        report("... half a minute later, when the hidden ones have gone", megabytes(), "MB");
         report("... the most on the way", most, "MB");
     });
     std::filesystem::remove_all(userFolder());

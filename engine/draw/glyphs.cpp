@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr std::size_t Budget = 16 << 20;  // bytes of pixels; a screen full of text takes less
+constexpr std::size_t Budget = 8 << 20;  // bytes of pixels; a screen full of text takes less
 
 struct Key {
     PangoFont* font;

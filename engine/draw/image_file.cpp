@@ -4,7 +4,7 @@
 #include "engine/draw/surface.h"
 
 // By Cairo's reader, which ends where the file does: SDL's goes on for ever in one that was cut off.
-static std::optional<Pixels> readPng(std::string_view bytes) {
+std::optional<Pixels> readPng(std::string_view bytes) {
     auto read = [](void* from, unsigned char* to, unsigned length) {
         auto& rest = *static_cast<std::string_view*>(from);
         if (rest.size() < length) return CAIRO_STATUS_READ_ERROR;

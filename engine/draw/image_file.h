@@ -2,3 +2,4 @@
 #include "engine/draw/device.h"
 
 std::optional<Pixels> loadImage(const std::string& file);  // PNG, JPEG or WebP; nothing when it is damaged
+std::optional<Pixels> readPng(std::string_view bytes);

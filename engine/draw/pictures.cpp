@@ -50,6 +50,7 @@ public:
     // many.
     const PixelPlace* place(DrawDevice& device, float density) const override {
         drawnAt = getGlobalTime();
+        isCovered = false;
         forgetStalePixels();
         if (density > low && density <= high) return shown;
         float base = sharpness();
@@ -85,6 +86,7 @@ public:
         return sum;
     }
     double unseenFor() const { return getGlobalTime() - drawnAt; }
+    void dropOrders() const { ordered.clear(); }  // with the pixels that nobody came to fetch
     void rest() const {
         places.clear();
         ordered.clear();
@@ -97,6 +99,7 @@ public:
 
     std::unique_ptr<Picture> grey;  // once it was asked for
     mutable double drawnAt = 0;
+    mutable bool isCovered = false;
 
 private:
     void forgetStalePixels() const {
@@ -207,6 +210,13 @@ std::unordered_map<std::string, std::shared_ptr<Picture>>& pictures() {
     return *all;
 }
 
+std::vector<const Picture*> allPictures() {  // the grey ones too
+    std::vector<const Picture*> all;
+    for (auto& [name, colored] : pictures())
+        for (const Picture* picture = colored.get(); picture; picture = picture->grey.get()) all.push_back(picture);
+    return all;
+}
+
 std::vector<std::weak_ptr<const Picture>> prepared;  // until the device has their pixels
 
 std::shared_ptr<Picture> makePicture(std::string_view name) {
@@ -276,26 +286,32 @@ void purgePictures() {
     std::erase_if(pictures(), [](auto& held) { return held.second.use_count() == 1; });
 }
 
+void coverPictures() {
+    constexpr double LastFrames = 0.25;  // seconds
+    for (const Picture* picture : allPictures())
+        if (picture->unseenFor() < LastFrames) picture->isCovered = true;
+}
+
+// The largest and longest unseen go first.
+static void restBeyondBudget(std::vector<const Picture*> unseen) {
+    constexpr double Screens = 3, ScreenBytes = 720 * 1480 * 4;
+    double left = Screens * ScreenBytes * pixelScale() * pixelScale();
+    std::ranges::sort(unseen, {}, [](auto* picture) { return double(picture->bytes()) * picture->unseenFor(); });
+    for (const Picture* picture : unseen)
+        if ((left -= double(picture->bytes())) < 0) picture->rest();
+}
+
 void restPictures() {
     constexpr std::size_t Large = 128 * 128 * 4;
-    constexpr double Unseen = 30, InSight = 1;      // seconds
-    constexpr double Budget = 12 * 720 * 1480 * 4;  // so many screens
+    constexpr double InSight = 1, Long = 30;  // seconds
     std::vector<const Picture*> unseen;
-    double bytes = 0;
-    for (auto& [name, colored] : pictures())
-        for (const Picture* picture = colored.get(); picture; picture = picture->grey.get()) {
-            if (picture->bytes() >= Large && picture->unseenFor() > Unseen) picture->rest();
-            if (picture->bytes() > 0 && picture->unseenFor() > InSight) unseen.push_back(picture);
-            bytes += double(picture->bytes());
-        }
-    const double budget = Budget * pixelScale() * pixelScale();
-    if (bytes <= budget) return;
-    auto waste = [](const Picture* picture) { return double(picture->bytes()) * picture->unseenFor(); };
-    std::ranges::sort(unseen, std::greater(), waste);
-    for (auto next = unseen.begin(); next != unseen.end() && bytes > budget; ++next) {
-        bytes -= double((*next)->bytes());
-        (*next)->rest();
+    for (const Picture* picture : allPictures()) {
+        if (picture->unseenFor() <= (picture->isCovered ? Long : InSight)) continue;
+        picture->dropOrders();
+        if (picture->bytes() >= Large && picture->unseenFor() > Long) picture->rest();
+        if (picture->bytes() > 0) unseen.push_back(picture);
     }
+    restBeyondBudget(std::move(unseen));
 }
 
 std::size_t pixelBytes() { return PixelPage::held; }

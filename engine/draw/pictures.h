@@ -14,8 +14,10 @@ struct PictureUse {
 std::vector<PictureUse> heldPictures();
 void purgePictures();  // forgets those that nothing uses
 // Large ones that nobody has seen for half a minute give their pixels back, and get new ones when they are shown again:
-// so hidden windows may keep their pictures. Beyond a budget for all, those out of sight do so sooner, small ones too.
+// so hidden windows may keep their pictures. Where more than a few screenfuls are out of sight, they do so sooner,
+// small ones too.
 void restPictures();
+void coverPictures();  // those in sight go under a window and will be back: they get their half minute in any case
 // A picture that is zoomed gets sharper pixels: only so many in each frame, so that zooming never stutters.
 inline std::size_t sharpenedPixels = 0;  // in this frame
 std::size_t pixelBytes();                // what all pages take, letters included

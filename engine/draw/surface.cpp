@@ -1,5 +1,7 @@
 #include "engine/draw/surface.h"
+#include <hb-ot.h>
 #include "engine/draw/glyphs.h"
+#include "engine/draw/image_file.h"
 
 void setColor(cairo_t* cr, Color c) { cairo_set_source_rgba(cr, c.r / 255., c.g / 255., c.b / 255., c.a / 255.); }
 
@@ -41,6 +43,23 @@ void blur(Pixels& pixels, float radius) {
     }
 }
 
+// The picture that the colour font holds for a text of one emoji. Cairo could draw it too, but would keep a copy of each
+// in every size that it was asked for.
+static std::optional<Pixels> emojiOf(PangoLayout* layout) {
+    const GSList* runs = pango_layout_get_line_readonly(layout, 0)->runs;
+    if (!runs || runs->next || pango_layout_get_line_count(layout) > 1) return {};
+    auto* run = static_cast<const PangoGlyphItem*>(runs->data);
+    std::span glyphs(run->glyphs->glyphs, std::size_t(run->glyphs->num_glyphs));
+    auto takesRoom = [](const PangoGlyphInfo& glyph) { return glyph.geometry.width > 0; };
+    if (!run->item->analysis.font || std::ranges::count_if(glyphs, takesRoom) != 1) return {};
+    std::unique_ptr<hb_blob_t, decltype(&hb_blob_destroy)> png(
+        hb_ot_color_glyph_reference_png(pango_font_get_hb_font(run->item->analysis.font), glyphs[0].glyph),
+        hb_blob_destroy);
+    unsigned length = 0;
+    const char* bytes = hb_blob_get_data(png.get(), &length);
+    return length ? readPng({bytes, length}) : std::nullopt;
+}
+
 void drawGlyph(cairo_t* cr, std::string_view text, const Rect& box, Color color) {
     constexpr float Size = 100, Strike = 109;  // the colour font holds pictures for letters of 109 pixels
     PangoLayout* layout = pango_layout_new(pangoContext());
@@ -49,9 +68,11 @@ void drawGlyph(cairo_t* cr, std::string_view text, const Rect& box, Color color)
     pango_layout_set_font_description(layout, font);
     pango_font_description_free(font);
     pango_layout_set_text(layout, text.data(), int(text.size()));
-    PangoRectangle ink;
-    pango_layout_get_extents(layout, &ink, nullptr);
-    float width = float(ink.width) / PANGO_SCALE, height = float(ink.height) / PANGO_SCALE;
+    std::optional<Pixels> emoji = emojiOf(layout);
+    PangoRectangle ink{};
+    if (!emoji) pango_layout_get_extents(layout, &ink, nullptr);
+    float width = emoji ? float(emoji->width) * Size / Strike : float(ink.width) / PANGO_SCALE;
+    float height = emoji ? float(emoji->height) * Size / Strike : float(ink.height) / PANGO_SCALE;
     if (width > 0 && height > 0 && box.width > 0 && box.height > 0) {
         double pixels = 1, none = 0;
         cairo_user_to_device_distance(cr, &pixels, &none);
@@ -63,9 +84,15 @@ void drawGlyph(cairo_t* cr, std::string_view text, const Rect& box, Color color)
             Surface to(sheet);
             cairo_translate(to, 2, 2);
             cairo_scale(to, scale * density, scale * density);
-            cairo_translate(to, -float(ink.x) / PANGO_SCALE, -float(ink.y) / PANGO_SCALE);
-            setColor(to, color);
-            pango_cairo_show_layout(to, layout);
+            if (emoji) {
+                cairo_scale(to, Size / Strike, Size / Strike);
+                cairo_set_source_surface(to, Surface(*emoji).surface, 0, 0);
+                cairo_paint(to);
+            } else {
+                cairo_translate(to, -float(ink.x) / PANGO_SCALE, -float(ink.y) / PANGO_SCALE);
+                setColor(to, color);
+                pango_cairo_show_layout(to, layout);
+            }
         }
         sharpen(sheet, scale * density * Size / Strike);
         Surface from(sheet);

@@ -2,6 +2,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
+#include "engine/draw/pictures.h"
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/modal.h"
 #include "game/common/foundation/memory.h"
@@ -162,6 +163,7 @@ void Windows::hideCovered() {
     for (qnBaseWnd* wnd : windows) {
         bool was = std::exchange(wnd->ground_->skipped, covered);
         if (was && !covered) wnd->onRestoreRender();
+        if (!was && covered) coverPictures();
         covered |= wnd->options.full && wnd->root().visible && !wnd->isFading();
     }
 }

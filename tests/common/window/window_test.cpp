@@ -271,3 +271,34 @@ TEST(Windows, HiddenOnesGiveTheirLargePicturesBack) {
     openWnd<SeaWnd>();
     EXPECT_EQ(drawn(), shown);
 }
+
+namespace {
+struct BackdropWnd : qnBaseWnd {
+    BackdropWnd() : qnBaseWnd("", {.full = true}) {}
+    void refresh(const std::string& picture) { root().add<Sprite>(picture); }
+};
+}
+
+TEST(Windows, ManyPicturesOutOfSightRestSoonButNotThoseOfACoveredWindow) {
+    Game game({.start = Start::Empty});
+    auto bytesOf = [](std::string_view name) {
+        auto all = heldPictures();
+        return std::ranges::find(all, name, &PictureUse::name)->bytes;
+    };
+    auto drawFor = [&](int tenths) {
+        while (tenths-- > 0) game.run(0.1), game.client.draw();
+    };
+    const std::vector<std::string> passing{"backdrop/city_day",    "backdrop/city_night", "backdrop/city_dusk",
+                                           "backdrop/arena_night", "backdrop/arena_dusk", "backdrop/sea_day"};
+    openWnd<SeaWnd>();
+    drawFor(3);
+    for (auto& picture : passing) {
+        openWnd<BackdropWnd>(picture);
+        drawFor(3);
+        for (Node* sprite : Windows::top()->root().children()) sprite->visible = false;
+    }
+    game.run(2.5);
+    EXPECT_GT(bytesOf("backdrop/sea_dusk"), 0u);
+    EXPECT_EQ(bytesOf(passing[1]), 0u);
+    EXPECT_GT(bytesOf(passing.back()), 0u);
+}
