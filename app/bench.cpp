@@ -162,7 +162,7 @@ static void benchRedPoints(Client& client) {
     while (!g_GameStateMachine->isOneSecondPassed()) runFor(client, 0);  // in any other frame nothing is asked
     auto start = Clock::now();
     for (int i = 0; i < 1000; ++i) g_Self::kRedPointHandler->update(0);
-    report("its red points, for each second", since(start), "us");  // a thousand times
+    report("the main screen's red points, for each second", since(start), "us");  // a thousand times
 
     leaveNothingToDo();
     start = Clock::now();
@@ -179,6 +179,21 @@ static void benchTablesAlone() {
     });
 }
 
+static void arrive(Client& client) {
+    enterByTap(client);
+    runFor(client, 2);
+}
+
+// Apart, since it leaves the player poor.
+static void benchRedPointsAlone() {
+    inOwnProcess([] {
+        Client client(richPlayer());
+        arrive(client);
+        benchRedPoints(client);
+    });
+    std::filesystem::remove_all(userFolder());
+}
+
 namespace {
 struct Measurement {
     std::string_view name;
@@ -193,8 +208,8 @@ static const Measurement Measurements[] = {
     {"start", benchStart},
     {"enter", benchEnter},
     {"memory", benchMemory},
+    {"red-points", benchRedPointsAlone},
     {"main", {}, benchGame},
-    {"red-points", {}, benchRedPoints},
     {"city", {}, benchCity},
     {"battle", {}, benchBattleWindow},
     {"bag", {}, benchBag},
@@ -237,11 +252,7 @@ int bench(const Options& options) {
             measurement.alone();
             continue;
         }
-        if (!client) {
-            client.emplace(richPlayer());
-            enterByTap(*client);
-            runFor(*client, 2);
-        }
+        if (!client) arrive(client.emplace(richPlayer()));
         measurement.inGame(*client);
     }
     return 0;

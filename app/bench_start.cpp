@@ -52,7 +52,8 @@ void benchStart() {
         if (posix_spawn(&child, self.c_str(), nullptr, nullptr, words, environ) == 0) wait4(child, &status, 0, &used);
         if (status != 0) return warning("the client shows nothing for ten seconds");
         report(format("from process start to the first picture, %s", which), since(start), "ms");
-        report("... the processor's time in that, of all threads", milliseconds(used.ru_utime) + milliseconds(used.ru_stime), "ms");
+        report("... the processor's time in that, of all threads",
+               milliseconds(used.ru_utime) + milliseconds(used.ru_stime), "ms");
     }
     std::filesystem::remove_all(userFolder());
 }
