@@ -3,6 +3,7 @@
 #include <fcntl.h>
 #include <unistd.h>
 
+#include <atomic>
 #include <future>
 #include <mutex>
 
@@ -37,19 +38,31 @@ std::string pathIn(std::string_view folder, std::string_view name) {
 }
 std::string userPath(std::string_view name) { return pathIn(userFolder(), name); }
 
+static std::atomic<int> g_filesWritten = 0;
+
 namespace {
 // Most pictures and figures have no file. What stands at a folder's top tells so without a question to the system.
-struct AssetFolder {
-    AssetFolder(std::string folder) : path(std::move(folder)), grows(path.starts_with(userFolder())) {
+class AssetFolder {
+public:
+    AssetFolder(std::string folder) : path(std::move(folder)) {}
+    bool mayHave(std::string_view name) {
+        static std::mutex mutex;  // painters look for files, too
+        std::lock_guard lock(mutex);
+        if (Moment now{std::time(nullptr), g_filesWritten}; std::exchange(listedAt_, now) != now) listTops();
+        return tops_.contains(name.substr(0, name.find('/')));
+    }
+    std::string path;
+
+private:
+    void listTops() {
+        tops_.clear();
         std::error_code error;
         for (fs::directory_iterator at(path, error), end; at != end; at.increment(error))
-            tops.insert(at->path().filename().string());
+            tops_.insert(at->path().filename().string());
     }
-    bool mayHave(std::string_view name) const { return grows || tops.contains(name.substr(0, name.find('/'))); }
-
-    std::string path;
-    bool grows;  // downloads may come into it at any time
-    std::set<std::string, std::less<>> tops;
+    using Moment = std::pair<std::time_t, int>;  // what others download is found within a second, our own at once
+    Moment listedAt_;
+    std::set<std::string, std::less<>> tops_;
 };
 }
 static std::vector<AssetFolder> g_assetFolders{{"assets/"}, {"./"}};
@@ -116,6 +129,7 @@ static std::string replaceFile(const std::string& path, std::string_view text) {
     bool written = file >= 0 && writeAll(file, text);
     if (file >= 0) written = close(file) == 0 && written;
     written = written && rename(fresh.c_str(), path.c_str()) == 0;
+    ++g_filesWritten;
     return written ? "" : std::generic_category().message(errno);
 }
 

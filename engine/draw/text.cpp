@@ -11,6 +11,12 @@ namespace {
 // Parts of a line's height above and below the baseline, so that capitals and digits stand in the middle.
 constexpr float Above = 1.007f, Below = 0.293f, LineHeight = Above + Below;
 
+// A font takes milliseconds to open, so it is opened in one size. Nothing of it is hinted: it scales to any other.
+constexpr float FontSize = 32;
+
+// Texts shrink to any size, but letters are made for halves only.
+float shareOfFont(const TextStyle& style) { return std::clamp(std::floor(style.size * 2) / 2, 1.f, 500.f) / FontSize; }
+
 struct Pen {
     PangoFont* font;  // kept by the font cache
     PangoGlyph glyph;
@@ -101,13 +107,14 @@ private:
     }
 
     void addLayer(DrawDevice& device, Point offset, float outline, const Color* flat) const {
+        const float fontScale = scale * shareOfFont(style);
         for (const Pen& pen : pens) {
             float x = (pen.x + offset.x) * scale, y = std::round((pen.y + offset.y) * scale);
             float whole = std::floor(x + 0.125f);
             int step = int((x + 0.125f - whole) * 4);
-            const GlyphPixels* pixels = &findGlyph(device, pen.font, pen.glyph, scale, step, outline);
+            const GlyphPixels* pixels = &findGlyph(device, pen.font, pen.glyph, fontScale, step, outline);
             if (!pixels->place && flat == &style.shadow)
-                pixels = &findGlyph(device, pen.font, pen.glyph, scale, step, 0);  // an emoji has no outline
+                pixels = &findGlyph(device, pen.font, pen.glyph, fontScale, step, 0);  // an emoji has no outline
             if (!pixels->place) continue;
             const PixelRect& r = pixels->place->rect;
             PixelPage& page = *pixels->place->page;
@@ -180,16 +187,14 @@ struct Font {
 
 std::string languageFont = "Noto Sans";
 bool languageRunsLeft = false;
-std::map<std::tuple<std::string, float, bool>, Font> fonts;
+std::map<std::pair<std::string, bool>, Font> fonts;
 
 const Font& fontOf(const TextStyle& style) {
-    float size =
-        std::clamp(std::floor(style.size * 2) / 2, 1.f, 500.f);  // texts shrink to any size: not a font for each
-    Font& font = fonts[{style.font, size, style.bold}];
+    Font& font = fonts[{style.font, style.bold}];
     if (!font.font) {
         font.description = pango_font_description_new();
         pango_font_description_set_family(font.description, (style.font.empty() ? languageFont : style.font).c_str());
-        pango_font_description_set_absolute_size(font.description, size * PANGO_SCALE);
+        pango_font_description_set_absolute_size(font.description, FontSize * PANGO_SCALE);
         if (style.bold) pango_font_description_set_weight(font.description, PANGO_WEIGHT_BOLD);
         font.font = pango_context_load_font(pangoContext(), font.description);
     }
@@ -203,10 +208,17 @@ PangoFont* keepFont(PangoFont* font) {
     return font;
 }
 
+// Thai has no spaces: its lines break by a dictionary, and reading that would cost the first Thai word a frame.
+void readThaiDictionary() {
+    PangoLogAttr breaks[4];
+    pango_get_log_attrs("ไทย", -1, -1, pango_language_from_string("th"), breaks, std::size(breaks));
+}
+
 class Shaper {
 public:
     Shaper(std::string_view marked, const TextStyle& style)
         : style(style),
+          unit(shareOfFont(style) / PANGO_SCALE),
           text(style.plain ? std::string(marked) : takeColors(marked, colors)),
           made(std::make_shared<ShapedText>()) {
         made->style = style;
@@ -248,9 +260,9 @@ private:
         made->pens.reserve(count);
         for (unsigned i = 0; i < count; ++i) {
             if (!glyphs[i].codepoint) return made->pens.clear(), false;  // another font may have it
-            addPen(font, glyphs[i].codepoint, x + float(places[i].x_offset) / PANGO_SCALE,
-                   float(places[i].y_offset) / PANGO_SCALE, 0, glyphs[i].cluster);
-            x += float(places[i].x_advance) / PANGO_SCALE;
+            addPen(font, glyphs[i].codepoint, x + float(places[i].x_offset) * unit, float(places[i].y_offset) * unit, 0,
+                   glyphs[i].cluster);
+            x += float(places[i].x_advance) * unit;
         }
         if (style.wrapWidth > 0 && x > style.wrapWidth) return made->pens.clear(), false;
         widths = {x};
@@ -258,6 +270,7 @@ private:
     }
 
     void shapeWithPango() {
+        static const auto dictionary = std::async(std::launch::async, readThaiDictionary);
         PangoLayout* layout = newLayout(text);
         int count = pango_layout_get_line_count(layout);
         int whole = style.maxLines > 0 && count > style.maxLines ? style.maxLines - 1 : count;
@@ -280,7 +293,7 @@ private:
         pango_layout_set_font_description(layout, fontOf(style).description);
         pango_layout_set_text(layout, of.data(), int(of.size()));
         if (style.wrapWidth > 0) {
-            pango_layout_set_width(layout, int(std::ceil(style.wrapWidth * PANGO_SCALE)));
+            pango_layout_set_width(layout, int(std::ceil(style.wrapWidth / unit)));
             pango_layout_set_wrap(layout, PANGO_WRAP_WORD_CHAR);
         }
         return layout;
@@ -295,13 +308,12 @@ private:
             for (int i = 0; i < run->glyphs->num_glyphs; ++i) {
                 const PangoGlyphInfo& g = run->glyphs->glyphs[i];
                 if (g.glyph != PANGO_GLYPH_EMPTY && !(g.glyph & PANGO_GLYPH_UNKNOWN_FLAG))
-                    addPen(font, g.glyph, float(x + g.geometry.x_offset) / PANGO_SCALE,
-                           -float(g.geometry.y_offset) / PANGO_SCALE, row,
-                           textOffset + run->item->offset + run->glyphs->log_clusters[i]);
+                    addPen(font, g.glyph, float(x + g.geometry.x_offset) * unit, -float(g.geometry.y_offset) * unit,
+                           row, textOffset + run->item->offset + run->glyphs->log_clusters[i]);
                 x += g.geometry.width;
             }
         }
-        widths.push_back(float(x) / PANGO_SCALE);
+        widths.push_back(float(x) * unit);
     }
 
     void addPen(PangoFont* font, PangoGlyph glyph, float x, float y, int line, std::size_t byte) {
@@ -312,6 +324,7 @@ private:
     }
 
     const TextStyle& style;
+    const float unit;  // of the shaper, in design units
     std::vector<ColorSpan> colors;
     std::string text;
     std::shared_ptr<ShapedText> made;

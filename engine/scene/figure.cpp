@@ -126,7 +126,10 @@ std::vector<std::string> catchAllFigures() {
 
 void forgetFigures() {
     std::erase_if(figures, [](auto& entry) { return entry.second.use_count() <= 1; });
-    std::erase_if(skeletons, [](auto& entry) { return entry.second.use_count() <= 1; });
+    constexpr std::size_t BonesOfABody = 8;  // bodies are few, slow to read, and wanted again by the next window
+    std::erase_if(skeletons, [](auto& entry) {
+        return entry.second.use_count() <= 1 && entry.second->bones.size() < BonesOfABody;
+    });
 }
 
 const SkeletonData::Animation* Figure::find(std::string_view animation) const {

@@ -1,5 +1,6 @@
 #include "game/battle/results/sample_battle.h"
 
+#include "engine/base/device.h"
 #include "game/battle/system/combat_system.h"
 #include "game/battle/system/test_battle.h"
 #include "game/common/foundation/time_handler.h"
