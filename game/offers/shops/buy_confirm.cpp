@@ -52,13 +52,13 @@ static std::string ownedLine(const AwardInfo& goods) {
     return composed ? format("%s/%d", line, qnBoxTable[goods.Id].boxCost) : line;
 }
 
-// "Fragments for the next star: 20", "Fragments for the hero: 30"; empty for what isn't made of fragments.
+// "Fragments for the next star: 20", "Fragments needed: 30"; empty for what isn't made of fragments.
 static std::string needLine(const AwardInfo& goods) {
     if (isHero(goods))
         return getStringTable(getHeroByTemplateId(goods.Id) ? 10452 : 10453) +
                std::to_string(g_Self::kHeroFragHandler->getHeroComposeNeeds(goods.Id));
     if (goods.Type != R::EquipFrag) return "";
-    // "Fragments for the hero: "
+    // "Fragments needed: "
     return getStringTable(10453) + std::to_string(g_Self::kEquipFragHandler->getEquipComposeNeeds(goods.Id).frag);
 }
 
