@@ -85,6 +85,16 @@ struct MineGame : CampaignGame {
 };
 }
 
+TEST(Mine, ABombClearsWhatLiesAroundAnEmptyField) {
+    MineGame game;
+    for (int blows = 0; blows < 2; ++blows) game.strike({-7, 1});
+    const int bombs = mine->getPropsInfoById(MineBomb).Count;
+    game.press("tool10005", "choose");
+    game.strike({-7, 1});
+    EXPECT_EQ(mine->getPropsInfoById(MineBomb).Count, bombs - 1);
+    EXPECT_TRUE(game.surface(2).isEmpty());
+}
+
 TEST(Mine, HeCracksAStoneDrillsDownAndClaimsADepth) {
     MineGame game;
     game.strike({-7, 1});

@@ -4,6 +4,7 @@
 #include "game/common/tables/season_tables.h"
 #include "protocol/challenge.h"
 #include "tests/offers/task_journey.h"
+#include "tests/offers/task_types.h"
 #include "tests/server/ask.h"
 
 using Task = ETaskType;
@@ -18,7 +19,8 @@ struct Destination {
 
 // clang-format off
 static const Destination places[] = {
-    {"tzBarWnd", {Task::Bar, Task::HeroCount}},
+    {"tzBarWnd", {Task::Bar, Task::BarLimit, Task::HeroCount}},
+    {"tzVipShopWnd", {Task::VipExp}},
     {"tzShopWnd", {Task::Shop}},
     {"tzGoldenTouchWnd", {Task::ExchangeGold, Task::ExchangeTili}},
     {"tzForceWnd", {Task::ForceFight, Task::RoleLevel, Task::ForcePass}},
@@ -47,6 +49,7 @@ static const Destination places[] = {
     {"tzTreasureWnd", {Task::TreasureCount}},
     {"tzSeasonGiftWnd", {Task::SeasonBar}, {Challenge::SeasonBar, Challenge::HeroDrawn}},
     {"tzMonopolyForceWnd", {}, {Challenge::Voyage}},
+    {"tzHomeLandWildWnd", {Task::HomelandWildEventCount}},
     {"tzHomeLandLevelWnd", {}, {Challenge::Invasion}},
 };
 // clang-format on
@@ -63,6 +66,24 @@ TEST(TaskGoals, EveryGoButtonLeadsToItsPlace) {
             EXPECT_TRUE(game.until([&] { return game.top() == window; }, 3)) << link << " led to " << game.top();
         }
     }
+}
+
+TEST(TaskGoals, EveryTaskOfEveryListHasItsPlaceAbove) {
+    // Logging in and spending have no button. Those of the land are led to their building by the tower's window.
+    std::set<int> tasks{Task::Login,
+                        Task::CostDiamond,
+                        Task::HomelandScore,
+                        Task::HomelandBuildCount,
+                        Task::HomelandBuildLevel,
+                        Task::HomelandHeroHoused,
+                        Task::HomelandHeroAtWork};
+    std::set<int> challenges;
+    for (auto& place : places) {
+        tasks.insert(place.tasks.begin(), place.tasks.end());
+        challenges.insert(place.challenges.begin(), place.challenges.end());
+    }
+    for (auto [type, n, m] : tasksOfAllLists()) EXPECT_TRUE(tasks.contains(type)) << getTaskDesc(type, n, m);
+    for (auto& row : qnSeasonChallengeTaskTable) EXPECT_TRUE(challenges.contains(row.type)) << row.id;
 }
 
 TEST(TaskGoals, TheEliteCampaignAsksAsManyLevelsAsItsWordsSay) {

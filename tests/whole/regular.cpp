@@ -3,6 +3,8 @@
 #include "engine/scene/list.h"
 #include "game/battle/system/combat_system.h"
 #include "game/city/map/city_map.h"
+#include "game/common/window/money.h"
+#include "protocol/sync.h"
 #include "server/common/calendar.h"
 
 constexpr double LongFrame = 0.3;  // seconds
@@ -28,6 +30,7 @@ void Regular::hear(Request& request) {
     if (tells && !request.quiet) std::cout << "      " << request.name << "\n";
     ++happened_[request.name];
     granted_ += !request.quiet;
+    changes_ += !request.quiet && !request.name.ends_with("Data_Req") && !request.name.ends_with("List_Req");
     clientsOwn[request.id] = request.failed;
     request.failed = [](const Request& refused, int code) {
         ADD_FAILURE() << refused.name << refused.text << " is refused with " << code;
@@ -55,6 +58,12 @@ void Regular::comeBackAt(int hour) {
     wait(5);
 }
 
+void Regular::changeOnServer(const std::function<void(Player&)>& change) {
+    change(player());
+    player().sync<GS_Game_Data_Req>();
+    wait(2);
+}
+
 void Regular::giveUp(const std::string& why) {
     shot("stuck");
     throw std::runtime_error(why);
@@ -73,6 +82,11 @@ static Node* findShown(Node& node, std::string_view path, const Regular::Wanted&
     for (Node* child : node.children())
         if (Node* found = findShown(*child, path, wanted)) return found;
     return nullptr;
+}
+
+bool isWindowsOwn(Node& node) {
+    if (dynamic_cast<qnMoneyPanel*>(&node) || node.id == "menuPanel") return false;
+    return !node.parent() || isWindowsOwn(*node.parent());
 }
 
 static bool isLongList(Node& node) {
@@ -216,6 +230,11 @@ void Regular::leaveWindow() {
     else if (Windows::top()->options.modal) tap(Point{360, 200});
     run(0);
     wait(0.6);
+}
+
+std::string Regular::settledTop() {
+    readNews();
+    return top();
 }
 
 void Regular::backTo(std::string_view window) {

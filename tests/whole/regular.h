@@ -7,6 +7,8 @@
 #include "engine/net/poll_time.h"
 #include "tests/entry/tutorial/pupil.h"
 
+bool isWindowsOwn(Node&);  // not of the money bar or the main menu, which many windows share
+
 class Regular : public Pupil {
 public:
     using Wanted = std::function<bool(Node&)>;
@@ -16,6 +18,7 @@ public:
     void passTutorial();
     void wait(double seconds);  // in long frames
     void comeBackAt(int hour);  // the next time that the server's clock strikes it
+    void changeOnServer(const std::function<void(Player&)>& change);  // his client fetches all his data anew
 
     // A control of the top window that can be seen; lists are leafed through for it. Null: there is none.
     Node* seek(std::string_view path, const Wanted& wanted = {});
@@ -28,6 +31,7 @@ public:
     void agree();                                                   // if a box asks him
     void claimAll();                                                // of the top window's tasks and targets
 
+    std::string settledTop();              // once he has read the news
     void backTo(std::string_view window);  // a window without a way out fails the test
     void goHome() { backTo("tzMainWnd"); }
     void enterBuilding(int function);
@@ -37,6 +41,7 @@ public:
 
     // How often the server has granted a request, or a window has opened.
     int count(const std::string& name) { return happened_[name]; }
+    int changes() const { return changes_; }  // all requests together, but for those that only fetch
     int won = 0, lost = 0;
 
 private:
@@ -49,7 +54,7 @@ private:
     void touchBuilding(int building);
 
     static inline std::map<std::string, int> happened_;
-    static inline int granted_ = 0;
+    static inline int granted_ = 0, changes_ = 0;
     const std::function<void(Request)> road_ = g_gameRoad;
     const double pollTime_ = std::exchange(g_netPollTime, 60);  // else the machine's load decides what he draws
     Listeners listeners_;

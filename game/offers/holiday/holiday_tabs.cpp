@@ -46,7 +46,7 @@ static void showTask(Panel cell, const TaskInfo& task, const std::string& event,
     const HolidayTaskRow& row = qnHolidayTaskTaskTable[task.TaskId];
     GS_Operate_HolidayTaskTaskAward_Req claim{.UUID = event, .TaskId = row.id, .lastExp = row.exp};
     cell.root().id = format("task%d", row.id);
-    showTaskRow(cell, task,
+    showTaskRow(cell.panel("row"), task,
                 {.desc = getTaskDesc(row.type, row.targetN, row.targetM), .cap = 99, .later = later, .claim = [claim] {
                      send(claim);
                  }});

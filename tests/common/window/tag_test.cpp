@@ -9,7 +9,7 @@
 #include "tests/expect.h"
 #include "tests/game.h"
 
-static std::optional<bool> g_answer;
+static std::optional<bool> g_answer = false;  // which leaves the point to the board game in all other tests
 static int g_asked = 0;
 RED_POINT(Monopoly) { return ++g_asked, g_answer; }
 
@@ -26,6 +26,7 @@ protected:
     ~TagTest() override {
         g_Progress = {};
         g_isFighting = isFighting;
+        g_answer = false;
     }
     bool (*isFighting)() = g_isFighting;
     Game game{{.start = Start::Empty}};
