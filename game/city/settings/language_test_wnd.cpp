@@ -1,4 +1,5 @@
 // The translators' tool: runs one of the text checks in one language, or in all. The last language checked stays the game's.
+#include "game/city/settings/languages.h"
 #include "game/city/settings/set_wnd.h"
 #include "game/city/settings/text_checks.h"
 #include "game/common/window/base_wnd.h"
@@ -14,6 +15,7 @@ public:
              [this](int check) { text("lbTitle", Headings[check]); });
         for (auto& language : allLanguages())
             if (root().find(language.key)) onTap(language.key, [this, &language] { setLanguage(language.type); });
+        spellOutLanguages(*this);
         onTap("all", [this] { onAllLanugage(); });
     }
     void refresh() { selectTab(0); }

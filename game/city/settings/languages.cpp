@@ -16,7 +16,22 @@ static void setLanguage(ELanguageType language) {
     send(GL_Game_LoginOut_Req{});
 }
 
+void spellOutLanguages(Panel panel) {
+    using enum ELanguageType;
+    constexpr float Apart = 0.04f;  // seconds
+    float due = 0;
+    for (auto& language : allLanguages()) {
+        if (!std::ranges::count(std::array{zh_cn, zh_tw, ja, ko, ara, th}, language.type)) continue;
+        auto* button = panel.root().findAs<Button>(language.key);
+        if (!button || button->title().empty()) continue;
+        due += Apart;
+        button->run(sequence(delay(due), call([button, name = button->title()] { button->setTitle(name); })));
+        button->setTitle("");
+    }
+}
+
 void showLanguages(Panel panel, std::function<void()> leave) {
+    spellOutLanguages(panel);
     for (auto& language : allLanguages()) {
         if (!panel.root().find(language.key)) continue;  // not offered
         bool now =

@@ -78,7 +78,7 @@ void qnBaseWnd::show() {
         shownAt_ = getGlobalTime();
         move("enter", fadeTo(0.1f, 1), springs ? sequence(scaleTo(0.12f, 0.95f), scaleTo(0.02f, 1)) : delay(0),
              [this] { Event_Wnd_Shown.send(this); });
-        if (options.full) testUnusedMem();
+        if (options.full) ground_->run(call(testUnusedMem));  // for the next frame: this one has work enough
     }
     if (options.newTag) g_Self::kNewTagHandler->setSeen(options.newTag);
     onShow();

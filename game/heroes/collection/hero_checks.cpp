@@ -99,11 +99,19 @@ bool qnHeroHandler::getHeroCanFate(const HeroInfo& hero, int fateId) const {
     });
 }
 
+static bool areAllCopiesWorn(const SkillBookInfo& book) {
+    auto left = book.Count;
+    for (auto& hero : *g_GameData::HeroList) {
+        if (left <= 0) break;
+        for (auto& slot : hero->SkillList) left -= slot.SkillId == book.SkillId && slot.State == ESkillState::ActiveSet;
+    }
+    return left <= 0;
+}
+
 bool qnHeroHandler::getHeroCanSkill(const HeroInfo& hero) const {
     if (!std::ranges::count(hero.SkillList, ESkillState::ActiveUnset, &HeroSkillInfo::State)) return false;
     auto hasFreeCopy = [&](const SkillBookInfo& book) {
-        return isCanHeroWear(qnHeroSkillTable[book.SkillId], hero) &&
-               std::ssize(getSkillWearers(*g_GameData::HeroList, book.SkillId)) < book.Count;
+        return isCanHeroWear(qnHeroSkillTable[book.SkillId], hero) && !areAllCopiesWorn(book);
     };
     auto isUnreadBook = [&](const StackInfo& props) {
         auto skill = getSkillByProps(props.Id);

@@ -33,15 +33,24 @@ bool qnHeroHandler::hasBestEquipCanChange(const HeroInfo& hero, int equipType) c
     });
 }
 
-bool qnHeroHandler::hasComposeEquipChange(const HeroInfo& hero, int equipType) const {
+// Whether fragments make a better piece for one of his slots from `first` to `last`.
+static bool fragmentsMakeBetter(const HeroInfo& hero, int first, int last) {
     auto& row = templateOf(hero);
     if (!row.id || isLockNoTip(EFuncType::EquipLevel)) return false;
-    auto worn = getWornEquip(hero, equipType);
-    return std::ranges::any_of(*g_GameData::EquipFragList, [&](const StackInfo& fragments) {
+    for (const StackInfo& fragments : *g_GameData::EquipFragList) {
         auto& kind = qnEquipTable[fragments.Id];
-        return kind.fits(equipType, row.heroType) && (!worn || kind.quality > worn->Quality) &&
-               g_Self::kEquipFragHandler->equipFragCanCompose(fragments.Id, fragments.Count);
-    });
+        for (int slot = first; slot <= last; ++slot) {
+            if (!kind.fits(slot, row.heroType)) continue;
+            auto worn = getWornEquip(hero, slot);
+            if (worn && kind.quality <= worn->Quality) continue;
+            if (g_Self::kEquipFragHandler->equipFragCanCompose(fragments.Id, fragments.Count)) return true;
+        }
+    }
+    return false;
+}
+
+bool qnHeroHandler::hasComposeEquipChange(const HeroInfo& hero, int equipType) const {
+    return fragmentsMakeBetter(hero, equipType, equipType);
 }
 
 bool qnHeroHandler::heroHasItemCanEquip(const HeroInfo& hero) const {
@@ -65,9 +74,9 @@ bool qnHeroHandler::getHeroEquipNotify(const HeroInfo& hero) const {
     if (anyWorn(hero, &qnEquipHandler::getEquipRed)) return true;
     for (int slot = EEquipType::Weapon; slot <= EEquipType::Boots; ++slot) {
         bool inBag = getWornEquip(hero, slot) ? hasBestEquipCanChange(hero, slot) : bagHasFor(templateOf(hero), slot);
-        if (inBag || hasComposeEquipChange(hero, slot)) return true;
+        if (inBag) return true;
     }
-    return false;
+    return fragmentsMakeBetter(hero, EEquipType::Weapon, EEquipType::Boots);
 }
 
 bool qnHeroHandler::getHeroMowenNotify(const HeroInfo& hero) const {
