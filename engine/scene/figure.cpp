@@ -126,10 +126,11 @@ std::vector<std::string> catchAllFigures() {
 
 void forgetFigures() {
     std::erase_if(figures, [](auto& entry) { return entry.second.use_count() <= 1; });
-    constexpr std::size_t BonesOfABody = 8;  // bodies are few, slow to read, and wanted again by the next window
-    std::erase_if(skeletons, [](auto& entry) {
-        return entry.second.use_count() <= 1 && entry.second->bones.size() < BonesOfABody;
-    });
+    // Fighters' bodies stay: they are few, slow to read, and wanted again by the next window.
+    auto isBody = [](const SkeletonData& data) {
+        return std::ranges::count(data.animations, "die", &SkeletonData::Animation::name) > 0;
+    };
+    std::erase_if(skeletons, [&](auto& entry) { return entry.second.use_count() <= 1 && !isBody(*entry.second); });
 }
 
 const SkeletonData::Animation* Figure::find(std::string_view animation) const {
