@@ -1,5 +1,6 @@
 // A player's home-land, as the server tells it: whole, or a section at a time. Rates are fractions: 0.15 is 15 %.
 #pragma once
+#include "protocol/entry_of.h"
 #include "protocol/role.h"
 #include "protocol/task.h"
 
@@ -150,13 +151,6 @@ struct HomeHandBook {
 };
 
 // ---- All of it
-
-// The first entry of a list with that value, or null: entryOf(land.MapInfo.BuildList, &HomeBuild::BuildId, 12)
-template <class List, class Member>
-auto* entryOf(List& list, Member member, std::int64_t value) {
-    auto found = std::ranges::find(list, value, member);
-    return found == list.end() ? nullptr : &*found;
-}
 
 struct HomelandInfo {
     HomeBaseInfo BaseInfo;

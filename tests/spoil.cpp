@@ -1,12 +1,12 @@
 #include "tests/spoil.h"
 
+#include "game/common/foundation/any_of.h"
+
 static const std::vector<std::string> Odd{"",       "null",    "true",     "\"\"", "[]", "{}", "[[[[[[[[",
                                           "\"x\":", "\\u0000", "\xff\xfe", "%s%n", "\"", "<",  ">",
                                           "=",      "$",       "*",        ",",    ":",  "\n", "🗡️"};
 static const std::vector<std::string> Numbers{"0",          "-1",  "1e30", "1e-30", "1e999", "99999999999999999999",
                                               "2147483648", "0.5", "-0",   "nan",   "7"};
-
-static const std::string& oneOf(const std::vector<std::string>& list) { return list[random(0, int(list.size()) - 1)]; }
 
 static bool isOfNumber(char c) { return (c >= '0' && c <= '9') || c == '.' || c == '-'; }
 static bool isOfWord(char c) { return isOfNumber(c) || c == '_' || c == '/' || std::isalpha(std::uint8_t(c)); }
@@ -31,14 +31,14 @@ std::string spoil(std::string text) {
         switch (random(0, 8)) {
             case 0: text.resize(at); break;
             case 1: text.erase(at, random(0, 30)); break;
-            case 2: text.insert(at, oneOf(Odd)); break;
-            case 3: text.replace(at, random(0, 8), oneOf(Odd)); break;
+            case 2: text.insert(at, anyOf(Odd)); break;
+            case 3: text.replace(at, random(0, 8), anyOf(Odd)); break;
             case 4: text.insert(at, text.substr(somewhere(), random(0, 200))); break;
             case 5: text.replace(at, at < text.size(), 1, char(random(0, 255))); break;
             case 6:
             case 7: {
                 auto [from, length] = word(isOfNumber);
-                text.replace(from, length, oneOf(Numbers));
+                text.replace(from, length, anyOf(Numbers));
                 break;
             }
             default: {  // a word that means something elsewhere

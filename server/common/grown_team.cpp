@@ -1,6 +1,7 @@
 #include "server/common/grown_team.h"
 
 #include "engine/base/random.h"
+#include "game/common/foundation/any_of.h"
 #include "game/common/tables/equip_tables.h"
 #include "game/common/tables/formation_tables.h"
 #include "game/common/tables/function_tables.h"
@@ -16,7 +17,7 @@ static const Row* pickRow(const Table<Row>& table, Fits fits) {
     std::vector<const Row*> rows;
     for (const Row& row : table)
         if (fits(row)) rows.push_back(&row);
-    return rows.empty() ? nullptr : rows[random(0, int(rows.size()) - 1)];
+    return rows.empty() ? nullptr : anyOf(rows);
 }
 
 static bool opensBy(int function, int level) { return level >= qnFunctionUnlockTable[function].unlockVal; }
@@ -32,7 +33,7 @@ std::vector<int> pickHeroes(int level) {
         int rarity = std::min(ERarityType::R + level / LevelsPerRarity + (slot == 2 || slot == 5), ERarityType::SSR);
         auto& heroes = ofRarity[rarity];
         const HeroRow* hero;
-        do hero = heroes[random(0, int(heroes.size()) - 1)];
+        do hero = anyOf(heroes);
         while (!hero->released() || std::ranges::count(lineUp, hero->id));
         lineUp[slot - 1] = hero->id;
     }
@@ -61,7 +62,7 @@ static void teach(HeroInfo& hero) {
     static const auto skills = getSkillList();
     auto slot = std::ranges::find(hero.SkillList, ESkillState::ActiveUnset, &HeroSkillInfo::State);
     if (slot == hero.SkillList.end() || slot + 1 == hero.SkillList.end()) return;
-    const HeroSkillRow& skill = *skills[random(0, int(skills.size()) - 1)];
+    const HeroSkillRow& skill = *anyOf(skills);
     bool known = std::ranges::count(hero.SkillList, skill.id, &HeroSkillInfo::SkillId);
     if (known || !skill.propsId || !skill.fits(qnHeroTable[hero.HeroBaseInfo.TemplateId].heroType)) return;
     slot->SkillId = skill.id;

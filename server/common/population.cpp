@@ -1,6 +1,7 @@
 #include "server/common/population.h"
 
 #include "engine/base/random.h"
+#include "game/common/foundation/any_of.h"
 #include "game/common/tables/force_tables.h"
 #include "game/common/tables/legion_tables.h"
 #include "game/common/tables/player_tables.h"
@@ -65,11 +66,6 @@ const std::vector<InventedGuild>& inventedGuilds() {
         return made;
     }();
     return guilds;
-}
-
-template <class Rows>
-static auto& anyOf(const Rows& rows) {
-    return rows[random(0, int(rows.size()) - 1)];
 }
 
 static void chooseLooks(Player& player) {

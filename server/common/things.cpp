@@ -1,6 +1,7 @@
 #include "server/common/things.h"
 
 #include "engine/base/random.h"
+#include "game/common/foundation/any_of.h"
 #include "game/common/tables/equip_rules.h"
 #include "game/common/tables/formation_tables.h"
 #include "game/common/tables/hero_growth_tables.h"
@@ -95,7 +96,7 @@ SubAttrInfo rollSubAttr(const MowenInfo& rune) {
     need(!free.empty());
     SubAttrInfo sub;
     sub.Excellence = random(1, ExcellentOneIn) == 1;
-    int attr = free[random(0, int(free.size()) - 1)];
+    int attr = anyOf(free);
     double worth = Worth * qnMowenTable[rune.TemplateId].quality * (sub.Excellence ? 1.5 : 1);
     sub.SubAttr = {attr, EAttrAdditionType::Fixed, std::ceil(worth / fightValueOfPoint(attr))};
     return sub;

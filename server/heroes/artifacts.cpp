@@ -1,25 +1,20 @@
 // Artifacts are woken and gain levels and stars; a fate follows the weakest of its three.
 #include "game/common/tables/relic_tables.h"
 #include "protocol/artifact.h"
+#include "protocol/entry_of.h"
 #include "server/common/function.h"
 #include "server/common/players.h"
 #include "server/common/serve.h"
-
-template <class Entry>
-static Entry* findIn(std::vector<Entry>& entries, int Entry::* key, int id) {
-    auto found = std::ranges::find(entries, id, key);
-    return found == entries.end() ? nullptr : &*found;
-}
 
 static ArtifactInfo& artifactsOf(Player& player) {
     needFunction(player, EFuncType::Artifact);
     return player[g_GameData::ArtifactInfo];
 }
 static ArtifactEntry* findArtifact(Player& player, int id) {
-    return findIn(artifactsOf(player).ArtifactList, &ArtifactEntry::Id, id);
+    return entryOf(artifactsOf(player).ArtifactList, &ArtifactEntry::Id, id);
 }
 static ArtifactFateEntry* findFate(Player& player, int id) {
-    return findIn(artifactsOf(player).FateList, &ArtifactFateEntry::FateId, id);
+    return entryOf(artifactsOf(player).FateList, &ArtifactFateEntry::FateId, id);
 }
 
 static void payLevel(Player& player, const ArtifactRow& artifact, int level) {

@@ -2,6 +2,7 @@
 #include "protocol/bar.h"
 
 #include "engine/base/random.h"
+#include "game/common/foundation/any_of.h"
 #include "game/common/tables/draw_tables.h"
 #include "server/common/calendar.h"
 #include "server/common/lottery.h"
@@ -44,7 +45,7 @@ static int drawSpecial(Player& player, BarPoolInfo& pool, bool fine) {
     ++pool.TotalCount;
     bool sure = --pool.RareHit <= 0, lucky = random(1, 10000) <= int(banner.getHeroRateCount() * 100);
     if (sure) pool.RareHit = SpecialRare;
-    if ((sure || lucky) && !heroes.empty()) return heroes[random(0, int(heroes.size()) - 1)];
+    if ((sure || lucky) && !heroes.empty()) return anyOf(heroes);
     return pick(player, qnBarSpecialPoolTable, fine ? EPoolPart::Fine : EPoolPart::All);
 }
 

@@ -1,5 +1,6 @@
 // A piece of equipment gets levels, stars and holes. Its values follow by themselves.
 #include "engine/base/random.h"
+#include "game/common/foundation/any_of.h"
 #include "game/common/tables/equip_rules.h"
 #include "game/common/tables/hero_rules.h"
 #include "protocol/equip.h"
@@ -43,7 +44,7 @@ static int drawShape(const std::vector<GemHole>& holes, int index) {
     constexpr int FollowsOneIn = 3;
     static const Group layouts{qnEquipHoleTable, &EquipHoleRow::index};
     if (index > 1 && random(1, FollowsOneIn) == 1) return holes[index - 2].Shape;
-    return layouts[index][random(0, int(layouts[index].size()) - 1)]->shape;
+    return anyOf(layouts[index])->shape;
 }
 
 SERVE(GS_Equip_HoleOpen) {

@@ -1,5 +1,5 @@
 // Gems go into holes and out again, become higher ones, and get other effects.
-#include "engine/base/random.h"
+#include "game/common/foundation/any_of.h"
 #include "game/common/tables/common_tables.h"
 #include "game/common/tables/equip_rules.h"
 #include "protocol/equip.h"
@@ -50,7 +50,7 @@ static int drawGem(int level, int shape, int but = 0) {
     for (auto& gem : qnGemTable)
         if (gem.type == level && gem.gemShape == shape && gem.id != but) ids.push_back(gem.id);
     need(!ids.empty(), EErrorCode::MaxLevel);
-    return ids[random(0, int(ids.size()) - 1)];
+    return anyOf(ids);
 }
 
 SERVE(GS_Equip_GemSet) { setGem(player, needHole(player, req.SrcSlot, req.Index), req.GemTid); }

@@ -1,6 +1,7 @@
 // Legends are woken, and grow by levels, by grades and in their big skill.
 #include "engine/base/random.h"
 #include "game/common/tables/formation_tables.h"
+#include "protocol/entry_of.h"
 #include "protocol/legend.h"
 #include "protocol/skill.h"
 #include "server/common/function.h"
@@ -9,8 +10,7 @@
 
 static FormationEntry* findLegend(Player& player, int id) {
     auto& legends = player[g_GameData::FormationInfo].FormationList;
-    auto found = std::ranges::find(legends, id, &FormationEntry::FormationId);
-    return found == legends.end() ? nullptr : &*found;
+    return entryOf(legends, &FormationEntry::FormationId, id);
 }
 
 static FormationEntry& needGrowingLegend(Player& player, int id) {

@@ -4,6 +4,7 @@
 
 #include "engine/base/random.h"
 #include "engine/base/text.h"
+#include "game/common/foundation/any_of.h"
 #include "game/common/tables/hero_rules.h"
 #include "game/common/text/comment.h"
 #include "protocol/formation.h"
@@ -194,6 +195,6 @@ IntroComment readComment(Player& reader, std::int64_t commentId) {
 }
 
 IntroComment inventComment(Player& author, int templateId) {
-    const char* remark = remarks[random(0, int(std::size(remarks)) - 1)];
+    const char* remark = anyOf(remarks);
     return addComment(opinionsOn(author, templateId), templateId, author, remark);
 }

@@ -1,5 +1,6 @@
 // Waking the souls of heroes and raising them. What a hall gives its heroes is a share in hero_shares.cpp.
 #include "game/common/tables/hero_growth_tables.h"
+#include "protocol/entry_of.h"
 #include "protocol/hero_soul.h"
 #include "server/common/function.h"
 #include "server/common/players.h"
@@ -13,8 +14,7 @@ static HeroSoulHall& hallOf(Player& player, int hallType) {
 }
 
 static HeroSoulEntry* findSoul(HeroSoulHall& hall, int templateId) {
-    auto soul = std::ranges::find(hall.HeroList, templateId, &HeroSoulEntry::TemplateId);
-    return soul == hall.HeroList.end() ? nullptr : &*soul;
+    return entryOf(hall.HeroList, &HeroSoulEntry::TemplateId, templateId);
 }
 
 static void addUp(HeroSoulHall& hall) {

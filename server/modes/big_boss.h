@@ -8,6 +8,14 @@ inline constexpr int NoFightYet = 31085;  // the error of a sweep that has no fi
 BattleTeam bigBossTeam(int hero, int level);
 AwardInfo drawFromPool(int poolId);  // what a box holds
 
+// Of the boxes that so much damage has opened.
+AwardList awardsUpTo(const auto& boxes, std::int64_t hurt) {
+    AwardList awards;
+    for (auto& box : boxes)
+        if (box.Hurt <= hurt) awards.push_back(box.Award);
+    return awards;
+}
+
 // The damage that a request names isn't signed, so it counts only as far as the result bears it out.
 std::int64_t provenHurt(std::int64_t claimed, const ResultInfo& result);
 

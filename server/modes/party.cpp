@@ -2,6 +2,7 @@
 
 #include "engine/base/random.h"
 #include "game/common/tables/hero_growth_tables.h"
+#include "protocol/entry_of.h"
 #include "server/common/battles.h"
 
 Party Party::chosenBy(const Player& player, const EventTeamChoice& choice) {
@@ -12,10 +13,7 @@ Party Party::chosenBy(const Player& player, const EventTeamChoice& choice) {
     return party;
 }
 
-EventHeroInfo* Party::find(int templateId) {
-    auto hero = std::ranges::find(heroes, templateId, &EventHeroInfo::TemplateId);
-    return hero == heroes.end() ? nullptr : &*hero;
-}
+EventHeroInfo* Party::find(int templateId) { return entryOf(heroes, &EventHeroInfo::TemplateId, templateId); }
 
 EventHeroInfo* Party::fallen() {
     auto hero = std::ranges::find_if_not(heroes, &EventHeroInfo::lives);

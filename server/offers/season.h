@@ -15,4 +15,3 @@ void renewSeasonTasks(Player& player);  // a season has begun
 
 // A deed (ESeasonChallengeType) counts if it was done with the hero of the month.
 void didChallenge(Player& player, int type, int hero);
-void didChallengeWithTeam(Player& player, int type);  // with his line-up

@@ -1,6 +1,7 @@
 // The heroes of a season: a list of four who come often, and what the score of the draws buys.
 #include "protocol/season_draw.h"
 
+#include "game/common/foundation/any_of.h"
 #include "game/common/tables/season_tables.h"
 #include "protocol/bar.h"
 #include "server/common/calendar.h"
@@ -48,7 +49,7 @@ static int drawOne(SeasonHeroPool& pool, bool fine) {
         return list.mainHero;
     }
     auto featured = list.getHeroIdList();
-    if (random(1, 10000) <= int(list.getHeroRateCount() * 100)) return featured[random(0, int(featured.size()) - 1)];
+    if (random(1, 10000) <= int(list.getHeroRateCount() * 100)) return anyOf(featured);
     auto weightOf = [&](const SeasonHeroPoolRow& row) {
         auto& hero = qnHeroTable[row.id];
         bool fits = hero.released() && !std::ranges::count(featured, row.id) && (!fine || hero.rarity > ERarityType::R);

@@ -1,6 +1,7 @@
 // The seasons' shops of five layers, and the shop of the challenge.
 #include "protocol/season_shop.h"
 
+#include "protocol/entry_of.h"
 #include "server/common/calendar.h"
 #include "server/common/goods.h"
 #include "server/common/serve.h"
@@ -36,8 +37,7 @@ SERVE(GS_SeasonNewer_ShopBuy) {
 }
 
 static const SeasonShopRow* rowOf(const ShopTable& table, const VipShopRow& goods) {
-    auto row = std::ranges::find(table, goods.goodsId, &SeasonShopRow::goodsId);
-    return row == table.end() ? nullptr : &*row;
+    return entryOf(table, &SeasonShopRow::goodsId, goods.goodsId);
 }
 
 static const Goods monthGoods{{

@@ -76,7 +76,6 @@ void didChallenge(Player& player, int type, int hero) {
 static void didChallengeWith(Player& player, int type, const BattleTeam& team) {
     for (auto& hero : team.HeroList) didChallenge(player, type, hero.TemplateId);
 }
-void didChallengeWithTeam(Player& player, int type) { didChallengeWith(player, type, teamOf(player)); }
 
 // What a battle counts as, or 0.
 static int challengeOf(const FoughtBattle& battle) {

@@ -1,5 +1,6 @@
 // The contest's fights: opponents who have bought about as much as the player could, and what a fight does to his run.
 #include "engine/base/random.h"
+#include "game/common/foundation/any_of.h"
 #include "game/common/tables/contest_tables.h"
 #include "game/common/tables/hero_growth_tables.h"
 #include "server/common/battles.h"
@@ -42,7 +43,7 @@ BloodyTeamInfo inventContestTeam(int level, int wins) {
     BloodyTeamInfo team;
     for (int i = 0; int hero : pickContestHeroes(count)) {
         auto [star, starLevel] = calFragToStar({}, copiesOf[i]);
-        int ability = i < wins / WinsForAbility ? abilities[random(0, int(abilities.size()) - 1)].id : 0;
+        int ability = i < wins / WinsForAbility ? anyOf(abilities).id : 0;
         team.HeroList.push_back({Places[i++], hero, qnHeroTable[hero].avatarId, star, starLevel, ability});
     }
     return team;

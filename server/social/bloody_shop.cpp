@@ -1,5 +1,6 @@
 // The contest's shop, and the team that is bought in it.
 #include "engine/base/random.h"
+#include "game/common/foundation/any_of.h"
 #include "game/common/tables/contest_tables.h"
 #include "game/common/tables/hero_growth_tables.h"
 #include "server/common/lottery.h"
@@ -8,11 +9,6 @@
 
 constexpr int PoolSize = 15;
 constexpr int CopyChance = 350;  // per mille, that an offer is one of his own heroes
-
-template <class Things>
-static auto& anyOf(const Things& things) {
-    return things[random(0, int(things.size()) - 1)];
-}
 
 static int priceAt(const std::vector<int>& prices, int grade) {
     return prices.at(std::clamp(grade, 1, int(prices.size())) - 1);

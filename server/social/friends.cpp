@@ -2,6 +2,7 @@
 #include "server/social/friends.h"
 
 #include "game/common/tables/contest_tables.h"
+#include "protocol/entry_of.h"
 #include "protocol/friends.h"
 #include "server/common/battles.h"
 #include "server/common/calendar.h"
@@ -22,10 +23,7 @@ static bool holds(const Friends& list, std::int64_t id) { return std::ranges::co
 static bool drop(Friends& list, std::int64_t id) {
     return std::erase_if(list, [=](auto& one) { return one.id() == id; });
 }
-static FriendsDetail* entryIn(Friends& list, std::int64_t id) {
-    auto entry = std::ranges::find(list, id, &FriendsDetail::id);
-    return entry != list.end() ? &*entry : nullptr;
-}
+static FriendsDetail* entryIn(Friends& list, std::int64_t id) { return entryOf(list, &FriendsDetail::id, id); }
 static bool hasRoom(const Player& player) { return player.read(FriendsList).size() < MAX_FRIENTS_NUM; }
 static Player& needOther(Player& player, std::int64_t id) {
     need(id != player.id());

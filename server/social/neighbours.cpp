@@ -1,6 +1,7 @@
 #include "server/social/neighbours.h"
 
 #include "engine/base/random.h"
+#include "game/common/foundation/any_of.h"
 #include "protocol/bar.h"
 #include "server/common/battles.h"
 #include "server/common/calendar.h"
@@ -55,7 +56,6 @@ static const char* const replies[] = {
     "#017",
 };
 
-static auto& anyOf(const auto& choices) { return choices[random(0, int(std::size(choices)) - 1)]; }
 static const char* inTurn(const auto& talk, int turn) { return talk[std::size_t(turn) % std::size(talk)]; }
 static const HeroInfo& anyHeroOf(const Player& player) { return *anyOf(player.read(g_GameData::HeroList)); }
 

@@ -4,24 +4,15 @@
 #include "game/battle/line_up/formation_handler.h"
 #include "game/battle/line_up/team_field.h"
 #include "game/common/foundation/message.h"
-#include "tests/game.h"
+#include "tests/patient_game.h"
 
-struct LineUpGame : Game {
-    explicit LineUpGame(GameOptions options = {.start = Start::InGame}) : Game(options) {
+struct LineUpGame : PatientGame {
+    explicit LineUpGame(GameOptions options = {.start = Start::InGame}) : PatientGame(options) {
         run(1);
         Windows::hideAll(Windows::find("tzMainWnd"));
     }
 
     Point middle(std::string_view id) { return part(id).screenRect().center(); }
-    void press(std::string_view id) {  // and waits for what follows
-        tap(id);
-        run(0.5);
-    }
-    void press(std::string_view cell, std::string_view id) {
-        Button::forgetLastTap();
-        tap(Panel(part(cell)).part(id).screenRect().center());
-        run(0.5);
-    }
     void hold(std::string_view id) {
         Button::forgetLastTap();
         Point at = middle(id);

@@ -2,24 +2,15 @@
 #pragma once
 #include "game/heroes/bag/bag_entry.h"
 #include "server/common/player.h"
-#include "tests/game.h"
+#include "tests/patient_game.h"
 
-struct Bag : Game {
+struct Bag : PatientGame {
     // Opened from the main screen; the question about expired props is on top.
-    Bag() : Game({.start = Start::InGame}) {
+    Bag() : PatientGame({.start = Start::InGame}) {
         run(1);
         Windows::hideAll(Windows::find("tzMainWnd"));
         run(0.5);
         press("bag");
-    }
-    void press(std::string_view id) {
-        tap(id);
-        run(0.5);
-    }
-    void press(std::string_view cell, std::string_view id) {
-        Button::forgetLastTap();
-        tap(Panel(part(cell)).part(id).screenRect().center());
-        run(0.5);
     }
     void browse(std::string_view pocket) {
         Windows::hideAll(Windows::find("tzBagWnd"));

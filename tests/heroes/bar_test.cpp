@@ -14,23 +14,19 @@
 #include "server/common/tasks.h"
 #include "server/offers/season.h"
 #include "server/social/world_chat.h"
-#include "tests/game.h"
+#include "tests/patient_game.h"
 #include "tests/server/ask.h"
 
 constexpr int Scipio = 1003, Crixus = 1011;  // one of the best, and a fine one
 
 namespace {
-struct Tavern : Game {
-    Tavern() : Game({.start = Start::InGame}) {
+struct Tavern : PatientGame {
+    Tavern() : PatientGame({.start = Start::InGame}) {
         run(1);
         Windows::hideAll(Windows::find("tzMainWnd"));
     }
     void open(int tab = EBarTab::Normal, std::optional<int> limitTab = {}) {
         showBarWnd(tab, limitTab);
-        run(0.5);
-    }
-    void press(std::string_view id) {
-        tap(id);
         run(0.5);
     }
     // Taps through new heroes until the result has its buttons, and waits for the moneys to pass.

@@ -37,16 +37,10 @@ struct ForgeGame : LineUpGame {
         press(tab);
     }
     Panel cell(std::string_view list, int index) { return Panel(*dynamic_cast<ListView&>(part(list)).cell(index)); }
-    void pressOn(Node& node) {
-        Button::forgetLastTap();
-        tap(node.screenRect().center());
-        run(0.5);
-    }
     void pressCell(std::string_view list, int index, std::string_view id) { pressOn(cell(list, index).part(id)); }
     void backTo(std::string_view wnd) {  // past awards and celebrations
         run(3);
-        while (Windows::top() && top() != wnd) Windows::top()->hide();
-        run(0.5);
+        leave(wnd);
     }
     bool says(int text) { return notice() == getStringTable(text); }
 };

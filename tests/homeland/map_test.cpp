@@ -1,5 +1,6 @@
 // The home-land's map and the screen around it, played by fingers.
 #include "engine/base/random.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/window/link.h"
 #include "game/homeland/state/home_openers.h"
 #include "tests/homeland/land.h"
@@ -40,7 +41,7 @@ TEST_F(HomeMap, IsEnteredThroughTheCloudsAndCelebratesItsTowerOnce) {
 }
 
 TEST_F(HomeMap, ItsOpeningNoticeCountsDownAndLeadsIn) {
-    showOpeningNotice(homeNow() + 3);
+    showOpeningNotice(serverSecond() + 3);
     game.run(1);
     EXPECT_EQ(game.top(), "tzHomeLandSubjectWnd");
     EXPECT_TRUE(game.until([&] { return game.top() == "tzHomeLandModelWnd"; }, 4));
@@ -165,7 +166,7 @@ TEST_F(HomeMap, AWorkThatEndsDuringAMoveCountsAfterIt) {
     enter();
     int score = home->getHomeScore();
     hold(lookAt(building(House)), 1.6);
-    pass(double(std::ranges::max(homeland().MapInfo.BuildList, {}, &HomeBuild::EndTm).EndTm - homeNow()));
+    pass(double(std::ranges::max(homeland().MapInfo.BuildList, {}, &HomeBuild::EndTm).EndTm - serverSecond()));
     ASSERT_TRUE(map().moveMode.isOn());
     tap("confirmMove");
     EXPECT_GT(home->getHomeScore(), score);
@@ -238,7 +239,7 @@ TEST_F(HomeMap, TheQueuesTellWhatIsBuiltAndFollowWhenAWorkEnds) {
 
     auto busy = *std::ranges::find_if(homeland().MapInfo.BuildList, &HomeBuild::EndTm);
     EXPECT_TRUE(shows(building(busy.BuildId), "mask"));
-    pass(double(busy.EndTm - homeNow()));
+    pass(double(busy.EndTm - serverSecond()));
     leaveWindows();
     EXPECT_EQ(timeOf("builder1"), getStringTable(13159));
     EXPECT_FALSE(shows(building(busy.BuildId), "mask"));

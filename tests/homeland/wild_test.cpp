@@ -1,6 +1,7 @@
 // The wild area: scouts, fights and villages, by taps and by the server's rules.
 #include "game/battle/system/combat_system.h"
 #include "game/common/foundation/message.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/tables/wild_tables.h"
 #include "game/homeland/wild/wild_walker.h"
 #include "protocol/homeland_wild.h"
@@ -33,7 +34,7 @@ TEST_F(HomeWild, AScoutIsSentCalledBackSentAgainAndBringsWhatHeFound) {
     EXPECT_EQ(game.top(), "tzHomeLandWildWnd");
     EXPECT_NEAR(owned(row.costList[0]), food - row.costList[0].Count, 2);  // the farms work meanwhile
 
-    double trip = double(home->getWildEvent(event.NodeId)->EndTm - homeNow());
+    double trip = double(home->getWildEvent(event.NodeId)->EndTm - serverSecond());
     pass(trip / 2 - 2.5);
     game.shot("wild_walking");
     Node& walker = *game.part(scout).find("walker");

@@ -10,6 +10,7 @@
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
+#include "game/common/foundation/any_of.h"
 #include "protocol/channel.h"
 #include "server/common/local_server.h"
 #include "tests/server/any_request.h"
@@ -76,7 +77,7 @@ static Accounts::Pass passOf(Accounts& accounts) {
     for (int step = firstStep;; ++step) {
         auto& [id, rule] = *std::next(allRules().begin(), random(0, int(allRules().size()) - 1));
         if (rule.request().name.starts_with("GS_Test_")) continue;
-        auto request = anyRequest(rule.request, [] { return LikelyValues[random(0, int(LikelyValues.size()) - 1)]; });
+        auto request = anyRequest(rule.request, [] { return anyOf(LikelyValues); });
         if (!isServed(GS_Test_Step_Req{step, id, fromJson<Json>(request)})) continue;
         if (write(Told, &step, sizeof step) < 0) std::_Exit(1);
     }

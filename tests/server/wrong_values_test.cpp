@@ -1,6 +1,7 @@
 // Every rule of the server, also tomorrow's, with missing, wrong and extreme values.
 #include "engine/base/files.h"
 #include "engine/base/random.h"
+#include "game/common/foundation/any_of.h"
 #include "tests/server/any_request.h"
 #include "tests/server/ask.h"
 
@@ -19,7 +20,6 @@ static const std::vector<std::string> WrongValues{"",
 // All values wrong alike; then one of them at a time, among likely ones.
 static std::set<std::string> wrongRequests(const ServerRule& rule) {
     constexpr int Mixed = 24;
-    auto anyOf = [](auto& values) { return values[random(0, int(values.size()) - 1)]; };
     std::set<std::string> requests;
     int leaves = 0;
     anyRequest(rule.request, [&] { return ++leaves, ""; });

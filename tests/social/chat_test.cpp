@@ -31,11 +31,6 @@ struct ChatGame : SocialGame {
         type("input", words);
         press("send");
     }
-    void touch(Panel cell, std::string_view id) {
-        Button::forgetLastTap();
-        tap(cell.part(id).screenRect().center());
-        run(0.5);
-    }
     void readAllHistory() {
         for (int page = 0; page < 3; ++page) {
             lines().scrollTo(0);
@@ -112,7 +107,7 @@ TEST(Chat, EveryKindOfShareOpensItsWindow) {
         ASSERT_NE(share, world().end());
         Panel cell = game.line(int(share - world().begin()));
         game.shot(format("chat_share%d", kind));
-        game.touch(cell, "caption");
+        game.press(cell, "caption");
         ASSERT_EQ(game.top(), window);
         if (game.top() == "tzComBalanceDataWnd") {
             EXPECT_EQ(game.shown("share"), kind == EChatId::BattleCollect);
@@ -188,7 +183,7 @@ TEST(Chat, ABlockedSenderIsSilentUntilHeIsUnblocked) {
         return world().size() > before;
     };
     ASSERT_TRUE(hears());
-    game.touch(game.lastLine(), "otherHead");
+    game.press(game.lastLine(), "otherHead");
     game.press("block");
     EXPECT_FALSE(hears());
     game.closeWindows();

@@ -4,6 +4,7 @@
 #include "game/battle/idle/idle_skills.h"
 #include "game/battle/idle/idle_system.h"
 #include "game/battle/line_up/formation_handler.h"
+#include "game/common/foundation/any_of.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/window/tip_talk.h"
 
@@ -116,7 +117,7 @@ void tzHeroTeam::updateBubble(float dt) {
     talkWait_ -= dt;
     if (speaker_ && talkWait_ <= 0) hideBubble();
     if (!speaker_ && talkWait_ <= 0 && !heros.empty()) {
-        const tzGuajiHero* drawn = heros[random(0, int(heros.size()) - 1)];
+        const tzGuajiHero* drawn = anyOf(heros);
         if (drawn->state.current() != GuajiHeroState::Fight) return;
         speaker_ = drawn;
         talkWait_ = TalkLasts;

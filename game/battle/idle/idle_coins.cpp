@@ -2,6 +2,7 @@
 
 #include "engine/base/random.h"
 #include "game/battle/idle/idle_system.h"
+#include "game/common/foundation/any_of.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/window/item_icon.h"
 
@@ -42,7 +43,7 @@ void tzGuajiGoldBatch::fall(Sprite& coin, Point from, Point ground, float wait) 
     constexpr float Lasts = ArcTime + 2 * HopTime + FlightTime;
     auto& heroes = system_.leftPlayer.heros;
     Point landing = ground + Point{nextOffset(), between(-10, 10)};
-    Point goal = heroes[random(0, int(heroes.size()) - 1)]->position + Chest;
+    Point goal = anyOf(heroes)->position + Chest;
     float side = goesLeft_ ? -1 : 1, bend = random(0, 1) ? 1 : -1;
     Point outward{bend * between(0, 80), between(0, 80)}, inward{bend * between(0, 80), between(-50, 100)};
     auto way = sequence(jumpTo(ArcTime, landing, ArcHeight), moveBy(HopTime, {side * HopUp.x, HopUp.y}),

@@ -1,10 +1,10 @@
 // One hero of the idle battle: he appears, runs up to a monster, strikes it until it falls, and looks for the next.
 #include "game/battle/idle/idle_hero.h"
 
-#include "engine/base/random.h"
 #include "game/battle/idle/idle_effects.h"
 #include "game/battle/idle/idle_skills.h"
 #include "game/battle/idle/idle_system.h"
+#include "game/common/foundation/any_of.h"
 #include "game/common/foundation/state_machine.h"
 
 constexpr float HeroScale = 0.65f;
@@ -78,7 +78,7 @@ void tzGuajiHero::chooseTarget() {
     auto living = heroTeam.attackTarget->living();
     isFirstStep_ = true;
     if (living.empty()) attackTarget = nullptr;
-    else if (isMelee()) attackTarget = living[random(0, int(living.size()) - 1)];
+    else if (isMelee()) attackTarget = anyOf(living);
     else attackTarget = std::ranges::min(living, {}, [this](tzMonster* monster) { return distanceTo(*monster); });
 }
 

@@ -1,6 +1,7 @@
 // A pack of the idle battle: where it appears, and when it returns as another kind.
 #include "engine/base/random.h"
 #include "game/battle/idle/idle_system.h"
+#include "game/common/foundation/any_of.h"
 
 constexpr Point Least{100, 840}, Most{1000, 1680};   // the pack's position
 constexpr int LowestDraw = 740, HighestDraw = 1688;  // so the edges are a little likelier
@@ -13,7 +14,7 @@ tzMonsterTeam::tzMonsterTeam(tzGuajiSystem& system) : system(system) {
 
 const HeroRow* tzMonsterTeam::drawKind() const {
     auto& kinds = system.monsterKinds;
-    return kinds.empty() ? nullptr : kinds[random(0, int(kinds.size()) - 1)];
+    return kinds.empty() ? nullptr : anyOf(kinds);
 }
 
 void tzMonsterTeam::setPosition(Point place) {

@@ -4,10 +4,14 @@
 #include "game/common/window/flag_name.h"
 #include "game/common/window/item_icon.h"
 
-void showPlayer(Panel place, const RoleBaseInfo& role) {
+void showPlayerHead(Panel place, const RoleBaseInfo& role) {
     place.show("head", role.HeadId);
     if (role.HeadId) place.picture("head", getPlayerHeadIconPath(role.HeadId));
     place.picture("frame", qnHeadFrameTable[role.HeadFrameId].icon);
+}
+
+void showPlayer(Panel place, const RoleBaseInfo& role) {
+    showPlayerHead(place, role);
     place.text("level", "Lv.%d", role.Level);
     setFlagAndName(place, role.RoleName, role.FlagTid);
 }

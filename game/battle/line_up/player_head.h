@@ -1,6 +1,7 @@
-// Who a team belongs to, as the screens around a battle show him.
+// Who a team belongs to, or who speaks: his head, level and name.
 #pragma once
 #include "game/common/window/panel.h"
 #include "protocol/role.h"
 
-void showPlayer(Panel place, const RoleBaseInfo& role);  // fills its <playerhead/> and its <flagName/>
+void showPlayerHead(Panel place, const RoleBaseInfo& role);  // only its "head" and "frame"
+void showPlayer(Panel place, const RoleBaseInfo& role);      // fills its <playerhead/> and its <flagName/>

@@ -6,7 +6,7 @@
 #include "game/battle/results/sample_battle.h"
 #include "game/battle/system/reporter.h"
 #include "game/city/main_screen/openers.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/tables/function_tables.h"
 #include "game/common/text/markup.h"
 #include "game/common/window/message_box.h"
@@ -16,7 +16,7 @@
 static double secondsSince(const std::string& uuid) {
     auto fields = Split(uuid, ":");
     double fought = fields.size() > 2 ? tonumber(fields[2]) : 0;
-    return std::max(0., g_Self::kTimeHandler->getServerTime() - fought);
+    return std::max(0., secondsSince(fought));
 }
 
 static void showWithoutFlag(Panel place, RoleBaseInfo role) {

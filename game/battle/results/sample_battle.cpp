@@ -3,7 +3,7 @@
 #include "engine/base/device.h"
 #include "game/battle/system/combat_system.h"
 #include "game/battle/system/test_battle.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 
 constexpr float Step = 0.25f;  // seconds
 constexpr int Age = 90 * 60;
@@ -32,7 +32,7 @@ void fightSampleBattle() {
     while (!battle.isFinished()) g_CombatSystem->update(Step);
     g_CombatSystem->finish();
 
-    ResultInfo result{.UUID = format("1:1:%d", std::int64_t(g_Self::kTimeHandler->getServerTime()) - Age),
+    ResultInfo result{.UUID = format("1:1:%d", serverSecond() - Age),
                       .BattleType = EFuncType::Arena,
                       .Result = EBattleResult::Win3,
                       .Self = {resultOf(battle.left, battle.result().Self)},

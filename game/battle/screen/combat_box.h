@@ -5,6 +5,13 @@
 #include "game/common/window/panel.h"
 
 using HurtThresholds = std::vector<std::int64_t>;  // rising
+HurtThresholds thresholdsOf(const auto& boxes) {
+    HurtThresholds all;
+    for (auto& box : boxes) all.push_back(box.Hurt);
+    std::ranges::sort(all);
+    return all;
+}
+
 // Each of these modes says where its boss's thresholds come from: g_bossHurtList[COMBAT_TYPE_WORLDBOSS] = [] { ... };
 inline std::map<int, std::function<HurtThresholds()>> g_bossHurtList;
 

@@ -7,9 +7,9 @@
 #include "game/battle/system/result_routes.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/self_role.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/common/foundation/tamper.h"
-#include "game/common/foundation/time_handler.h"
 #include "game/common/tables/audio_define.h"
 #include "game/common/tables/common_tables.h"
 #include "game/common/tables/formation_tables.h"
@@ -34,7 +34,7 @@ static std::string autoKey() { return g_Login->account + "_autocombat"; }
 static std::string speedKey() { return g_Login->account + "_combatspeed"; }
 
 static double timeLimitOf(const BattleInfo& info) {
-    double left = double(info.EndTm) - g_Self::kTimeHandler->getServerTime();
+    double left = secondsUntil(info.EndTm);
     return left < ShortestTimeLimit ? BattleDriver::DefaultTimeLimit : left;
 }
 

@@ -66,10 +66,7 @@ void BattleDriver::give(Command::Kind kind) {
 void BattleDriver::keepOpening() {
     if (battle_.state() != CombatState_Fight) return;
     if (openingTicks_ == 0) battle_.show(cue::ReadyGo{});
-    if (++openingTicks_ == ticksOf(ReadyGoTime)) {
-        revealed_ = true;
-        battle_.show(cue::RevealHud{});
-    }
+    if (++openingTicks_ == ticksOf(ReadyGoTime)) battle_.show(cue::RevealHud{});
     if (openingTicks_ >= ticksOf(ReadyGoTime + RoundStartDelay)) give(Command::StartRounds);
 }
 

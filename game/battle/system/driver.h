@@ -24,7 +24,6 @@ public:
     float timeScale() const;                             // the chosen speed, but for a card's flash and the ending
     double lastFrameTime() const { return frameTime_; }  // battle seconds that the last update ran
     double getCountdown() const { return std::max(countDown_, 0.0); }
-    bool isHudRevealed() const { return revealed_; }
     float ringProgress() const;  // 0 to 1, on the clock that grades it
 
     bool tapRing();
@@ -46,7 +45,6 @@ private:
     double owed_ = 0, frameTime_ = 0;
     double countDown_;
     int openingTicks_ = 0, fleeTicks_ = 0;
-    bool revealed_ = false;
     int ringSerial_ = 0;
     double ringTime_ = 0, ringStretch_ = 1;
 };

@@ -5,7 +5,7 @@
 #include "game/city/main_screen/ways.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/tables/function_tables.h"
 #include "game/common/text/formats.h"
 #include "game/common/window/notices.h"
@@ -22,8 +22,6 @@
 #include "protocol/novice_task.h"
 
 using namespace g_Self;
-
-static double until(double time) { return time - kTimeHandler->getServerTime(); }
 
 namespace {
 // The best that VIP players are offered now.
@@ -59,11 +57,11 @@ static Left season() {
 }
 static Left growthGift() {
     auto gifts = kVipHandler->getGrowthGiftList();
-    return gifts.empty() ? Left() : until(double(gifts.front().ExpireTm));
+    return gifts.empty() ? Left() : secondsUntil(gifts.front().ExpireTm);
 }
 static Left holidayTask() {
     auto event = kOperateHandler->live(g_GameData::OperateInfo->HolidayTaskList);
-    return event ? until(double(event->BaseInfo.EndTm)) : Left();
+    return event ? secondsUntil(event->BaseInfo.EndTm) : Left();
 }
 static bool holidayTaskWaits() {
     auto event = kOperateHandler->live(g_GameData::OperateInfo->HolidayTaskList);
@@ -98,8 +96,8 @@ static const Activity activities[] = {
     {"season", 13107, season, link("season"), tag(ENewTagType::Season), point(ERedPointType::Season)},
     {"growthGift", 13108, growthGift, [] { showGrowthGiftWnd({mainPlace("growthGift")}); },
      [] { return kVipHandler->isAllGrowthNewTag(); }},
-    {"superCard", 0, [] { return whileLeft(until(kOperateHandler->getSuperCardEndTm())); }, showOperateSuperCardWnd,
-     isSuperCardNew, [] { return kActivityHandler->hasSuperCardGift(); }},
+    {"superCard", 0, [] { return whileLeft(secondsUntil(kOperateHandler->getSuperCardEndTm())); },
+     showOperateSuperCardWnd, isSuperCardNew, [] { return kActivityHandler->hasSuperCardGift(); }},
     {"noviceTask7", 0, [] { return whileLeft(kNoviceTaskHandler->getNoviceTask7LeftTime()); },
      [] { send(GS_NoviceTask7_Data_Req{.open = true}); }, tag(ENewTagType::NoviceTask7),
      point(ERedPointType::NoviceTask7)},
@@ -107,11 +105,12 @@ static const Activity activities[] = {
      [] { send(GS_NoviceTask14_Data_Req{.open = true}); }, tag(ENewTagType::NoviceTask14),
      point(ERedPointType::NoviceTask14)},
     {"bloody", 13109,
-     [] { return kBloodyHandler->isBloodyShow() ? until(double(g_GameData::BloodyBaseInfo->SettleTm)) : Left(); },
+     [] { return kBloodyHandler->isBloodyShow() ? secondsUntil(g_GameData::BloodyBaseInfo->SettleTm) : Left(); },
      link("bloody"), [] { return kBloodyHandler->hasBloodyNewTag(); }, point(ERedPointType::Bloody)},
     {"holidayTask", 13110, holidayTask, [] { send(GS_Operate_HolidayTaskData_Req{.open = true}); },
      [] { return isUnread(g_GameData::OperateInfo->HolidayTaskList); }, holidayTaskWaits},
-    {"investigation", 13111, [] { return whileLeft(getLevel() >= 20 ? until(SurveyEnd) : 0); }, showInvestigationWnd},
+    {"investigation", 13111, [] { return whileLeft(getLevel() >= 20 ? secondsUntil(SurveyEnd) : 0); },
+     showInvestigationWnd},
     {"rebate",
      0,
      [] { return kActivityHandler->hasRebateNotify() ? Left(0) : Left(); },

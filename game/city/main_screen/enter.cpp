@@ -3,7 +3,7 @@
 #include "game/city/main_screen/main_wnd.h"
 #include "game/city/main_screen/news_wnd.h"
 #include "game/city/main_screen/openers.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/foundation/version.h"
 #include "game/common/window/link.h"
 #include "game/entry/tutorial/guide.h"
@@ -16,7 +16,7 @@ constexpr int SecondChapter = 2001;    // its first level
 static bool mustRepay() {
     auto& refund = g_GameData::VipShopInfo->ChargebackInfo;
     return refund && (refund->State == EChargebackState::Warning || refund->State == EChargebackState::Danger) &&
-           double(refund->ExpireTm) >= g_Self::kTimeHandler->getServerTime();
+           double(refund->ExpireTm) >= serverNow();
 }
 
 void enterMain() {

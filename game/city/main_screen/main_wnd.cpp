@@ -12,8 +12,8 @@
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/foundation/sync.h"
-#include "game/common/foundation/time_handler.h"
 #include "game/common/tables/event_tables.h"
 #include "game/common/tables/season_tables.h"
 #include "game/common/tables/vip_tables.h"
@@ -96,8 +96,7 @@ public:
         setUIVisible(true);
         offerSeasonHeroes();
         auto& refund = g_GameData::VipShopInfo->ChargebackInfo;
-        if (refund && refund->State == EChargebackState::Danger &&
-            refund->ExpireTm < g_Self::kTimeHandler->getServerTime())
+        if (refund && refund->State == EChargebackState::Danger && refund->ExpireTm < serverNow())
             send(GL_Game_LoginOut_Req{});
     }
     void onRestoreRender() override {
@@ -125,7 +124,7 @@ private:
     void showTime(std::string_view id, bool shown, std::int64_t end) {
         show(id, shown);
         panel(id).show("time");
-        double left = double(end) - g_Self::kTimeHandler->getServerTime();
+        double left = secondsUntil(end);
         panel(id).text("time", left > 0 ? getPassTime1(left) : getStringTable(10021));  // "Ended"
     }
     void refreshTimes() {
@@ -133,7 +132,7 @@ private:
         auto refund = g_GameData::VipShopInfo->ChargebackInfo.value_or(ChargebackInfo{});
         bool danger = refund.State == EChargebackState::Danger,
              warns = danger || refund.State == EChargebackState::Warning;
-        showTime("refund", warns && refund.ExpireTm > g_Self::kTimeHandler->getServerTime(), refund.ExpireTm);
+        showTime("refund", warns && refund.ExpireTm > serverNow(), refund.ExpireTm);
         panel("refund").picture("banner",
                                 danger ? "image/tz_main/main_warning2.png" : "image/tz_main/main_warning1.png");
     }

@@ -3,7 +3,7 @@
 #include "game/city/main_screen/main_wnd.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/tables/progress_tables.h"
 #include "game/common/tables/task_tables.h"
 #include "game/common/window/function_lock.h"
@@ -46,7 +46,7 @@ static void tap(bool icon) {
 // Whoever looks at the city for ten seconds without a touch is reminded of his title.
 static void remind(Panel panel) {
     constexpr double Idle = 10;
-    double now = g_Self::kTimeHandler->getServerTime(), &touched = g_Self::state().lastTouchTm;
+    double now = serverNow(), &touched = g_Self::state().lastTouchTm;
     if (!isOnlyMainVisible()) touched = -1;
     else if (touched < 0) touched = now;
     if (touched < 0 || now - touched <= Idle) return;

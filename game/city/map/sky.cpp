@@ -1,6 +1,7 @@
 #include "game/city/map/sky.h"
 
 #include "game/common/foundation/self_role.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/foundation/time_handler.h"
 
 namespace {
@@ -51,7 +52,7 @@ void CitySky::shine(const Sprite& on, Point standing) {
 void CitySky::onTick(float dt) {
     time_ += dt;
     if (!g_Self::exists()) return;
-    double now = g_Self::kTimeHandler->getServerTime() + g_Self::kTimeHandler->getTimeZoneDelt();
+    double now = serverNow() + g_Self::kTimeHandler->getTimeZoneDelt();
     dark_ = darkness(std::fmod(now / 3600, 24));
 }
 

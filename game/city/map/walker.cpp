@@ -2,9 +2,10 @@
 
 #include "engine/base/random.h"
 #include "game/city/map/city_map.h"
+#include "game/common/foundation/any_of.h"
 #include "game/common/foundation/self_role.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/foundation/state_machine.h"
-#include "game/common/foundation/time_handler.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/window/base_wnd.h"
 #include "game/social/friends/friend_handler.h"
@@ -96,7 +97,7 @@ void tzCityHero::enter(CityHeroState state) {
     avatar_.setAnimation(ANIMATION_SEQUENCE_IDLE, true);
     if (state == CityHeroState_IdleWalk) {
         if (!route_) {
-            route_ = &Routes[random(0, std::size(Routes) - 1)];
+            route_ = &anyOf(Routes);
             reached_ = 0;
             position = corner(route_->front());
             opacity = 0;
@@ -156,7 +157,7 @@ void tzCityHero::tipTalkIntroduce() { tipTalk.refresh(heroId, ETalkType::Introdu
 
 void tzCityHero::changeFace() {
     auto free = manager_.freeHeroes();
-    if (!free.empty()) wear(heroId = free[random(0, int(free.size()) - 1)]);
+    if (!free.empty()) wear(heroId = anyOf(free));
 }
 
 tzCityElf::tzCityElf(tzCityHeroMgr& manager) : tzCityHero(manager, 1, {90, 90}) {}
@@ -173,8 +174,7 @@ void tzCityElf::onTick(float dt) {
     if (!asks || getCurrStateId() != CityHeroState_IdleWalk) return;
     auto gift = g_GameData::ActivityInfo->BubbleGift.value_or(BubbleGift{});
     if (tipTalk.offersGift() || !gift.IsOpen || !gift.GoodsItem) return;
-    if (double end = double(gift.GoodsItem->EndTm); end > g_Self::kTimeHandler->getServerTime())
-        tipTalk.refreshBubbleGift(end);
+    if (double end = double(gift.GoodsItem->EndTm); end > serverNow()) tipTalk.refreshBubbleGift(end);
 }
 
 void tzCityElf::onTouch() {
@@ -204,7 +204,7 @@ void tzCityPlayer::tipTalkIntroduce() { tipTalk.refreshSlogan(qnSloganTable[role
 void tzCityPlayer::changeFace() {
     auto others = isFriend ? *g_GameData::FriendsList : *g_GameData::FriendsRecommendList;
     std::erase_if(others, [this](auto& other) { return other.RoleBaseInfo.RoleId == rolebaseInfo.RoleId; });
-    if (others.size() > 1) refresh(others[random(0, int(others.size()) - 1)].RoleBaseInfo);
+    if (others.size() > 1) refresh(anyOf(others).RoleBaseInfo);
 }
 
 tzCityHeroMgr::tzCityHeroMgr(tzMainMap& map) : map(map) {

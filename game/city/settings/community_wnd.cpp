@@ -5,12 +5,6 @@
 #include "game/common/foundation/web.h"
 #include "game/common/window/base_wnd.h"
 
-static void openPage(const std::string& service) {
-    std::string address = qnGameCore::getConfigValue("site_" + service);
-    if (address.empty()) echoInfo("this build has no page on %s", service);
-    else GameCallSDKFunction("openurl", address);
-}
-
 static void onCommunity() {
     std::string address = qnGameCore::getConfigValue("site_community");
     if (address.empty()) openCommunity("/community/#/home");
@@ -32,12 +26,12 @@ Network localNetwork() {  // where the speakers of the player's language meet
 class tzCommunityWnd : public qnBaseWnd {
 public:
     tzCommunityWnd() : qnBaseWnd("city/community") {
-        onTap("btnDiscord", [] { openPage("discord"); });
-        onTap("btnX", [] { openPage("x"); });
-        onTap("btnYoutube", [] { openPage("youtube"); });
-        onTap("btnFacebook", [] { openPage("facebook"); });
+        onTap("btnDiscord", [] { openPageOn("discord"); });
+        onTap("btnX", [] { openPageOn("x"); });
+        onTap("btnYoutube", [] { openPageOn("youtube"); });
+        onTap("btnFacebook", [] { openPageOn("facebook"); });
         onTap("btnTiktok", [] {
-            if (Network network = localNetwork(); network.isOpen) openPage(network.service);
+            if (Network network = localNetwork(); network.isOpen) openPageOn(network.service);
             else g_Bubble.bubbleInfo(10274);  // "Coming soon"
         });
         onTap("btnCommunity", onCommunity);

@@ -4,6 +4,7 @@
 #include "game/city/tips/leads.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/foundation/time_handler.h"
 #include "game/common/foundation/version.h"
 #include "game/common/foundation/web.h"
@@ -27,7 +28,7 @@ static std::string versionText() {
 }
 
 static std::string serverClock() {  // date and time of day in UTC
-    double now = g_Self::kTimeHandler->getServerTime();
+    double now = serverNow();
     return SprintfYYYYMMDD(now - g_ServerZone) + " " + SprintfHHMMSS(now);
 }
 

@@ -4,7 +4,7 @@
 #include "engine/base/text.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/self_role.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/text/formats.h"
 #include "game/common/window/tip_talk.h"
 
@@ -23,6 +23,6 @@ bool qnSetHandler::isOn(const std::string& key) {
 }
 void qnSetHandler::turn(const std::string& key, bool on) { qnGameCore::setConfigValue(key, on ? 1 : 0); }
 
-static std::string today() { return SprintfMMDD(g_Self::kTimeHandler->getServerTime()); }
+static std::string today() { return SprintfMMDD(serverNow()); }
 bool qnSetHandler::isDue(const std::string& key) { return qnGameCore::getConfigValue(key) != today(); }
 void qnSetHandler::setSeen(const std::string& key) { qnGameCore::setConfigValue(key, today()); }

@@ -8,7 +8,7 @@
 #include "game/city/tips/tip_parts.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/message_box.h"
@@ -90,7 +90,7 @@ private:
         show("guildInfo", !aux.LegionName.empty());
 
         bool online = info_.RoleStateInfo.State == ERoleState::Online;
-        double away = std::max(0., g_Self::kTimeHandler->getServerTime() - double(info_.RoleStateInfo.LoginTm));
+        double away = std::max(0., secondsSince(info_.RoleStateInfo.LoginTm));
         say("seenTitle", 11476);                                                // "Last seen"
         text("seen", online ? getStringTable(10206) : getPassTimeShort(away));  // "Online"
         state("seenRow", online ? "online" : "away");

@@ -9,6 +9,9 @@
 
 class qnBaseWnd;
 
+// A step of ON_ACK in place of `change`, where the awards are shown in another way or not at all.
+inline void changeQuietly(const Changed& answer) { applyChange(answer, Awards::Hidden); }
+
 // Until showHeldChange, or until that window is closed. Awards::Hidden: the window shows the awards itself.
 void holdChange(const Changed& answer, const qnBaseWnd* wnd, Awards awards = Awards::Show);
 void holdPrice(int money, std::int64_t paid);  // of what is held now: the bars don't show that either

@@ -2,6 +2,7 @@
 
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
+#include "protocol/entry_of.h"
 
 static const std::vector<StackInfo>* stacks(int type) {
     switch (type) {
@@ -19,8 +20,7 @@ static const std::vector<StackInfo>* stacks(int type) {
 static const StackInfo* stack(int type, int id) {
     auto list = stacks(type);
     if (!list) return nullptr;
-    auto found = std::ranges::find(*list, id, &StackInfo::Id);
-    return found == list->end() ? nullptr : &*found;
+    return entryOf(*list, &StackInfo::Id, id);
 }
 
 std::int64_t getResourceByType(int type, int id) {

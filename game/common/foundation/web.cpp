@@ -43,3 +43,9 @@ void openCommunity(const std::string& page) {
     if (g_site.empty()) echoInfo("this build has no community site: %s", page);
     else LinkToURL(g_site + page);
 }
+
+void openPageOn(const std::string& service) {
+    std::string address = qnGameCore::getConfigValue("site_" + service);
+    if (address.empty()) echoInfo("this build has no page on %s", service);
+    else GameCallSDKFunction("openurl", address);
+}

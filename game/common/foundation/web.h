@@ -8,3 +8,4 @@ inline std::string g_site;
 std::string resourceVersion();  // of the pictures and texts that the phone has fetched
 void LinkToURL(const std::string& address);
 void openCommunity(const std::string& page);  // "/community/#/home"
+void openPageOn(const std::string& service);  // the game's page on "discord": the setting "site_discord"

@@ -1,6 +1,6 @@
 #include "game/common/tables/player_tables.h"
 
-#include "engine/base/random.h"
+#include "game/common/foundation/any_of.h"
 #include "game/common/text/markup.h"
 
 int getExpNeed(int level) {
@@ -26,5 +26,5 @@ std::string MainTalkRow::text() const {
 
 std::string getRandomDesc() {
     auto& talks = qnMainTalkTable.records();
-    return talks.empty() ? "" : talks[random(0, int(talks.size()) - 1)].text();
+    return talks.empty() ? "" : anyOf(talks).text();
 }

@@ -1,10 +1,9 @@
 #include "game/common/tables/scene_tables.h"
 
 #include "engine/base/random.h"
+#include "game/common/foundation/any_of.h"
 
-int RandomSceneRow::pick(int other) const {
-    return scenelist.empty() ? other : scenelist[random(0, int(scenelist.size()) - 1)];
-}
+int RandomSceneRow::pick(int other) const { return scenelist.empty() ? other : anyOf(scenelist); }
 
 namespace {
 struct NameRow {

@@ -1,5 +1,5 @@
 // Every shared widget in its states, on one screen: for whoever builds the next window.
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/tables/equip_tables.h"
 #include "game/common/text/language.h"
 #include "game/common/window/base_wnd.h"
@@ -67,7 +67,7 @@ public:
         tabs({"tab1", "tab2", "tab3"}, {}, [](int tab) { return tab < 2; });
         selectTab(0);
         badge("tab2", [] { return true; });
-        countdown("time", g_Self::kTimeHandler->getServerTime() + 100'000);
+        countdown("time", serverNow() + 100'000);
         showMovingParts();
     }
 

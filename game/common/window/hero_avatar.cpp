@@ -3,6 +3,7 @@
 #include "engine/base/random.h"
 #include "engine/scene/layout/tag.h"
 #include "engine/scene/sprite.h"
+#include "game/common/foundation/any_of.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/tables/hero_tables.h"
 
@@ -50,7 +51,7 @@ void qnHeroAvatar::playRandomAnimation() {
     for (auto name : {ANIMATION_SEQUENCE_SHOW, ANIMATION_SEQUENCE_WIN})
         if (anim->skeleton->duration(name) > WorthShowing) known.push_back(name);
     if (known.empty()) return;
-    auto name = known[random(0, int(known.size()) - 1)];
+    auto name = anyOf(known);
     playAnimationOnce(name);
     auto hero = qnHeroTable.getRecord(heroTemplateId);
     auto& voice = getAvatarSound(hero ? hero->avatarId : heroTemplateId, name);

@@ -2,7 +2,7 @@
 
 #include "engine/base/log.h"
 #include "game/common/foundation/self_role.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/tables/vip_tables.h"
 #include "game/common/text/formats.h"
 #include "game/common/window/bubble.h"
@@ -88,7 +88,7 @@ std::set<std::string> linksWithoutKeyword() {
 // Refusals that no lock expresses.
 static bool refused(const LinkRow& row) {
     std::string_view keyword = row.keyword;
-    double wait = double(row.opens) - g_Self::kTimeHandler->getServerTime();
+    double wait = secondsUntil(row.opens);
     if (row.opens && wait > 0) {
         if (keyword == "homeland") showOpeningNotice(row.opens);
         else g_Bubble.bubbleInfo(getStringTable(10160) + TimeMainBtn(wait));  // "Starts in"

@@ -4,8 +4,8 @@
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/motion.h"
 #include "engine/scene/progress.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/foundation/state_machine.h"
-#include "game/common/foundation/time_handler.h"
 #include "game/common/window/function_lock.h"
 #include "protocol/enums.h"
 
@@ -193,7 +193,7 @@ void Panel::appear(const std::vector<std::string>& ids, float step) const {
 
 void Panel::countdown(std::string_view id, double end, CountdownShow show) const {
     std::string name = "countdown " + std::string(id), rest = show.after.empty() ? show.form(0) : show.after;
-    auto left = [end] { return end - g_Self::kTimeHandler->getServerTime(); };
+    auto left = [end] { return secondsUntil(end); };
     if (left() <= 0) {  // it was over before: nobody is told again
         upkeep().everySecond.erase(name);
         return write(id, rest);

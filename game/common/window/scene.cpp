@@ -6,7 +6,7 @@
 #include "engine/scene/skeleton.h"
 #include "engine/scene/stage.h"
 #include "game/common/foundation/self_role.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 
 constexpr int AboveAll = 1 << 30;
 
@@ -44,7 +44,7 @@ void GameScene::resize() {
 void GameScene::onEnter() {
     stage().onAnyTouch = [this](const Touch& touch) {
         sparkle(g_lastTouch = touch.position);
-        if (g_Self::exists()) g_Self::state().lastTouchTm = g_Self::kTimeHandler->getServerTime();
+        if (g_Self::exists()) g_Self::state().lastTouchTm = serverNow();
     };
 }
 void GameScene::onExit() { stage().onAnyTouch = nullptr; }

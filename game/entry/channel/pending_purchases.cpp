@@ -4,7 +4,7 @@
 #include "game/common/connection/http_msg_handler.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/entry/channel/pay.h"
 #include "game/entry/login/login.h"
 
@@ -21,7 +21,7 @@ static void savePayInfo() { writeFile(file(), toJson(orderList)); }
 void loadLoadPayInfo() {
     orderList.clear();
     if (auto text = readFile(file())) readJson(orderList, *text, {.file = file()});
-    double now = g_Self::kTimeHandler->getServerTime();
+    double now = serverNow();
     std::erase_if(orderList,
                   [&](auto& purchase) { return purchase.Data.empty() && now - purchase.OrderTm >= Unbought; });
 }

@@ -8,6 +8,7 @@
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/settings_keys.h"
 #include "protocol/channel.h"
+#include "protocol/entry_of.h"
 
 constexpr std::size_t RememberedAccounts = 5;
 constexpr const char* LoginServerKey = "login_server";  // whose login the settings hold now
@@ -41,8 +42,7 @@ qnLogin::qnLogin()
 
 const ServerEntry* qnLogin::getServerById(int id) const {
     if (!areaInfo) return nullptr;
-    auto found = std::ranges::find(areaInfo->ServerList, id, &ServerEntry::ServerId);
-    return found == areaInfo->ServerList.end() ? nullptr : &*found;
+    return entryOf(areaInfo->ServerList, &ServerEntry::ServerId, id);
 }
 
 void qnLogin::reqAreaList() {

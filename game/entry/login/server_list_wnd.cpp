@@ -6,6 +6,7 @@
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/item_icon.h"
 #include "game/entry/login/login.h"
+#include "protocol/entry_of.h"
 
 constexpr int PageSize = 10;
 
@@ -80,8 +81,7 @@ private:
 
     const ServerRoleEntry* roleOn(int server) const {
         auto& roles = area_.RoleList;
-        auto found = std::ranges::find(roles, server, &ServerRoleEntry::ServerId);
-        return found == roles.end() ? nullptr : &*found;
+        return entryOf(roles, &ServerRoleEntry::ServerId, server);
     }
     void showServer(Panel row, const ServerEntry& server) const {
         row.state("", server.ServerId == g_Login->selectServerId ? "on" : "");

@@ -4,16 +4,14 @@
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/tables/resource_tables.h"
 #include "game/common/window/red_point.h"
 #include "game/heroes/bag/boxes.h"
 #include "game/offers/activity/activity_handler.h"
 
-bool isExpired(const StackInfo& props) {
-    return props.ExpireTm && props.ExpireTm < std::int64_t(g_Self::kTimeHandler->getServerTime());
-}
+bool isExpired(const StackInfo& props) { return props.ExpireTm && props.ExpireTm < serverSecond(); }
 bool isLookProps(int propsId) {
     int type = qnPropsTable[propsId].type;
     return type == EPropsType::HeadFrame || type == EPropsType::PlayerStyle;

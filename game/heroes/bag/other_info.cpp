@@ -1,7 +1,7 @@
 // The bag's card of items, props, boxes and moneys.
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/tables/sale.h"
 #include "game/heroes/bag/box_preview.h"
@@ -46,7 +46,7 @@ static OpenButton buttonOf(const BagEntry& entry) {
 
 static std::string lifeOf(const StackInfo& props) {
     if (!props.ExpireTm) return getStringTable(10054);  // "for ever"
-    double left = double(props.ExpireTm) - g_Self::kTimeHandler->getServerTime();
+    double left = secondsUntil(props.ExpireTm);
     return left > 0 ? getExpireTime(left) : getStringTable(10055);  // "Expired"
 }
 

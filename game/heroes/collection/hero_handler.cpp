@@ -4,6 +4,7 @@
 #include "game/battle/line_up/formation_handler.h"
 #include "game/common/tables/equip_tables.h"
 #include "game/common/tables/hero_rules.h"
+#include "protocol/entry_of.h"
 #include "protocol/handbook.h"
 
 static HeroRefs heroesWho(auto fits) {
@@ -57,8 +58,7 @@ const HeroBaseInfo* qnHeroHandler::getHeroBaseByMowenId(std::string_view mowenId
 }
 
 const SkillBookInfo* qnHeroHandler::getSkillById(int skillId) const {
-    auto book = std::ranges::find(*g_GameData::SkillBookList, skillId, &SkillBookInfo::SkillId);
-    return book == g_GameData::SkillBookList->end() ? nullptr : &*book;
+    return entryOf(*g_GameData::SkillBookList, &SkillBookInfo::SkillId, skillId);
 }
 
 std::vector<WornEquip> qnHeroHandler::getAllHeroEquips(int heroType, int equipType) const {

@@ -1,7 +1,7 @@
 // The encyclopedia: one hero at a time, with four pages about him.
 #include "engine/scene/edit_box.h"
 #include "game/common/foundation/message.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/tables/hero_rules.h"
 #include "game/common/window/backdrop.h"
 #include "game/common/window/base_wnd.h"
@@ -91,7 +91,7 @@ private:
     }
 
     void ask() {
-        double now = g_Self::kTimeHandler->getServerTime();
+        double now = serverNow();
         if (now - askedAt_[tab()] <= AskPause) return;
         askedAt_[tab()] = now;
         if (tab() == EIntroduceTab::Skill) send(GS_Intro_HeroSkill_Req{heroId_});

@@ -1,13 +1,13 @@
 // The player gives one of his heroes up to five stars, once a day.
 #include "game/common/foundation/message.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/item.h"
 #include "game/heroes/collection/intro_handler.h"
 #include "game/heroes/collection/introduce.h"
 
 bool isTooSoonAndTip(std::int64_t lastTime) {
-    double wait = double(lastTime + IntroPause) - g_Self::kTimeHandler->getServerTime();
+    double wait = secondsUntil(lastTime + IntroPause);
     if (wait > 0) g_Bubble.bubbleInfo(11217, SprintfHHMMSSNo24(wait));  // "You can do this again in %s."
     return wait > 0;
 }

@@ -3,7 +3,7 @@
 #include "engine/base/clock.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/window/count_dialog.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/new_tag.h"
@@ -67,7 +67,7 @@ static bool reached(const std::optional<BarPoolInfo>& pool) {
 
 double qnBarHandler::getSpecialLeftTime() const {
     auto& special = g_GameData::BarInfo->Special;
-    return special ? double(special->EndTm) - g_Self::kTimeHandler->getServerTime() : 0;
+    return special ? secondsUntil(special->EndTm) : 0;
 }
 bool qnBarHandler::hasNormalGift() const {
     auto& normal = g_GameData::BarInfo->Normal;

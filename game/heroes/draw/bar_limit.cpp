@@ -1,7 +1,7 @@
 #include "game/heroes/draw/bar_limit.h"
 
 #include "game/common/foundation/message.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/tables/season_tables.h"
 #include "game/common/window/function_lock.h"
 #include "game/heroes/draw/bar_handler.h"
@@ -49,7 +49,7 @@ static Banner timeBanner() {
         std::ranges::min(kOperateHandler->getTimeHeroes(), {}, [](auto* event) { return event->BaseInfo.EndTm; });
     return {.hero = next->BaseData.HeroTid,
             .name = getLayoutTable("Guest of honour"),
-            .left = double(next->BaseInfo.EndTm) - kTimeHandler->getServerTime()};
+            .left = secondsUntil(next->BaseInfo.EndTm)};
 }
 
 // By EBarLimitTab.

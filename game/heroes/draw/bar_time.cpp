@@ -1,7 +1,7 @@
 // The tavern's page for heroes who can be drawn for a limited time: one on the stage, the others in a row of heads.
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/tables/hero_growth_tables.h"
 #include "game/common/window/count_dialog.h"
 #include "game/common/window/hero_avatar.h"
@@ -15,8 +15,6 @@
 
 using g_Self::kOperateHandler;
 
-static double until(std::int64_t time) { return double(time) - g_Self::kTimeHandler->getServerTime(); }
-
 static std::string fragmentsOf(int hero) {
     // "Fragments:"
     auto owned = getStringTable(10069) + std::to_string(getResourceByType(EResourceType::HeroFrag, hero));
@@ -28,7 +26,7 @@ class tzBarWnd_Time : public BarPage {
 public:
     using BarPage::BarPage;
     int ticket() const override { return EMoneyType::LimitTimeHero; }
-    bool isFree() const override { return timeHeroInfo && until(timeHeroInfo->BaseData.NextFreeTm) <= 0; }
+    bool isFree() const override { return timeHeroInfo && secondsUntil(timeHeroInfo->BaseData.NextFreeTm) <= 0; }
     bool hasScoreGift() const override { return kOperateHandler->hasTimeHeroScoreGift(uuid()); }
 
     void refresh() override {
@@ -46,8 +44,10 @@ public:
         showPrices(timeHeroInfo->BaseData.OnceCost);
         if (isFree()) say("nextFree", 10072);  // "Free now"
         // "Next free draw:"
-        else text("nextFree", getStringTable(10071) + SprintfHHMMSSNo24(until(timeHeroInfo->BaseData.NextFreeTm)));
-        text("eventTime", getPassTime1(until(timeHeroInfo->BaseInfo.EndTm)));
+        else
+            text("nextFree",
+                 getStringTable(10071) + SprintfHHMMSSNo24(secondsUntil(timeHeroInfo->BaseData.NextFreeTm)));
+        text("eventTime", getPassTime1(secondsUntil(timeHeroInfo->BaseInfo.EndTm)));
     }
 
     void onBar(int) override {

@@ -25,12 +25,6 @@ static void onFast(const HeroInfo& hero) {
     if (afford(EMoneyType::Gold, std::ranges::min(costs))) send(GS_Hero_EquipUpgrade_Req{hero.HeroBaseInfo.TemplateId});
 }
 
-static bool canUpgradeAny(const HeroInfo& hero) {
-    return std::ranges::any_of(hero.EquipList, [](auto& worn) {
-        return worn.Equip && g_Self::kEquipHandler->getEquipCanUpgrade(*worn.Equip);
-    });
-}
-
 tzEquipDetailWnd_Comm::tzEquipDetailWnd_Comm(const Panel& window) : Panel(window) {
     int type = EEquipType::Weapon;
     for (Node* place : part("slots").children()) {
@@ -60,7 +54,7 @@ void tzEquipDetailWnd_Comm::showWearer(const Ref<HeroInfo>& hero) const {
     item("wearer").refreshHero(hero->HeroBaseInfo);
     onTap("raiseAll", [hero] { onFast(*hero); });
     onTap("allGems", [hero] { showHeroGemWnd(hero->HeroBaseInfo.TemplateId); });
-    badge("raiseAll", [hero] { return canUpgradeAny(*hero); });
+    badge("raiseAll", [hero] { return g_Self::kEquipHandler->canUpgradeWorn(*hero); });
     badge("allGems", [hero] {
         return g_Self::kHeroHandler->getHeroEquipCanGemEnchant(*hero) ||
                g_Self::kHeroHandler->getHeroEquipCanGemUp(*hero);

@@ -109,6 +109,11 @@ bool qnEquipHandler::getEquipCanUpgrade(const EquipInfo& piece) const {
     return cost && hasEnoughMoney(EMoneyType::Gold, *cost);
 }
 
+bool qnEquipHandler::canUpgradeWorn(const HeroInfo& hero) const {
+    return std::ranges::any_of(hero.EquipList,
+                               [this](auto& worn) { return worn.Equip && getEquipCanUpgrade(*worn.Equip); });
+}
+
 bool qnEquipHandler::getEquipCanStarUp(const EquipInfo& piece) const {
     if (!g_VersionMgr::isOpen_EquipStar() || !isWorth(piece, EFuncType::EquipStar, EQuality::Red)) return false;
     auto next = qnEquipStarUpgradeTable.getRecord(piece.Star + 1);

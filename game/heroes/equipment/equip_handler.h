@@ -41,6 +41,7 @@ public:
     BagList getFastSmeltEquipFrag(const std::set<int>& qualities) const;
 
     bool getEquipCanUpgrade(const EquipInfo& piece) const;
+    bool canUpgradeWorn(const HeroInfo& hero) const;  // any of his pieces
     bool getEquipCanStarUp(const EquipInfo& piece) const;
     bool getEquipCanEnchant(const EquipInfo& piece) const;                      // a gem for a hole, or a better one
     bool getEnchantItemRed(const GemHole& hole, const EquipInfo& piece) const;  // a better gem for a filled hole

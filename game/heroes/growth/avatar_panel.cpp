@@ -5,6 +5,7 @@
 #include "game/common/foundation/holdings.h"
 #include "game/common/tables/audio_define.h"
 #include "game/common/tables/hero_rules.h"
+#include "game/common/window/costs.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/hero_avatar.h"
 #include "game/common/window/quality.h"
@@ -29,11 +30,6 @@ static void rise(Node& popup, int number) {
         node.opacity = 1 - part * part;
     };
     popup.run(sequence(delay(wait), tween(time, lift)), "rise");
-}
-
-static bool canPayInherit(const SkillInheritRow& offer) {
-    return std::ranges::all_of(offer.costList,
-                               [](auto& cost) { return getResourceByType(cost.Type, cost.Id) >= cost.Count; });
 }
 
 tzHeroDetailWnd_Avatar::tzHeroDetailWnd_Avatar(Panel layer) : Panel(layer) {
@@ -103,7 +99,7 @@ void tzHeroDetailWnd_Avatar::showControls() const {
     show("inherit", offer && !isLockNoTip(EFuncType::SkillInherit));
     panel("inherit").picture("icon",
                              ready ? "image/tz_button/button_inherit_ok.png" : "image/tz_button/button_inherit.png");
-    badge("inherit", [=] { return ready && offer && canPayInherit(*offer); });
+    badge("inherit", [=] { return ready && offer && ownsAll(offer->costList); });
 }
 
 void tzHeroDetailWnd_Avatar::playAnimation() const {

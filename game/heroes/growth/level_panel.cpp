@@ -37,12 +37,6 @@ static bool canWearMore(const HeroInfo& hero) {
     return false;
 }
 
-static bool canUpgradePiece(const HeroInfo& hero) {
-    return std::ranges::any_of(hero.EquipList, [](auto& worn) {
-        return worn.Equip && g_Self::kEquipHandler->getEquipCanUpgrade(*worn.Equip);
-    });
-}
-
 tzHeroDetailWnd_Detail::tzHeroDetailWnd_Detail(Panel layer) : Panel(layer) {
     for (int type = EEquipType::Weapon; type <= EEquipType::Boots; ++type)
         equipSlot_.push_back(
@@ -122,7 +116,7 @@ void tzHeroDetailWnd_Detail::showEquipMarks() const {
     show("equipStars", !isLockNoTip(EFuncType::EquipStar));
     badge("equipStars", [hero = hero_] { return g_Self::kHeroHandler->getHeroEquipCanStar(*hero); });
     badge("takeOn", [hero = hero_] { return canWearMore(*hero); });
-    badge("upgradeAll", [hero = hero_] { return canUpgradePiece(*hero); });
+    badge("upgradeAll", [hero = hero_] { return g_Self::kEquipHandler->canUpgradeWorn(*hero); });
 }
 
 void tzHeroDetailWnd_Detail::onEffectWearSuit(const SuitQuality& before) const {

@@ -9,6 +9,7 @@
 #include "game/common/window/function_lock.h"
 #include "game/heroes/souls/soul_windows.h"
 #include "game/social/ranks/rank_handler.h"
+#include "protocol/entry_of.h"
 #include "protocol/hero_growth.h"
 
 RED_POINT(HeroSoul) { return g_Self::kHeroSoulHandler->hasRedPoint(); }
@@ -32,8 +33,7 @@ const HeroSoulHall& qnHeroSoulHandler::getHallDetail(int hallType) const {
 
 const HeroSoulEntry* qnHeroSoulHandler::getHallHeroDetail(int hallType, int templateId) const {
     auto& souls = getHallDetail(hallType).HeroList;
-    auto soul = std::ranges::find(souls, templateId, &HeroSoulEntry::TemplateId);
-    return soul == souls.end() ? nullptr : &*soul;
+    return entryOf(souls, &HeroSoulEntry::TemplateId, templateId);
 }
 
 const HeroSoulEntry* qnHeroSoulHandler::getHeroSoulDetail(int templateId) const {

@@ -1,4 +1,5 @@
 // An invasion that has been announced: the invaders march on a turning ground, and after the last one the boss waits.
+#include "game/common/foundation/server_clock.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/hero_avatar.h"
 #include "game/common/window/quality.h"
@@ -46,16 +47,16 @@ public:
         if (isBossStage) showBoss(force.BossId);
         else showRunners(force.EnemyList);
         showInvaderMarks(part("markers"), "homeland/march/nobody");
-        text("left", homeDuration(double(force.StartTm - homeNow())));
+        text("left", homeDuration(double(force.StartTm - serverSecond())));
     }
 
     void onFrameUpdate(float) override {
-        if (std::exchange(shownSecond, homeNow()) == homeNow()) return;
+        if (std::exchange(shownSecond, serverSecond()) == serverSecond()) return;
         if (home->getForceState() != EForceState::Announced) return hide();
-        text("left", homeDuration(double(homeland().ForceInfo.StartTm - homeNow())));
+        text("left", homeDuration(double(homeland().ForceInfo.StartTm - serverSecond())));
     }
     void onShow() override {
-        shownSecond = homeNow();
+        shownSecond = serverSecond();
         say("name", 13179);  // "Invaders are coming"
     }
 

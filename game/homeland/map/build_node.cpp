@@ -3,6 +3,7 @@
 
 #include "engine/base/random.h"
 #include "engine/scene/layout/layout.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/window/item_icon.h"
 #include "game/homeland/map/ground.h"
 #include "game/homeland/state/home_handler.h"
@@ -103,7 +104,7 @@ void tzHomeLandNodeBuild::refreshMask() {
     auto* next = nextLevelOf(build);
     bool works = build.EndTm > 0 && next;
     signs_.show("mask", works);
-    if (!works || build.EndTm <= homeNow()) return;
+    if (!works || build.EndTm <= serverSecond()) return;
     signs_.part("scaffold").scale = Point{1, 1} * (record.length / 7.f);
     signs_.bar("built", workPercent(build.EndTm, next->time), 100);
 }

@@ -1,7 +1,7 @@
 // The streets of the home-land.
 #include "game/homeland/map/streets.h"
 
-#include "engine/base/random.h"
+#include "game/common/foundation/any_of.h"
 
 constexpr Heading kHeadings[] = {Heading::UpRight, Heading::DownRight, Heading::DownLeft, Heading::UpLeft};
 constexpr int kMostTries = 16;
@@ -33,7 +33,7 @@ std::optional<Street> chooseStreet(HomeCell from, Heading cameBy, int cells, std
             if (free) open.emplace_back(heading, from).end[axisOf(heading)] += signOf(heading) * free;
         }
         if (open.empty()) break;
-        Street street = open[random(0, int(open.size()) - 1)];
+        Street street = anyOf(open);
         if (isOnHomeLand(street.end)) return street;
         cameBy = street.heading;
     }

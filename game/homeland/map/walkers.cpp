@@ -2,6 +2,7 @@
 #include "game/homeland/map/walkers.h"
 
 #include "engine/base/random.h"
+#include "game/common/foundation/any_of.h"
 #include "game/common/foundation/message.h"
 #include "game/common/window/bubble.h"
 #include "game/homeland/map/ground.h"
@@ -14,11 +15,6 @@ constexpr int kHideChance = 500, kTalkChance = 100, kThreatChance = 200;  // in 
 
 static float aWhile() { return random(30, 60); }
 static bool isInvaded() { return home->getForceState() == EForceState::UnderWay; }
-
-template <class Items>
-static auto anyOf(const Items& items) {
-    return items[random(0, int(items.size()) - 1)];
-}
 
 HomeWalker::HomeWalker(HomeMapView& map) : map_(map), avatar_(add<qnHeroAvatar>()) {
     avatar_.scale = {kFigureScale, kFigureScale};

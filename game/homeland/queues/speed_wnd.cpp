@@ -1,6 +1,7 @@
 // Shortens a running upgrade or research: step by step with items, or at once with diamonds.
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/item.h"
 #include "game/common/window/stepper.h"
@@ -41,7 +42,7 @@ private:
         auto* build = isBuilding() ? home->getBuild(id) : nullptr;
         auto* tech = isBuilding() ? nullptr : home->getTech(id);
         endTm = build ? build->EndTm : tech ? tech->EndTm : 0;
-        if (endTm <= homeNow()) return hide();
+        if (endTm <= serverSecond()) return hide();
 
         auto& level = build ? homeBuildUpgradeRecords(build->Type, build->Level + 1) : homeBuildUpgradeRecords(0, 0);
         picture("subject", build ? level.icon : homeTechRecords[id].icon);
@@ -56,7 +57,7 @@ private:
         slots("items").fill(items, [this](Panel cell, const HomeSpeedItemRow& item) { showItem(cell, item); });
 
         std::int64_t each = std::max(homeSpeedItemRecords[chosen].minute, 1) * 60;
-        int most = int(std::min(ownedOf(chosen), (endTm - homeNow() + each - 1) / each));
+        int most = int(std::min(ownedOf(chosen), (endTm - serverSecond() + each - 1) / each));
         showStepper(
             panel("count"),
             {.most = most, .count = std::min(most, 1), .showsMost = false, .changed = [this](int n) { showCount(n); }});
@@ -86,7 +87,8 @@ private:
     }
 
     void payDiamonds() {
-        if (getResourceMoneyByType(EMoneyType::Diamond) < diamondsForTime(endTm - homeNow())) return showRechargeWnd();
+        if (getResourceMoneyByType(EMoneyType::Diamond) < diamondsForTime(endTm - serverSecond()))
+            return showRechargeWnd();
         if (isBuilding()) send(GS_Homeland_BuildSpeedDiamond_Req{id});
         else send(GS_HomelandTech_SpeedDiamond_Req{id});
         hide();

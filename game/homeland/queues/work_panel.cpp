@@ -1,6 +1,7 @@
 #include "game/homeland/queues/work_panel.h"
 
 #include "game/common/foundation/holdings.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/window/item_icon.h"
 #include "game/common/window/quality.h"
 #include "game/homeland/state/home_handler.h"
@@ -17,7 +18,7 @@ void showHomeCost(Panel cost, const AwardInfo& need) {
 // A window that opens on a work that has just ended stays for a moment.
 void showWorkTimer(Panel panel, std::int64_t endTm, int time, std::function<void()> over) {
     panel.everySecond("work", [=, opening = true]() mutable {
-        std::int64_t left = endTm - homeNow();
+        std::int64_t left = endTm - serverSecond();
         panel.text("left", homeDuration(double(left)));
         panel.bar("bar", workPercent(endTm, time), 100);
         panel.text("price", diamondsForTime(left));

@@ -1,6 +1,7 @@
 // One research: what it still needs, what it costs, how far it is, or that it is done.
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/costs.h"
 #include "game/homeland/queues/work_panel.h"
@@ -23,7 +24,7 @@ public:
         picture("subject", tech.icon);
 
         auto* begun = home->getTech(id);
-        endTm = begun && begun->EndTm > homeNow() ? begun->EndTm : 0;
+        endTm = begun && begun->EndTm > serverSecond() ? begun->EndTm : 0;
         bool isDone = begun && !endTm, isLocked = !begun && !home->getTechCanActive(id);
         show("done", isDone);
         show("needs", isLocked);

@@ -1,6 +1,7 @@
 // The tree of the home-land's research: the tower's main line, and under it one of three branches.
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/scroll.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/costs.h"
 #include "game/homeland/research/tech_tree.h"
@@ -16,7 +17,7 @@ static bool isMain(int techId) { return homeTechRecords[techId].type == HomeTech
 
 static std::string_view stateOf(const HomeTechRow& tech) {
     if (home->isTechActived(tech.id)) return "done";
-    if (auto* begun = home->getTech(tech.id)) return begun->EndTm > homeNow() ? "running" : "";
+    if (auto* begun = home->getTech(tech.id)) return begun->EndTm > serverSecond() ? "running" : "";
     if (!home->getTechCanActive(tech.id)) return "locked";
     return ownsAll(tech.costList) ? "ready" : "open";
 }
@@ -127,8 +128,8 @@ private:
         for (auto& tech : homeland().TechInfo.TechList) {
             auto node = nodes.find(tech.TechId);
             if (node == nodes.end() || !node->second.part("timer").visible) continue;
-            node->second.text("left", homeDuration(double(tech.EndTm - homeNow())));
-            if (tech.EndTm > homeNow()) continue;
+            node->second.text("left", homeDuration(double(tech.EndTm - serverSecond())));
+            if (tech.EndTm > serverSecond()) continue;
             node->second.show("timer", false);
             g_Bubble.bubbleInfo(13224);  // "The research is finished!"
         }

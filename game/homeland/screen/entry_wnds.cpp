@@ -1,5 +1,6 @@
 // Around the way into the home-land: the notice before it opens, the clouds through which one comes, and its rising score.
 #include "game/common/foundation/animation.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/link.h"
 #include "game/homeland/state/home_handler.h"
@@ -85,7 +86,7 @@ const bool opens = showOpeningNotice.by([](std::int64_t openTm) { openWnd<tzHome
 void showHomeLandModelWnd() { openWnd<tzHomeLandModelWnd>(); }
 void showHomeLandScoreUpWnd() { showScoreIfRisen(); }
 
-WINDOW(tzHomeLandSubjectWnd, [] { showOpeningNotice(homeNow() + 100'000); })
+WINDOW(tzHomeLandSubjectWnd, [] { showOpeningNotice(serverSecond() + 100'000); })
 WINDOW(tzHomeLandModelWnd, [] { execLink("homeland"); })
 WINDOW(tzHomeLandScoreUpWnd, [] {
     withHomeland([] {

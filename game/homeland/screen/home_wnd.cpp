@@ -4,6 +4,7 @@
 #include "game/city/main_screen/main_wnd.h"
 #include "game/city/settings/set_wnd.h"
 #include "game/common/foundation/message.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/item_icon.h"
@@ -166,7 +167,7 @@ private:
         show("gotoForce", now != EForceState::Over);
         show("invaders", underWay);
         say("forceName", underWay ? 13180 : 13179);  // "Under attack!", "Invaders are coming"
-        text("forceTime", homeDuration(double((underWay ? force.EndTm : force.StartTm) - homeNow())));
+        text("forceTime", homeDuration(double((underWay ? force.EndTm : force.StartTm) - serverSecond())));
     }
 
     HomeQueuePanel queues_{panel("queues")};

@@ -2,6 +2,7 @@
 #include "game/homeland/screen/queue_panel.h"
 
 #include "game/city/main_screen/openers.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/window/item_icon.h"
 #include "game/common/window/message_box.h"
 #include "game/homeland/screen/home_wnd.h"
@@ -50,7 +51,7 @@ static Rows builderRows() {
     const HomeBaseInfo& base = homeland().BaseInfo;
     Rows rows;
     for (auto& build : homeland().MapInfo.BuildList)
-        if (build.EndTm > homeNow())
+        if (build.EndTm > serverSecond())
             rows.push_back({.icon = levelOf(build).icon, .endTm = build.EndTm, .tap = [build] { openUpgrade(build); }});
     bool hasWork = home->hasBuildCreateNotify() || home->hasBuildUpgradeNotify();
     while (std::ssize(rows) < base.BuildQueue)
@@ -73,7 +74,7 @@ static void findResearch() {
 static Rows scholarRows() {
     Rows rows;
     for (auto [id, endTm] : homeland().TechInfo.TechList)
-        if (endTm > homeNow())
+        if (endTm > serverSecond())
             rows.push_back(
                 {.icon = homeTechRecords[id].icon, .endTm = endTm, .tap = [id] { showHomeLandTechUpgradeWnd(id); }});
     bool hasWork = home->getHomeTechCanUpgrade();
@@ -128,7 +129,7 @@ void HomeQueuePanel::refreshQueue() {
     auto show = [this](const std::string& queue, int title, int taken, int all, const Rows& rows) {
         panel_.text(queue + "Count", "%s(%d/%d)", getStringTable(title), taken, all);
         panel_.slots(queue).fill(rows, [&](Panel cell, const QueueRow& row, int index) {
-            bool works = row.endTm > homeNow();
+            bool works = row.endTm > serverSecond();
             cell.reset();
             cell.root().id = format("%s%d", queue, index + 1);
             cell.state("", row.endTm ? "busy" : row.text == kIdle ? "idle" : "");

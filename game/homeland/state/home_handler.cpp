@@ -2,7 +2,7 @@
 
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/tables/wild_tables.h"
 #include "game/common/text/formats.h"
 #include "game/common/window/costs.h"
@@ -16,15 +16,13 @@ using std::ranges::all_of, std::ranges::any_of;
 constexpr std::int64_t UnknownMoneyLimit = 9999;
 constexpr int AskAgainAfter = 5;  // seconds: the server's clock may be a little behind ours
 
-std::int64_t homeNow() { return std::int64_t(g_Self::kTimeHandler->getServerTime()); }
-
 static bool owns(const AwardInfo& cost) { return getResourceByType(cost.Type, cost.Id) >= cost.Count; }
 
 std::string homeDuration(double seconds) { return seconds > 0 ? SprintfHHMMSSNo24(seconds) : ""; }
 std::string percentText(double rate) { return format("%s%%", rate * 100); }
 
 double workPercent(std::int64_t endTm, int duration) {
-    double left = std::ceil(100.0 * double(endTm - homeNow()) / std::max(duration, 1));
+    double left = std::ceil(100.0 * double(endTm - serverSecond()) / std::max(duration, 1));
     return std::clamp(100 - left, 0.0, 99.0);
 }
 
@@ -55,7 +53,7 @@ void withHomeland(std::function<void()> then) {
 
 // The server clears the time of what it has finished.
 bool tzHomeLandHandler::hasEndedWork() const {
-    auto ended = [now = homeNow()](auto& work) { return work.EndTm > 0 && work.EndTm < now; };
+    auto ended = [now = serverSecond()](auto& work) { return work.EndTm > 0 && work.EndTm < now; };
     return any_of(HomelandInfo.MapInfo.BuildList, ended) || any_of(HomelandInfo.TechInfo.TechList, ended);
 }
 
@@ -69,8 +67,8 @@ void tzHomeLandHandler::update(float) {
         Event_Homeland_TechActive_Ack.send();
         Event_Homeland_Build_Ack.send();
     }
-    if (!isOutdated || g_isFighting() || homeNow() < nextAskTm_) return;
-    nextAskTm_ = homeNow() + AskAgainAfter;
+    if (!isOutdated || g_isFighting() || serverSecond() < nextAskTm_) return;
+    nextAskTm_ = serverSecond() + AskAgainAfter;
     send(GS_Homeland_Data_Req{.instead = [] { home->hasNews_ = true; }}, Quiet{});
 }
 
@@ -136,7 +134,7 @@ bool tzHomeLandHandler::getHomeBuildCanUpgrade(int type, int level) const {
 }
 
 bool tzHomeLandHandler::canRise(const HomeBuild& build) const {
-    return build.EndTm < homeNow() && getHomeBuildCanUpgrade(build.Type, build.Level + 1);
+    return build.EndTm < serverSecond() && getHomeBuildCanUpgrade(build.Type, build.Level + 1);
 }
 
 bool tzHomeLandHandler::hasOneBuildCreateNotify(int type) const {
@@ -152,7 +150,7 @@ bool tzHomeLandHandler::hasBuildUpgradeNotify() const {
 }
 
 static int busyOf(const auto& works) {
-    return int(std::ranges::count_if(works, [now = homeNow()](auto& work) { return work.EndTm > now; }));
+    return int(std::ranges::count_if(works, [now = serverSecond()](auto& work) { return work.EndTm > now; }));
 }
 int tzHomeLandHandler::busyBuilds() const { return busyOf(HomelandInfo.MapInfo.BuildList); }
 int tzHomeLandHandler::busyTechs() const { return busyOf(HomelandInfo.TechInfo.TechList); }
@@ -219,12 +217,12 @@ const HomeTech* tzHomeLandHandler::getTech(int techId) const {
 
 bool tzHomeLandHandler::isTechActived(int techId) const {
     auto* tech = getTech(techId);
-    return tech && tech->EndTm < homeNow();
+    return tech && tech->EndTm < serverSecond();
 }
 
 bool tzHomeLandHandler::getTechCanActive(int techId) const {
     auto* row = homeTechRecords.getRecord(techId);
-    auto isOver = [this](int id) { return getTech(id) && getTech(id)->EndTm <= homeNow(); };
+    auto isOver = [this](int id) { return getTech(id) && getTech(id)->EndTm <= serverSecond(); };
     return row && getMainLevel() >= row->unlockLvl && all_of(row->unlock, isOver);
 }
 
@@ -239,7 +237,7 @@ bool tzHomeLandHandler::getHomeTechCanUpgrade(int tab) const {
     });
 }
 
-EForceState tzHomeLandHandler::getForceState() const { return HomelandInfo.ForceInfo.stateAt(homeNow()); }
+EForceState tzHomeLandHandler::getForceState() const { return HomelandInfo.ForceInfo.stateAt(serverSecond()); }
 
 // ---- The wild area
 
@@ -253,7 +251,7 @@ const WildEventNode* tzHomeLandHandler::getWildEventByHeroTid(int heroTid) const
 
 const WildEventNode* tzHomeLandHandler::hasWildEventCompleted() const {
     for (auto& event : HomelandInfo.WildEvent.EventList)
-        if (event.HeroTid && homeNow() >= event.EndTm) return &event;
+        if (event.HeroTid && serverSecond() >= event.EndTm) return &event;
     return nullptr;
 }
 

@@ -98,7 +98,6 @@ HANDLER(70, kHomeLandHandler, tzHomeLandHandler)
 inline auto& home = g_Self::kHomeLandHandler;
 inline const HomelandInfo& homeland() { return home->HomelandInfo; }
 
-std::int64_t homeNow();  // the server's time in whole seconds, by which the land reckons
 // Runs at once if the land is here; else it is fetched first, without the clouds.
 void withHomeland(std::function<void()> then);
 

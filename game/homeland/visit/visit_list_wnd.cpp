@@ -3,6 +3,7 @@
 
 #include "game/battle/line_up/player_head.h"
 #include "game/common/foundation/message.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/function_lock.h"
@@ -23,7 +24,7 @@ void showNeighbour(Panel row, const FriendsDetail& player) {
     showPlayer(row, role);
     row.text("power", role.FV);
     row.state("", online ? "online" : "");
-    double away = std::max<double>(0, homeNow() - player.RoleStateInfo.LoginTm);
+    double away = std::max<double>(0, serverSecond() - player.RoleStateInfo.LoginTm);
     row.text("seen", online ? getStringTable(10206) : getPassTimeShort(away));  // "Online"
     row.onTap("go", [role] { send(GS_HomelandVisit_Player_Req{role.RoleId, role.ServerId}); });
     row.onTap("card", [role] { send(GS_Formation_TipsInfo_Req{role.RoleId, EFormationTip::Stranger}); });

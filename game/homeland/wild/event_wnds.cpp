@@ -2,6 +2,7 @@
 #include "game/battle/system/combat_system.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/window/costs.h"
 #include "game/common/window/item_icon.h"
 #include "game/common/window/message_box.h"
@@ -57,7 +58,7 @@ private:
 
     void refreshTime() {
         if (!eventInfo.HeroTid) return;
-        std::int64_t left = eventInfo.EndTm - homeNow();
+        std::int64_t left = eventInfo.EndTm - serverSecond();
         state("", left > 0 ? "running" : "done");
         text("time", homeDuration(double(left)));
     }

@@ -1,4 +1,5 @@
 // Which of the airship's heroes goes to an event. A place without one leads to the airship.
+#include "game/common/foundation/server_clock.h"
 #include "game/common/window/item.h"
 #include "game/homeland/screen/home_wnd.h"
 #include "game/homeland/state/home_handler.h"
@@ -54,8 +55,8 @@ private:
         slot.text("rate", percentText(scout.Rate));
         if (event)
             return slot.everySecond("trip", [slot, end = event->EndTm] {
-                slot.say("where", end > homeNow() ? 13172 : 13173);  // "On the way", "Arrived"
-                slot.text("time", SprintfHHMMSSNo24(std::max(0., double(end - homeNow()))));
+                slot.say("where", end > serverSecond() ? 13172 : 13173);  // "On the way", "Arrived"
+                slot.text("time", SprintfHHMMSSNo24(std::max(0., double(end - serverSecond()))));
             });
         slot.text("time", homeDuration(wildEventAwardRecords[eventId_].tripTime(scout.Rate)));
         slot.show("chosen", scout.HeroTid == selectHeroTid);

@@ -2,7 +2,7 @@
 #include "game/homeland/wild/wild_walker.h"
 
 #include "engine/scene/layout/layout.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/window/hero_avatar.h"
 #include "game/homeland/state/home_handler.h"
 
@@ -34,7 +34,7 @@ void WildWalker::walk(Trip trip, std::function<void()> onTap, int heroTid) {
 
 void WildWalker::onTick(float dt) {
     if (!visible) return;
-    double left = trip_.endTm - g_Self::kTimeHandler->getServerTime();
+    double left = secondsUntil(trip_.endTm);
     if (left <= 0) return halt();
     double walks = 1 - left / trip_.seconds;
     carrier_.root().position = trip_.from + (trip_.to - trip_.from) * float(walks - std::floor(walks));

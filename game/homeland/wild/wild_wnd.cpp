@@ -1,6 +1,7 @@
 // The map of the wild area: its events, fights and villages, and who is on the way between them.
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/motion.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/foundation/time_handler.h"
 #include "game/common/window/item_icon.h"
 #include "game/common/window/link.h"
@@ -66,7 +67,7 @@ private:
         Panel node = place(format("event%d", row->id), row->position, picture);
         if (event.HeroTid) node.picture("head", getPlayerHeadIconPath(event.HeroTid));
         node.everySecond("done", [node, event] {
-            bool done = event.HeroTid && event.EndTm <= homeNow();
+            bool done = event.HeroTid && event.EndTm <= serverSecond();
             if (done && !node.part("head").visible) ::move(node.part("body"), {Motion::Shake});
             node.show("head", done);
             node.show("dot", done || home->hasWildEventNotify(event.NodeId));
@@ -83,8 +84,8 @@ private:
         Panel node = place(format("fight%d", row->id), row->position, "image/tz_homeland/wild/wild_figth.png");
         node.show("clock");
         node.everySecond("left", [node, end = fight.EndTm] {
-            node.root().visible = end >= homeNow();
-            node.text("time", homeDuration(double(end - homeNow())));
+            node.root().visible = end >= serverSecond();
+            node.text("time", homeDuration(double(end - serverSecond())));
         });
         node.onTap("open", [id = row->id] { showHomeLandWildFightWnd(id); });
     }

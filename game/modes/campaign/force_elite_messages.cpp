@@ -1,6 +1,7 @@
 // The elite campaign's messages, and its way through line-up, battle and result windows.
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/system/result_routes.h"
+#include "game/common/awards/held_change.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
 #include "game/modes/campaign/force_elite_handler.h"
@@ -9,7 +10,6 @@
 
 static auto& elite = g_Self::kForceEliteHandler;
 static constexpr auto progress = [](auto& ack) { elite->updateForceEliteInfoData(std::move(ack.ForceEliteInfo)); };
-static void changeQuietly(const Changed& ack) { applyChange(ack, Awards::Hidden); }
 
 ON_ACK(GS_ForceElite_Data, progress)
 

@@ -6,6 +6,7 @@
 #include "game/common/tables/force_tables.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/red_point.h"
+#include "protocol/entry_of.h"
 
 qnForceHandler::qnForceHandler() {
     g_Progress.isChapterPass = [](int chapter) {
@@ -66,8 +67,7 @@ void qnForceHandler::setChapterShown(int chapter) { qnGameCore::setConfigValue(c
 
 const ForceChapter* qnForceHandler::getForceInfo(int chapter) const {
     auto& fought = g_GameData::ForceInfo->ForceList;
-    auto found = std::ranges::find(fought, chapter, &ForceChapter::ForceId);
-    return found == fought.end() ? nullptr : &*found;
+    return entryOf(fought, &ForceChapter::ForceId, chapter);
 }
 
 int qnForceHandler::getStarsByForceId(int chapter) const {

@@ -2,6 +2,7 @@
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/system/result_routes.h"
 #include "game/city/main_screen/new_function.h"
+#include "game/common/awards/held_change.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/window/new_tag.h"
 #include "game/modes/campaign/force_handler.h"
@@ -46,7 +47,7 @@ static void showSweep(const GS_Force_SaoDang_Ack& ack, const GS_Force_SaoDang_Re
     if (!req.fromGetWay) showLevelSweepWnd(ack.SaoDangList, req.LevelId);
 }
 ON_ACK(GS_Force_SaoDang, showSweep, Event_Force_SaoDang_Ack)
-ON_ACK(GS_Force_FastSaoDang, [](auto& ack) { applyChange(ack, Awards::Hidden); }, Event_Force_SaoDang_Ack)
+ON_ACK(GS_Force_FastSaoDang, changeQuietly, Event_Force_SaoDang_Ack)
 
 static void noteGreatHero(const Changed& ack) {
     campaign->targetAwardSun = std::ranges::any_of(ack.AwardList.value_or(AwardList{}), [](auto& award) {

@@ -4,10 +4,10 @@
 #include "game/battle/results/battle_figures.h"
 #include "game/battle/system/test_battle.h"
 #include "game/common/tables/hero_growth_tables.h"
+#include "protocol/entry_of.h"
 
 const EventHeroInfo* EventTeam::getHeroData(int templateId) const {
-    auto hero = std::ranges::find(heroList, templateId, &EventHeroInfo::TemplateId);
-    return hero == heroList.end() ? nullptr : &*hero;
+    return entryOf(heroList, &EventHeroInfo::TemplateId, templateId);
 }
 
 int EventTeam::heroAt(int slot) const { return isSlot(slot) ? slots[slot - 1] : 0; }

@@ -2,11 +2,12 @@
 
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/system/result_routes.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/link.h"
 #include "game/common/window/red_point.h"
 #include "game/modes/mirage/mirage_wnds.h"
+#include "protocol/entry_of.h"
 
 static auto& mirage = g_Self::kMirageHandler;
 
@@ -21,12 +22,11 @@ qnMirageHandler::qnMirageHandler()
 bool qnMirageHandler::hasMirageNewTag() const { return !isLockNoTip(EFuncType::Mirage) && read.hasUnread(); }
 
 bool qnMirageHandler::hasRedPoint() const {
-    constexpr double Day = 24 * 3600;
     auto& season = *g_GameData::MirageBaseInfo;
     if (isLockNoTip(EFuncType::Mirage) || !season.RestTm) return false;
     if (haveRedPoint) return true;
-    double left = double(season.RestTm) - g_Self::kTimeHandler->getServerTime();
-    if (season.Pass != ETrueORFalse::True && left > 0 && left < Day) return true;
+    double left = secondsUntil(season.RestTm);
+    if (season.Pass != ETrueORFalse::True && left > 0 && left < SecondsOfADay) return true;
     return std::ranges::any_of(std::array{1, 2, 3}, [this](int layer) { return canClaim(layer); });
 }
 RED_POINT(Mirage) { return mirage->hasRedPoint(); }
@@ -38,8 +38,7 @@ void qnMirageHandler::updateMirageInfoData(MirageInfo info) {
 }
 
 const MirageNode* qnMirageHandler::getDataByIndex(int index) const {
-    auto node = std::ranges::find(MirageMapInfo.MapInfo, index, &MirageNode::Index);
-    return node == MirageMapInfo.MapInfo.end() ? nullptr : &*node;
+    return entryOf(MirageMapInfo.MapInfo, &MirageNode::Index, index);
 }
 
 bool qnMirageHandler::isNextStep(const MirageNode& node) const {

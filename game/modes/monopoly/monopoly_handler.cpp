@@ -1,11 +1,13 @@
 #include "game/modes/monopoly/monopoly_handler.h"
 
 #include "game/battle/system/result_routes.h"
+#include "game/common/awards/held_change.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/link.h"
 #include "game/common/window/red_point.h"
 #include "game/modes/monopoly/monopoly_wnds.h"
+#include "protocol/entry_of.h"
 
 static auto& monopoly = g_Self::kMonopolyHandler;
 
@@ -39,8 +41,7 @@ MonopolyEntry tzMonopolyHandler::entryOf(int board) const {
 }
 
 const MonopolyLand* tzMonopolyHandler::getMonopolyLandInfo(int cell) const {
-    auto land = std::ranges::find(monopolyInfo.LandList, cell, &MonopolyLand::Index);
-    return land == monopolyInfo.LandList.end() ? nullptr : &*land;
+    return ::entryOf(monopolyInfo.LandList, &MonopolyLand::Index, cell);
 }
 
 // An award that is still to be earned marks a board under way.
@@ -65,7 +66,6 @@ static constexpr auto updateMonopolyData = [](auto& ack) {
     if (auto preselected = std::exchange(monopoly->monopolyForceId, {})) showMonopolyForceWnd(*preselected);
     else Event_Monopoly_Info_Ack.send();
 };
-static void changeQuietly(const Changed& ack) { applyChange(ack, Awards::Hidden); }
 static void dropLandings() { monopoly->waiting = {}; }
 
 ON_ACK(GS_Monopoly_Data, updateMonopolyData, change)

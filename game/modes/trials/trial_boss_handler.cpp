@@ -3,8 +3,9 @@
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/system/result_routes.h"
 #include "game/city/tips/leads.h"
+#include "game/common/awards/held_change.h"
 #include "game/common/foundation/holdings.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/tables/challenge_tables.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/link.h"
@@ -25,7 +26,7 @@ int qnTrialBossHandler::getTrialBossCostTili(int bossId) const { return getEntry
 
 bool qnTrialBossHandler::isTrialBossOpen(int bossId) const {
     TrialBossEntry boss = getEntry(bossId);
-    auto now = std::int64_t(g_Self::kTimeHandler->getServerTime());
+    auto now = serverSecond();
     return boss.StartTm <= now && now < boss.EndTm;
 }
 
@@ -35,7 +36,7 @@ int qnTrialBossHandler::getNextLayer(int bossId) const {
 
 std::int64_t qnTrialBossHandler::getLeftTime(int bossId) const {
     TrialBossEntry boss = getEntry(bossId);
-    auto now = std::int64_t(g_Self::kTimeHandler->getServerTime());
+    auto now = serverSecond();
     if (now < boss.EndTm) return (now < boss.StartTm ? boss.StartTm : boss.EndTm) - now;
     if (boss.BossId) send(GS_TrialBoss_Data_Req{}, Quiet{});
     return 0;
@@ -82,7 +83,7 @@ static void showSweep(const Swept& ack, const GS_TrialBoss_SaoDang_Req& req) {
                                         .sweep = [req](int count) { sweepTrialBoss(req.BossId, req.Level, count); }});
 }
 void sweepTrialBoss(int boss, int layer, int count) { send(GS_TrialBoss_SaoDang_Req{boss, layer, count}); }
-ON_ACK(GS_TrialBoss_SaoDang, [](auto& ack) { applyChange(ack, Awards::Hidden); }, progress, showSweep)
+ON_ACK(GS_TrialBoss_SaoDang, changeQuietly, progress, showSweep)
 ON_ACK(GS_TrialBoss_FastSaoDang, change, progress)
 
 // ---- Around the battle

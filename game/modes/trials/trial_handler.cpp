@@ -2,12 +2,11 @@
 
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/system/result_routes.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/link.h"
 
 static auto& trials = g_Self::kTrialHandler;
-static std::int64_t now() { return std::int64_t(g_Self::kTimeHandler->getServerTime()); }
 
 void qnTrialHandler::openTrial(int enter) const {
     if (g_GameData::TrialInfo) showTrialWnd(enter);
@@ -29,14 +28,14 @@ const TrialEntry& qnTrialHandler::getTrial(int trialType) const {
 
 bool qnTrialHandler::isTrialOpen(int trialType) const {
     const TrialEntry& trial = getTrial(trialType);
-    return trial.StartTm <= now() && now() < trial.EndTm && !isLockNoTip(trialFunction(trialType));
+    return trial.StartTm <= serverSecond() && serverSecond() < trial.EndTm && !isLockNoTip(trialFunction(trialType));
 }
 
 std::string qnTrialHandler::getLeftTime(int trialType) const {
     const TrialEntry& trial = getTrial(trialType);
     if (!trial.TrialType || isTrialOpen(trialType)) return "";
-    if (now() < trial.StartTm)
-        return getStringTable(10823, TimeMainBtn(double(trial.StartTm - now())));  // "Starts in %s"
+    if (serverSecond() < trial.StartTm)
+        return getStringTable(10823, TimeMainBtn(double(trial.StartTm - serverSecond())));  // "Starts in %s"
     send(GS_Trial_Data_Req{});
     return "";
 }

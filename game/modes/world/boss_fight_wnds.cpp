@@ -6,8 +6,8 @@
 #include "game/battle/results/sample_battle.h"
 #include "game/battle/screen/battle_hold.h"
 #include "game/common/foundation/message.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/foundation/state_machine.h"
-#include "game/common/foundation/time_handler.h"
 #include "game/common/tables/progress_tables.h"
 #include "game/common/window/hero_avatar.h"
 #include "game/modes/world/boss_windows.h"
@@ -27,7 +27,7 @@ static void showRecord(Panel cell, const BossRecord& record) {
     cell.part("fighter").opacity = record.RoleBaseInfo ? 1 : 0;
     showPlayer(cell, record.RoleBaseInfo.value_or(RoleBaseInfo{}));
     cell.text("hurt", record.Hurt);
-    cell.text("time", getPassTimeShort(std::max(g_Self::kTimeHandler->getServerTime() - double(record.Time), 0.0)));
+    cell.text("time", getPassTimeShort(std::max(secondsSince(record.Time), 0.0)));
     cell.onTap("row", [result = record.ResultInfo] { showComBalanceDataWnd(result); });
 }
 

@@ -1,29 +1,26 @@
 #include "game/modes/world/boss_handler.h"
 
 #include "engine/base/log.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/text/language.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/red_point.h"
 #include "game/social/ranks/rank_handler.h"
 
-constexpr double Day = 86400;
-
 static const WorldBossInfo& boss() { return *g_GameData::WorldBossInfo; }
-static double now() { return g_Self::kTimeHandler->getServerTime(); }
 
 static bool isOpenBetween(std::int64_t start, std::int64_t end) {
-    return !isLockNoTip(EFuncType::WorldBoss) && double(start) <= now() && now() < double(end);
+    return !isLockNoTip(EFuncType::WorldBoss) && double(start) <= serverNow() && serverNow() < double(end);
 }
 bool qnWorldBossHandler::isWorldBossShowTime() const { return isOpenBetween(boss().ShowStart, boss().ShowEnd); }
 bool qnWorldBossHandler::isWorldBossTime() const { return isOpenBetween(boss().StartTm, boss().EndTm); }
 
 BossPhase qnWorldBossHandler::getWorldBossLeftTm() const {
     if (!g_GameData::WorldBossInfo) return {};
-    double toStart = double(boss().StartTm) - now(), toEnd = double(boss().EndTm) - now();
+    double toStart = secondsUntil(boss().StartTm), toEnd = secondsUntil(boss().EndTm);
     if (toStart > 0) return {toStart, getStringTable(10824)};  // "Starts in "
     if (toEnd > 0) return {toEnd, getStringTable(10825)};      // "Ends in "
-    return {toStart + Day, getStringTable(10826)};             // "Next round in "
+    return {toStart + SecondsOfADay, getStringTable(10826)};   // "Next round in "
 }
 
 int qnWorldBossHandler::fightsLeft() const { return std::max(boss().DailyCount - boss().CombatCount, 0); }

@@ -46,12 +46,7 @@ ON_ACK(GS_WorldBoss_FightStart, [](auto& ack) {
     enterBattle(ack, COMBAT_TYPE_WORLDBOSS);
 })
 
-static HurtThresholds thresholds() {
-    HurtThresholds all;
-    for (auto& box : kWorldBossHandler->worldBossDetail.HurtList) all.push_back(box.Hurt);
-    std::ranges::sort(all);
-    return all;
-}
+static HurtThresholds thresholds() { return thresholdsOf(kWorldBossHandler->worldBossDetail.HurtList); }
 
 static bool offerRevival() {
     if (!g_CombatSystem->battle().left.isAllDied() || std::exchange(kWorldBossHandler->isRebornOffered, true))

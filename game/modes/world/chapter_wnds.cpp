@@ -1,14 +1,13 @@
 // What the dungeon tells of its chapter: the levels, the idle output, and the awards.
 #include "game/battle/line_up/player_head.h"
 #include "game/common/foundation/message.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/window/item.h"
 #include "game/common/window/item_icon.h"
 #include "game/modes/world/world_windows.h"
 #include "game/social/friends/friend_handler.h"
 
 using g_Self::kWorldHandler;
-
-constexpr std::int64_t Hour = 3600;
 
 static void showEnemies(Panel cell, const DungeonLevelRow& level) {
     auto& lineUp = qnDungeonNpcTable[level.heroSet.front()];
@@ -44,7 +43,7 @@ static void showOutput(Panel column, const DungeonChapterRow& chapter) {
     column.picture("site", chapter.site);
     column.text("name", chapterName(chapter.id));
     column.stars("quality", chapter.quality, chapter.quality);
-    column.slots("output").fill(chapterYield(chapter.id, Hour), [](Panel line, const AwardInfo& output) {
+    column.slots("output").fill(chapterYield(chapter.id, SecondsOfAnHour), [](Panel line, const AwardInfo& output) {
         line.picture("icon", getAwardIconPath(output.Type, output.Id));
         line.say("count", 18008, formatMoney(output.Count));  // "%s / h"
     });

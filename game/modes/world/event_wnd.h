@@ -2,6 +2,7 @@
 // when its event is gone.
 #pragma once
 #include "game/common/foundation/message.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/foundation/time_handler.h"
 #include "game/modes/world/world_windows.h"
 
@@ -16,7 +17,7 @@ protected:
 
     template <class Record>
     const Record* eventIn(std::vector<Record> WorldEventInfo::* list) const {
-        return liveEvent(g_GameData::WorldInfo->EventInfo.*list, node.NodeId, g_Self::kTimeHandler->getServerTime());
+        return liveEvent(g_GameData::WorldInfo->EventInfo.*list, node.NodeId, serverNow());
     }
     // Sends what ends the event, once. The window then stays to show how it ended.
     template <class Req>

@@ -1,12 +1,12 @@
 // The heroes' gains: what they have stored while the player was away, and the fast gain, which brings hours at once.
 #include "game/common/foundation/message.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/window/bubble.h"
 #include "game/modes/world/world_windows.h"
 
 using g_Self::kWorldHandler;
 
-constexpr int Hour = 3600, Minute = 60;
+constexpr int Minute = 60;
 
 static std::optional<int> nextCost() { return fastGainCost(g_GameData::WorldInfo->IdleInfo); }
 static AwardList nextFastYield() { return fastYield(*g_GameData::WorldInfo, kWorldHandler->getCurChapterId()); }
@@ -40,7 +40,7 @@ public:
 
     void refresh() {
         std::int64_t stored = kWorldHandler->getIdleTime(), finds = stored / kWorldBaseTable->findEvery;
-        auto now = std::int64_t(g_Self::kTimeHandler->getServerTime());
+        auto now = serverSecond();
         text("time", "%s / %s", SprintfHHMMSSNo24(double(stored)), SprintfHHMMSSNo24(MostIdleTime));
         bar("store", double(stored), MostIdleTime);
         slots("awards").fill(idleYield(*g_GameData::WorldInfo, kWorldHandler->getCurChapterId(), stored, now));
@@ -66,7 +66,8 @@ public:
     }
 
     void refresh() {
-        say("worth", 18013, kWorldBaseTable->fastGain / Hour);  // "The gain of %d hours at once, and a random find"
+        say("worth", 18013,
+            kWorldBaseTable->fastGain / SecondsOfAnHour);  // "The gain of %d hours at once, and a random find"
         slots("awards").fill(nextFastYield());
         showFastOffer(*this);
         panel("btnUse").say("title", nextCost() == 0 ? 10245 : 18014);  // "Free", "Fast gain"

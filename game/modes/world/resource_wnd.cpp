@@ -3,13 +3,11 @@
 #include "game/battle/system/combat_system.h"
 #include "game/city/looks/looks.h"
 #include "game/common/foundation/message.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/window/item.h"
 #include "game/common/window/message_box.h"
 #include "game/modes/world/world_windows.h"
-
-constexpr int Hour = 3600;
 
 void showDefenders(PanelSlots places, const std::vector<BattleHeroDetail>& heroes) {
     places.fill(heroes, [](Panel place, const BattleHeroDetail& hero) {
@@ -72,12 +70,13 @@ private:
     void showNode() const {
         text("title", qnWorldMapNodeTable[node_.NodeId].name);
         item("yield").refreshAward(qnWorldResTable[node_.ResId].outRes, {.name = false});
-        say("every", 18016, kWorldBaseTable->resEvery / Hour);  // "Added to its holder's idle gain every %d hours"
+        say("every", 18016,
+            kWorldBaseTable->resEvery / SecondsOfAnHour);  // "Added to its holder's idle gain every %d hours"
         showPlayer(panel("holder"), node_.Holder);
         text("power", foramatCurrency(node_.Holder.FV));
         text("slogan", qnSloganTable[node_.SloganId].desc);
         state("action", node_.HoldTm ? "own" : "foreign");
-        bool cools = double(node_.RefreshTm) > g_Self::kTimeHandler->getServerTime();
+        bool cools = double(node_.RefreshTm) > serverNow();
         state("renewal", cools ? "cooling" : "ready");
         countdown("coolDown", double(node_.RefreshTm),
                   {.text = 18017, .over = [this] { state("renewal", "ready"); }});  // "Refresh in %s"

@@ -1,12 +1,12 @@
 #include "game/modes/world/world_handler.h"
 
 #include "game/common/foundation/self_role.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/red_point.h"
+#include "protocol/entry_of.h"
 
 static int passLevel() { return g_GameData::WorldInfo->DungeonInfo.PassLevel; }
-static double now() { return g_Self::kTimeHandler->getServerTime(); }
 static bool gains() { return !isLockNoTip(EFuncType::World) && passLevel() > 0; }
 
 DungeonProgress qnWorldHandler::progress() const {
@@ -54,17 +54,15 @@ const WorldMapAreaRow* qnWorldHandler::isNeedOpenFog() const {
 }
 
 std::int64_t qnWorldHandler::getIdleTime() const {
-    return gains()
-               ? std::clamp<std::int64_t>(std::int64_t(now()) - g_GameData::WorldInfo->IdleInfo.GainTm, 0, MostIdleTime)
-               : 0;
+    return gains() ? std::clamp<std::int64_t>(serverSecond() - g_GameData::WorldInfo->IdleInfo.GainTm, 0, MostIdleTime)
+                   : 0;
 }
 bool qnWorldHandler::canGain() const { return getIdleTime() > LeastIdleTime; }
 bool qnWorldHandler::hasDungeonFastGainNotify() const { return gains() && !g_GameData::WorldInfo->IdleInfo.FastGain; }
 RED_POINT(World) { return g_Self::kWorldHandler->hasRedPoint(); }
 
 const NodeRes* qnWorldHandler::getResInfoByNodeId(int nodeId) const {
-    auto node = std::ranges::find(g_GameData::WorldInfo->ResList, nodeId, &NodeRes::NodeId);
-    return node == g_GameData::WorldInfo->ResList.end() ? nullptr : &*node;
+    return entryOf(g_GameData::WorldInfo->ResList, &NodeRes::NodeId, nodeId);
 }
 
 void qnWorldHandler::updateWorldNodeRes(const NodeRes& node) {
@@ -80,7 +78,7 @@ void qnWorldHandler::updateWorldNodeRes(const NodeRes& node) {
 std::optional<SiteEvent> qnWorldHandler::getEventInfoByNodeId(int nodeId) const {
     std::optional<SiteEvent> found;
     forEachKind(g_GameData::WorldInfo->EventInfo, [&](auto& list, int kind) {
-        if (auto* event = found ? nullptr : liveEvent(list, nodeId, now())) found = {kind, event->EndTm};
+        if (auto* event = found ? nullptr : liveEvent(list, nodeId, serverNow())) found = {kind, event->EndTm};
     });
     if (!found && std::ranges::count(g_GameData::WorldInfo->EventInfo.PrepareList, nodeId)) return SiteEvent{};
     return found;

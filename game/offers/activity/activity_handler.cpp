@@ -4,8 +4,8 @@
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/foundation/state_machine.h"
-#include "game/common/foundation/time_handler.h"
 #include "game/common/tables/event_tables.h"
 #include "game/common/text/formats.h"
 #include "game/common/window/new_tag.h"
@@ -14,10 +14,7 @@
 
 using State = ECommonState;
 
-constexpr int SecondsOfADay = 86'400;
 constexpr int FirstWeek = 7, LastLoginDay = 30;
-
-static double now() { return g_Self::kTimeHandler->getServerTime(); }
 
 void qnActivityHandler::update(float) {
     if (!g_GameData::present() || !g_GameStateMachine->isTenSecondPassed()) return;
@@ -31,7 +28,7 @@ void qnActivityHandler::refreshSetState() {
 
 bool qnActivityHandler::hasBubbleGiftRandReq() const {
     auto& gift = g_GameData::ActivityInfo->BubbleGift;
-    return gift && gift->IsOpen && gift->WaitEnd && gift->WaitEnd < now();
+    return gift && gift->IsOpen && gift->WaitEnd && gift->WaitEnd < serverNow();
 }
 
 // --- Login awards
@@ -76,7 +73,7 @@ std::string qnActivityHandler::getNoviceLoginNextTime() const {
     auto* next = noviceLogins.next(today);
     int gap = (next ? next->day : LastLoginDay) - today;
     if (gap <= 0) return "";
-    return getPassTime1((gap - 1) * SecondsOfADay + double(g_GameData::RoleCommonInfo->NextRefresh) - now());
+    return getPassTime1((gap - 1) * SecondsOfADay + double(g_GameData::RoleCommonInfo->NextRefresh) - serverNow());
 }
 
 // --- The level fund
@@ -113,7 +110,7 @@ bool qnActivityHandler::hasSignNotify() const {
 
 bool qnActivityHandler::hasTiliNotify() const {
     auto& bank = g_GameData::ActivityInfo->TiliBank;
-    return bank && std::ranges::any_of(bank->TiliList, [](const TiliPack& pack) { return pack.TiliTm < now(); });
+    return bank && std::ranges::any_of(bank->TiliList, [](const TiliPack& pack) { return pack.TiliTm < serverNow(); });
 }
 
 bool qnActivityHandler::isLuckyDiamondShow() const {
@@ -135,7 +132,7 @@ NEW_TAG(Deposit) { return g_Self::kActivityHandler->isDepositShow(); }
 
 bool qnActivityHandler::hasDepositNotify() const {
     auto& deposit = g_GameData::ActivityInfo->DepositInfo;
-    return isDepositShow() && (!deposit->DailyAward || (deposit->EndTm && deposit->EndTm <= now()));
+    return isDepositShow() && (!deposit->DailyAward || (deposit->EndTm && deposit->EndTm <= serverNow()));
 }
 
 bool qnActivityHandler::hasRebateNotify() const {
@@ -145,7 +142,7 @@ bool qnActivityHandler::hasRebateNotify() const {
 }
 
 bool qnActivityHandler::hasSuperCard() const {
-    return g_GameData::ActivityInfo->SuperCard && now() < g_GameData::ActivityInfo->SuperCard->EndTm;
+    return g_GameData::ActivityInfo->SuperCard && serverNow() < g_GameData::ActivityInfo->SuperCard->EndTm;
 }
 
 bool qnActivityHandler::hasSuperCardGift() const {

@@ -2,14 +2,13 @@
 #include "game/city/map/walker.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/message.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/tables/audio_define.h"
 #include "game/common/window/item.h"
 #include "game/common/window/money.h"
 #include "game/offers/activity/activity_handler.h"
 
 static std::string timeLeft(double seconds) {
-    constexpr double SecondsOfAnHour = 3600;
     return seconds >= SecondsOfAnHour ? getPassTime1(seconds) : SprintfMMSS(seconds);
 }
 
@@ -41,7 +40,7 @@ private:
     }
 
     void countDown() {
-        double left = giftInfo_ ? double(giftInfo_->EndTm) - g_Self::kTimeHandler->getServerTime() : 0;
+        double left = giftInfo_ ? secondsUntil(giftInfo_->EndTm) : 0;
         if (left > 0) return text("time", timeLeft(left));
         giftInfo_.reset();
         if (isShow()) hide();
@@ -63,7 +62,7 @@ void showActivityBubbleGiftWnd() {
 
 WINDOW(tzActivityBubbleGiftWnd, [] {
     openWnd<tzActivityBubbleGiftWnd>(BubbleGoods{.Id = 2,
-                                                 .EndTm = std::int64_t(g_Self::kTimeHandler->getServerTime()) + 1500,
+                                                 .EndTm = serverSecond() + 1500,
                                                  .Price = 60,
                                                  .Discount = 5,
                                                  .AwardList = {{EResourceType::Money, EMoneyType::Gold, 150'000},

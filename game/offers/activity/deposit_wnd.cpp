@@ -1,7 +1,7 @@
 // Diamonds that are put away for a week and come back with interest, and the choice of how many.
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/tables/event_tables.h"
 #include "game/common/window/link.h"
 #include "game/common/window/message_box.h"
@@ -126,8 +126,7 @@ private:
     }
 
     void refreshTime(const DepositInfo& now, bool canAdd) {
-        constexpr double SecondsOfADay = 86'400;
-        double left = now.EndTm ? double(now.EndTm) - g_Self::kTimeHandler->getServerTime() : 0;
+        double left = now.EndTm ? secondsUntil(now.EndTm) : 0;
         say("action", now.EndTm ? 10218 : 11961);  // "Claim", "Deposit"
         show("left", left > 0);
         text("left", getPassTime2(left));

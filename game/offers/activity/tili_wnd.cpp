@@ -1,27 +1,24 @@
 // The feast: at set hours a dish of stamina is put on the table, and waits there until it is fetched.
 #include "game/city/tips/leads.h"
 #include "game/common/foundation/message.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/offers/activity/activity_handler.h"
 #include "game/offers/events/event_wnd.h"
 
-static double secondsTo(const TiliPack& pack) { return double(pack.TiliTm) - g_Self::kTimeHandler->getServerTime(); }
-
 static std::string timeLeft(double seconds) {
-    constexpr double SecondsOfADay = 86'400;
     return seconds >= SecondsOfADay ? getPassTime1(seconds) : SprintfHHMMSS(seconds);
 }
 
 static void showPack(Panel dish, const TiliPack& pack) {
-    constexpr int SecondsOfAnHour = 3600, Dishes = 5;
+    constexpr int Dishes = 5;
     dish.picture("food", format("activity/dish/%d", pack.TiliTm / SecondsOfAnHour % Dishes + 1));
     dish.text("amount", "+%d", pack.TiliCount);
     dish.everySecond("time", [=] {
-        dish.state("", secondsTo(pack) > 0 ? "cooking" : "");
-        dish.text("left", timeLeft(std::max(0., secondsTo(pack))));
+        dish.state("", secondsUntil(pack.TiliTm) > 0 ? "cooking" : "");
+        dish.text("left", timeLeft(std::max(0., secondsUntil(pack.TiliTm))));
     });
     dish.onTap("take", [pack] {
-        if (secondsTo(pack) <= 0) send(GS_Activity_TiliBankAward_Req{pack.TiliTm});
+        if (secondsUntil(pack.TiliTm) <= 0) send(GS_Activity_TiliBankAward_Req{pack.TiliTm});
     });
 }
 
@@ -34,7 +31,7 @@ public:
         onTap("getAll", [] { send(GS_Activity_TiliBankAwardAll_Req{}); });
         onEvent(Event_Activity_Ack, [this] { refresh(); });
         everySecond("next", [this] {
-            if (next_ && secondsTo(*next_) < 0) refresh();
+            if (next_ && secondsUntil(next_->TiliTm) < 0) refresh();
         });
     }
 
@@ -44,7 +41,7 @@ public:
         std::vector<TiliPack> shown;
         next_.reset();
         for (const TiliPack& pack : bank.value_or(TiliBank{}).TiliList)
-            if (secondsTo(pack) < 0) shown.push_back(pack);
+            if (secondsUntil(pack.TiliTm) < 0) shown.push_back(pack);
             else if (!next_) next_ = pack;
         if (bank) text("count", "%d/%d", shown.size(), bank->MaxCount);
         enable("getAll", !shown.empty());

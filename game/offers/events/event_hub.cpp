@@ -2,7 +2,7 @@
 
 #include "engine/scene/scroll_notify.h"
 #include "game/common/foundation/message.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/tables/event_tables.h"
 #include "game/offers/activity/activity_handler.h"
 
@@ -27,7 +27,7 @@ static int faceOf(const EventTab& tab) {
 }
 
 static void showTimeLeft(Panel cell, const EventTab& tab) {
-    double left = tab.endTm() - g_Self::kTimeHandler->getServerTime();
+    double left = secondsUntil(tab.endTm());
     cell.text("time", left > 0 ? getPassTime1(left) : getStringTable(10240));  // "It is over."
 }
 

@@ -2,10 +2,11 @@
 
 #include "game/city/settings/set_handler.h"
 #include "game/common/foundation/holdings.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/tables/event_tables.h"
 #include "game/offers/events/operate_handler.h"
 #include "protocol/bar.h"
+#include "protocol/entry_of.h"
 #include "protocol/task_lists.h"
 
 using g_Self::kSetHandler;
@@ -14,8 +15,7 @@ using State = ECommonState;
 
 template <class Row>
 static const Row* firstIn(const std::vector<Row>& rows, int state) {
-    auto found = std::ranges::find(rows, state, &Row::State);
-    return found == rows.end() ? nullptr : &*found;
+    return entryOf(rows, &Row::State, state);
 }
 static bool anyWaits(const auto& targets) { return firstIn(targets, State::YES); }
 static std::int64_t heldProps(int id) { return getResourceByType(EResourceType::Props, id); }
@@ -148,8 +148,7 @@ int getMaxDrawId(const PrayLanternEvent& event, const std::vector<int>& drawn) {
 
 const LanternChoice* getUltimateAward(const PrayLanternEvent& event) {
     auto& choices = event.Ultimate.UltimateAwardList;
-    auto chosen = std::ranges::find(choices, 1, &LanternChoice::Selected);
-    return chosen == choices.end() ? nullptr : &*chosen;
+    return entryOf(choices, &LanternChoice::Selected, 1);
 }
 
 // --- The holiday's tasks
@@ -157,8 +156,7 @@ const LanternChoice* getUltimateAward(const PrayLanternEvent& event) {
 static int topLevel() { return int(qnHolidayTaskLevelTable.size()); }
 
 int getHolidayTaskToday(const HolidayTaskEvent& event) {
-    constexpr double SecondsOfADay = 86'400;
-    double days = (g_Self::kTimeHandler->getServerTime() - double(event.BaseInfo.StartTm)) / SecondsOfADay;
+    double days = secondsSince(event.BaseInfo.StartTm) / SecondsOfADay;
     return int(std::clamp(std::ceil(days), 1.0, double(HolidayTaskDays)));
 }
 

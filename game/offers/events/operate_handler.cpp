@@ -1,5 +1,6 @@
 #include "game/offers/events/operate_handler.h"
 
+#include "game/common/foundation/server_clock.h"
 #include "game/common/foundation/time_handler.h"
 #include "game/common/tables/common_tables.h"
 #include "game/common/tables/vip_tables.h"
@@ -8,8 +9,6 @@
 #include "game/offers/activity/activity_handler.h"
 #include "game/offers/events/event_kinds.h"
 #include "game/offers/vip/vip_handler.h"
-
-static double now() { return g_Self::kTimeHandler->getServerTime(); }
 
 std::vector<std::string> eventIds(bool holiday) {
     std::vector<std::string> ids;
@@ -34,7 +33,7 @@ void qnOperateHandler::onNewEvents() {
 }
 
 bool qnOperateHandler::isShowTime(const OperateBaseInfo& event) {
-    return event.EndTm && event.StartTm <= now() && now() <= event.EndTm;
+    return event.EndTm && event.StartTm <= serverNow() && serverNow() <= event.EndTm;
 }
 
 bool qnOperateHandler::isLive(const OperateEvent& event, bool holiday) {
@@ -89,7 +88,7 @@ double qnOperateHandler::getSuperCardEndTm() const {
 
 double qnOperateHandler::getDirectGiftLeftTime(Uuid uuid) const {
     auto* event = byActId(&OperateInfo::RechargeGiftList, uuid);
-    return event ? double(event->BaseInfo.EndTm) - now() : -1;
+    return event ? secondsUntil(event->BaseInfo.EndTm) : -1;
 }
 
 bool qnHolidayHandler::hasHoliday() const { return g_GameData::OperateInfo && !eventTabs(true).empty(); }

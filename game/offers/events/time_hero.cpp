@@ -2,7 +2,7 @@
 #include "protocol/time_hero.h"
 
 #include "game/common/foundation/message.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/heroes/draw/bar_handler.h"
 #include "game/offers/events/operate_handler.h"
 
@@ -19,7 +19,7 @@ const TimeHeroEvent* qnOperateHandler::getTimeHeroInfoByActId(std::string_view u
 
 bool qnOperateHandler::hasTimeHeroBarGift(std::string_view uuid) const {
     auto* event = getTimeHeroInfoByActId(uuid);
-    return event && double(event->BaseData.NextFreeTm) < g_Self::kTimeHandler->getServerTime();
+    return event && double(event->BaseData.NextFreeTm) < serverNow();
 }
 
 bool qnOperateHandler::hasTimeHeroScoreGift(std::string_view uuid) const {

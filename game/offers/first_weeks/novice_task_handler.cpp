@@ -1,7 +1,7 @@
 #include "game/offers/first_weeks/novice_task_handler.h"
 
 #include "game/common/foundation/self_role.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/window/new_tag.h"
 #include "game/common/window/red_point.h"
 #include "game/modes/campaign/force_handler.h"
@@ -11,13 +11,11 @@ constexpr int TutorialEnd = 1009;  // the last level that the tutorial leads thr
 
 bool NoviceTrack::isOpen() const {
     if (g_Self::kNewTagHandler->isNewTag(newTag)) g_Self::kNewTagHandler->setSeen(newTag);  // its red point says enough
-    double now = g_Self::kTimeHandler->getServerTime();
+    double now = serverNow();
     return info && info->BaseInfo.StartTm < now && now < info->BaseInfo.EndTm && g_Self::getLevel() >= roleLevel &&
            g_Self::kForceHandler->getCurForceLevelId().level >= TutorialEnd;
 }
-double NoviceTrack::leftTime() const {
-    return isOpen() ? double(info->BaseInfo.EndTm) - g_Self::kTimeHandler->getServerTime() : -1;
-}
+double NoviceTrack::leftTime() const { return isOpen() ? secondsUntil(info->BaseInfo.EndTm) : -1; }
 
 TaskInfo NoviceTrack::task(int id) const {
     auto found = std::ranges::find(info->TaskList, id, &TaskInfo::TaskId);

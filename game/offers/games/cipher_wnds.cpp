@@ -1,6 +1,5 @@
 // The chest with a lock of four wheels, and the list of what its ciphers bring.
-#include "engine/base/settings.h"
-#include "engine/channel/channel.h"
+#include "game/common/foundation/web.h"
 #include "game/common/window/message_box.h"
 #include "game/offers/games/game_wnd.h"
 
@@ -12,12 +11,6 @@ static std::array<int, CipherWheels> symbolsOf(const std::string& cipher) {
     for (std::size_t at = 0; at < symbols.size() && at < cipher.size(); ++at)
         if (int digit = cipher[at] - '0'; digit >= 1 && digit <= CipherSymbols) symbols[at] = digit;
     return symbols;
-}
-
-static void openCommunityPage() {
-    std::string address = qnGameCore::getConfigValue("site_discord");
-    if (address.empty()) echoInfo("this build has no page on discord");
-    else GameCallSDKFunction("openurl", address);
 }
 
 namespace {
@@ -49,7 +42,7 @@ public:
                             [this, at] { turn(at, itemNum[at] > 1 ? itemNum[at] - 1 : CipherSymbols, "down"); });
         }
         onTap("check", [this] { onCheck(); });
-        onTap("community", openCommunityPage);
+        onTap("community", [] { openPageOn("discord"); });
         onTap("preview", [this] {
             if (event()) openWnd<tzCipherBoxAwardWnd>(event()->TargetList);
         });

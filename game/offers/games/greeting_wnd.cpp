@@ -1,5 +1,6 @@
 // The red bag: greetings in all languages fly by, and the player's own earns him a gift.
 #include "engine/base/random.h"
+#include "game/common/foundation/any_of.h"
 #include "game/offers/games/game_wnd.h"
 
 constexpr int Rows = 3, LinesInARow = 5;
@@ -59,7 +60,7 @@ private:
 
     static void refreshBarrage(const std::vector<Panel>& row, const std::vector<BarrageText>& greetings) {
         auto idle = std::ranges::find_if(row, [](Panel line) { return !line.root().visible; });
-        if (idle != row.end()) launch(*idle, greetings[random(0, int(greetings.size()) - 1)]);
+        if (idle != row.end()) launch(*idle, anyOf(greetings));
     }
     void refreshSelf(const std::vector<BarrageText>& greetings) const {
         auto own = std::ranges::find(greetings, int(g_eLanguage), &BarrageText::Lang);

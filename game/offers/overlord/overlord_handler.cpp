@@ -5,8 +5,8 @@
 #include "game/city/settings/set_handler.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/self_role.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/foundation/sync.h"
-#include "game/common/foundation/time_handler.h"
 #include "game/common/tables/audio_define.h"
 #include "game/common/tables/progress_tables.h"
 #include "game/common/window/bubble.h"
@@ -17,7 +17,6 @@
 using g_Self::kOverlordHandler;
 
 static const OverlordInfo& track() { return *g_GameData::OverlordInfo; }
-static double now() { return g_Self::kTimeHandler->getServerTime(); }
 
 void qnOverlordHandler::askForData() {
     askedAt_ = getGlobalTime();
@@ -35,7 +34,7 @@ void qnOverlordHandler::updateOverlordInfo(const std::optional<OverlordInfo>& in
 void qnOverlordHandler::updateOverlordRankList(const std::optional<std::vector<RankDetail>>& list) {
     if (!list) return warning("invalid overlordRankList");
     OverlordRankList = *list;
-    lastRefreshTime = now();
+    lastRefreshTime = serverNow();
     Event_Update_Overlord_RankList.send();
 }
 
@@ -45,14 +44,14 @@ void qnOverlordHandler::offerThemeHero() {
 }
 
 bool qnOverlordHandler::isOverlordOpen() const {
-    return double(track().BaseInfo.StartTm) < now() && now() < double(track().BaseInfo.EndTm);
+    return double(track().BaseInfo.StartTm) < serverNow() && serverNow() < double(track().BaseInfo.EndTm);
 }
 double qnOverlordHandler::getOverlordLeftTime() const {
-    return g_GameData::OverlordInfo ? double(track().BaseInfo.EndTm) - now() : 0;
+    return g_GameData::OverlordInfo ? secondsUntil(track().BaseInfo.EndTm) : 0;
 }
 double qnOverlordHandler::getOverlordWeekLeftTime() const {
     constexpr double Week = 604800, FirstSundayEvening = 334800;
-    return std::min(getOverlordLeftTime(), Week - std::fmod(now() - FirstSundayEvening, Week));
+    return std::min(getOverlordLeftTime(), Week - std::fmod(secondsSince(FirstSundayEvening), Week));
 }
 
 int qnOverlordHandler::getExchangeCount(int index) const {

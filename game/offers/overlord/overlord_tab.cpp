@@ -2,7 +2,7 @@
 
 #include "engine/scene/progress.h"
 #include "game/common/foundation/message.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/tables/progress_tables.h"
 #include "game/common/window/hero_avatar.h"
 #include "game/common/window/item.h"
@@ -19,7 +19,7 @@ constexpr double RanksLast = 10;  // seconds, before they are fetched again
 static const OverlordLevelInfo& levels() { return g_GameData::OverlordInfo->LevelInfo; }
 
 static void openRanking() {
-    bool old = g_Self::kTimeHandler->getServerTime() - kOverlordHandler->lastRefreshTime > RanksLast;
+    bool old = secondsSince(kOverlordHandler->lastRefreshTime) > RanksLast;
     if (old) send(GS_Overlord_RankList_Req{.open = true});
     else showOverlordRankWnd();
 }

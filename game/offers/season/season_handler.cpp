@@ -2,6 +2,7 @@
 
 #include "game/city/settings/set_handler.h"
 #include "game/common/foundation/holdings.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/foundation/time_handler.h"
 #include "game/common/tables/season_tables.h"
 #include "game/common/text/formats.h"
@@ -11,32 +12,30 @@
 #include "game/heroes/draw/bar_handler.h"
 #include "game/offers/tasks/task_handler.h"
 
-static double until(std::int64_t time) { return double(time) - g_Self::kTimeHandler->getServerTime(); }
-
 double qnSeasonHandler::getSeasonLeftTime(int drawType) const {
     if (!g_GameData::SeasonInfo) return 0;
     for (auto& pool : g_GameData::SeasonInfo->SeasonHero)
-        if (pool.DrawType == drawType && pool.ActEnd) return until(*pool.ActEnd);
-    return until(g_GameData::SeasonInfo->EndTm);
+        if (pool.DrawType == drawType && pool.ActEnd) return secondsUntil(*pool.ActEnd);
+    return secondsUntil(g_GameData::SeasonInfo->EndTm);
 }
 
 const SeasonHeroPool* qnSeasonHandler::getSeasonHeroDrawInfo(int drawType) const {
     for (auto& pool : g_GameData::SeasonInfo->SeasonHero) {
         bool always = !pool.ActStart && !pool.ActEnd;
         if (pool.DrawType == drawType &&
-            (always || (until(pool.ActStart.value_or(0)) < 0 && until(pool.ActEnd.value_or(0)) > 0)))
+            (always || (secondsUntil(pool.ActStart.value_or(0)) < 0 && secondsUntil(pool.ActEnd.value_or(0)) > 0)))
             return &pool;
     }
     return nullptr;
 }
 
 double qnSeasonNewerHandler::getSeasonLeftTime() const {
-    return g_GameData::SeasonNewerInfo ? until(g_GameData::SeasonNewerInfo->EndTm) : 0;
+    return g_GameData::SeasonNewerInfo ? secondsUntil(g_GameData::SeasonNewerInfo->EndTm) : 0;
 }
 
 const SeasonHeroPool* qnSeasonNewerHandler::getSeasonHeroDrawInfo() const {
     auto& season = *g_GameData::SeasonNewerInfo;
-    return until(season.StartTm) <= 0 && until(season.EndTm) > 0 ? &season.SeasonNewerHero : nullptr;
+    return secondsUntil(season.StartTm) <= 0 && secondsUntil(season.EndTm) > 0 ? &season.SeasonNewerHero : nullptr;
 }
 
 bool isScoreDue(const SeasonScoreEntry& entry) {
@@ -88,7 +87,7 @@ bool qnSeasonHandler::isSeasonChallengeOpen() const {
 
 ChallengeTime qnSeasonHandler::getSeasonChallengeTime() const {
     if (!g_GameData::SeasonInfo) return {};
-    double toStart = until(g_GameData::SeasonInfo->challengeStart()), toEnd = getSeasonLeftTime();
+    double toStart = secondsUntil(g_GameData::SeasonInfo->challengeStart()), toEnd = getSeasonLeftTime();
     if (toStart > 0) return {getStringTable(11968) + getPassTime2(toStart)};    // "Starts in "
     if (toEnd > 0) return {getStringTable(11967) + getPassTime2(toEnd), true};  // "Ends in "
     return {};

@@ -2,7 +2,7 @@
 #include "game/common/awards/awards.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/holdings.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/tables/audio_define.h"
 #include "game/common/window/bubble.h"
 #include "game/common/window/link.h"
@@ -52,7 +52,7 @@ ON_ACK(GS_MonthTask_TargetAward, PUT(MonthTaskInfo), change, Event_Season_TaskAc
 // Who has no season of his own any more takes part in the month's.
 QUIET_SYNC(GS_SeasonNewer_Data)
 ON_ACK(GS_SeasonNewer_Data, [](auto& ack, auto& req) {
-    if (!ack.SeasonNewerInfo.IsOpen || double(ack.SeasonNewerInfo.EndTm) < g_Self::kTimeHandler->getServerTime()) {
+    if (!ack.SeasonNewerInfo.IsOpen || double(ack.SeasonNewerInfo.EndTm) < serverNow()) {
         g_GameData::own.erase(g_GameData::SeasonNewerInfo);
         return send(GS_Season_Data_Req{.open = req.open});
     }

@@ -1,6 +1,6 @@
 // The season of the month, and its gift.
 #include "game/common/foundation/message.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/window/bubble.h"
 #include "game/common/window/new_tag.h"
 #include "game/heroes/draw/bar_wnd.h"
@@ -55,7 +55,7 @@ private:
     bool opens(int tab) const override {
         if (tab != ESeasonTab::Challenge || kSeasonHandler->isSeasonChallengeOpen()) return true;
         g_Bubble.bubbleInfo(10823,
-                            TimeMainBtn(ChallengeGate - g_Self::kTimeHandler->getServerTime()));  // "Starts in %s"
+                            TimeMainBtn(secondsUntil(ChallengeGate)));  // "Starts in %s"
         return false;
     }
 

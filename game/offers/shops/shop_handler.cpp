@@ -4,6 +4,7 @@
 #include "game/common/foundation/message.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/red_point.h"
+#include "protocol/entry_of.h"
 
 void qnShopHandler::updateShopList(const std::optional<ShopDetail>& shop) {
     if (!shop) return warning("invalid shopDetail");
@@ -21,8 +22,7 @@ void qnShopHandler::updateShopDetail(const std::optional<ShopDetail>& shop) {
 
 const ShopDetail* qnShopHandler::getShopData(int shopType) const {
     auto& shops = *g_GameData::ShopList;
-    auto shop = std::ranges::find(shops, shopType, &ShopDetail::ShopType);
-    return shop == shops.end() ? nullptr : &*shop;
+    return entryOf(shops, &ShopDetail::ShopType, shopType);
 }
 
 std::vector<ShopSlot> qnShopHandler::getShopListByType(int shopType) const {

@@ -2,7 +2,7 @@
 #include "game/city/settings/set_handler.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/bubble.h"
 #include "game/common/window/item.h"
@@ -16,7 +16,6 @@
 
 using namespace g_Self;
 
-constexpr double DayLength = 24 * 3600;
 constexpr int FewDays = 3;
 
 static void showFirst(Panel place, const AwardList& awards) {
@@ -57,8 +56,7 @@ static void showCard(Panel place, int kind) {
     if (!card) return;
 
     bool held = card->DailyAward != ECommonState::NO, waits = card->DailyAward == ECommonState::YES;
-    int days =
-        held ? int(std::ceil((double(card->ExpireTm) - kTimeHandler->getServerTime()) / DayLength)) : terms.cardDays;
+    int days = held ? int(std::ceil(secondsUntil(card->ExpireTm) / SecondsOfADay)) : terms.cardDays;
     place.text("days", days);
     place.picture("daysBadge", held && days <= FewDays ? "image/tz_vip/tip_tip2.png" : "image/tz_vip/tip_tip.png");
     std::string price = storePriceText(terms.goodsId, card->Price);

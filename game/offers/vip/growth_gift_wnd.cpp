@@ -1,6 +1,6 @@
 // The growth gifts that are on offer, one at a time in a show window.
 #include "game/city/main_screen/main_wnd.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/tables/vip_tables.h"
 #include "game/common/window/item.h"
 #include "game/common/window/new_tag.h"
@@ -29,7 +29,7 @@ void showGrowthGift(Panel place, const GiftGoods& gift, Won won) {
     place.text("buy", storePriceText(gift.GoodsId, gift.Price, won));
     place.onTap("buy", [id = gift.GoodsId] { qnChannelUtil_Pay::onPay(id); });
     place.everySecond("time", [place, end = double(gift.ExpireTm)] {
-        double left = end - kTimeHandler->getServerTime();
+        double left = secondsUntil(end);
         place.text("time", left > 0 ? getPassTime1(left) : "");
         place.enable("buy", left > 0);
     });

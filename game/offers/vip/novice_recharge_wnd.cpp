@@ -1,6 +1,7 @@
 // The newcomer's offer: bought once, it gives its awards on three days, each on a tab.
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/message.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/foundation/time_handler.h"
 #include "game/common/tables/hero_tables.h"
 #include "game/common/tables/vip_tables.h"
@@ -16,7 +17,7 @@
 using namespace g_Self;
 
 constexpr int Caesar = 1001;
-constexpr int Days = 3, DayLength = 24 * 3600;
+constexpr int Days = 3;
 
 static RechargeOffer progress() {
     auto* offer = kVipHandler->getNoviceRechargeData();
@@ -81,7 +82,7 @@ private:
         button().grey = claimed;
         if (claimed || waits(day)) return say("recharge", claimed ? 10213 : 10218);  // "Claimed", "Claim"
         int tomorrow = progress().Count + (progress().TodayState ? 1 : 2);
-        opensAt_ = kTimeHandler->getServerTime() + kTimeHandler->getRefreshLeft() + (day == tomorrow ? 0 : DayLength);
+        opensAt_ = serverNow() + kTimeHandler->getRefreshLeft() + (day == tomorrow ? 0 : SecondsOfADay);
         countdown("recharge", opensAt_, {.form = SprintfHHMMSSNo24});
     }
 
@@ -97,7 +98,7 @@ private:
     }
 
     void claim() {
-        if (!button().grey && opensAt_ <= kTimeHandler->getServerTime()) send(GS_VipShop_NoviceRecharge_Req{});
+        if (!button().grey && opensAt_ <= serverNow()) send(GS_VipShop_NoviceRecharge_Req{});
     }
 
     double opensAt_ = 0;  // the day in sight

@@ -4,7 +4,7 @@
 #include "engine/channel/channel.h"
 #include "game/city/main_screen/openers.h"
 #include "game/common/foundation/self_role.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/foundation/web.h"
 #include "game/common/tables/vip_tables.h"
 #include "game/common/window/base_wnd.h"
@@ -117,11 +117,10 @@ WINDOW(tzVipRuleWnd, [] { showVipRuleWnd(); })
 WINDOW(tzSubscribeSubWnd, showSubscribeSubWnd)
 WINDOW(tzVipRefundWnd, [] {
     auto& debt = g_GameData::VipShopInfo.edit().ChargebackInfo;
-    auto own =
-        std::exchange(debt, ChargebackInfo{.State = EChargebackState::Danger,
-                                           .ExpireTm = std::int64_t(g_Self::kTimeHandler->getServerTime()) + 200000,
-                                           .Repayment = 14.99,
-                                           .VoidAmount = 19.98});
+    auto own = std::exchange(debt, ChargebackInfo{.State = EChargebackState::Danger,
+                                                  .ExpireTm = serverSecond() + 200000,
+                                                  .Repayment = 14.99,
+                                                  .VoidAmount = 19.98});
     showVipRefundWnd();
     debt = own;
 })

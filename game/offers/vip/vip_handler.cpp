@@ -1,12 +1,13 @@
 #include "game/offers/vip/vip_handler.h"
 
 #include "game/common/foundation/self_role.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/tables/vip_tables.h"
 #include "game/common/window/money.h"
 #include "game/common/window/new_tag.h"
 #include "game/common/window/red_point.h"
 #include "game/offers/activity/activity_handler.h"
+#include "protocol/entry_of.h"
 #include "protocol/goods.h"
 #include "protocol/operate.h"
 
@@ -14,8 +15,7 @@ static const VipShopInfo& shop() { return *g_GameData::VipShopInfo; }
 
 template <class Goods>
 static const Goods* findGoods(const std::vector<Goods>& list, int goodsId) {
-    auto goods = std::ranges::find(list, goodsId, &Goods::GoodsId);
-    return goods == list.end() ? nullptr : &*goods;
+    return entryOf(list, &Goods::GoodsId, goodsId);
 }
 
 static const RechargeOffer* offerOf(std::optional<RechargeOffer> VipShopBase::* which) {
@@ -73,7 +73,7 @@ bool qnVipHandler::hasTwoCardNotify() const {
 
 std::vector<GiftGoods> qnVipHandler::getGrowthGiftList() const {
     auto gifts = shop().GiftShop;
-    double now = g_Self::kTimeHandler->getServerTime();
+    double now = serverNow();
     std::erase_if(gifts, [=](auto& gift) {
         return gift.ExpireTm <= now || qnVipShopTable[gift.GoodsId].goodsType != EGoodsType::Gift;
     });

@@ -1,6 +1,6 @@
 // The arena's two lists: the player's latest fights, and what each rank brings in a day.
 #include "game/common/foundation/message.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/tables/contest_tables.h"
 #include "game/common/window/item.h"
 #include "game/social/arena/arena_handler.h"
@@ -21,7 +21,7 @@ static void showRecord(Panel row, const ArenaFightRecord& record) {
     row.state("outcome", record.Result ? "" : "lost");
     row.state("change", !record.ChangeRank ? "same" : record.Result ? "up" : "down");
     row.text("ranks", std::abs(record.ChangeRank));
-    row.text("time", getPassTime(std::max(0., g_Self::kTimeHandler->getServerTime() - double(record.RecordTm))));
+    row.text("time", getPassTime(std::max(0., secondsSince(record.RecordTm))));
     row.onTap("replay", [uuid = record.UUID] { send(GS_Arena_BattleResult_Req{uuid}); });
     row.onTap("touch", [id = record.RoleBaseInfo.RoleId] { showPlayerCard(id); });
 }

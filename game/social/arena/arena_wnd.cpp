@@ -7,6 +7,7 @@
 #include "game/city/tips/leads.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/foundation/time_handler.h"
 #include "game/common/tables/contest_tables.h"
 #include "game/common/window/buy_combat.h"
@@ -161,7 +162,7 @@ private:
 
     void refreshPlayList() const { slots("rivals").fill(kArenaHandler->PlayerList, showOpponent); }
 
-    double waitLeft() const { return refreshTime - g_Self::kTimeHandler->getServerTime(); }
+    double waitLeft() const { return secondsUntil(refreshTime); }
 
     void showClocks() const {
         say("settles", 10042, g_Self::kTimeHandler->getArenaRefreshLeftTime());  // "Refreshes in %s"
@@ -172,7 +173,7 @@ private:
 
     void onChangeAll() {
         if (waitLeft() > 0) return;
-        refreshTime = g_Self::kTimeHandler->getServerTime() + ChangeWait;
+        refreshTime = serverNow() + ChangeWait;
         showClocks();
         send(GS_Arena_CombatList_Req{});
     }

@@ -1,7 +1,7 @@
 // The way into the contest: its five levels with their awards, and the attacks that the player has left.
 #include "game/battle/system/combat_system.h"
 #include "game/common/foundation/message.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/tables/contest_tables.h"
 #include "game/common/window/buy_combat.h"
 #include "game/common/window/item.h"
@@ -13,8 +13,6 @@
 using g_Self::kBloodyHandler;
 
 constexpr int SeasonIsOver = 10240, AttacksAreFull = 11713;  // texts
-
-static double secondsUntil(std::int64_t time) { return double(time) - g_Self::kTimeHandler->getServerTime(); }
 
 // ---- What the main window has, too
 

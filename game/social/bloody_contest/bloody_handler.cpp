@@ -5,7 +5,7 @@
 #include "game/battle/system/result_routes.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/tables/contest_tables.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/link.h"
@@ -36,7 +36,7 @@ qnBloodyHandler::Attacks qnBloodyHandler::attacks() const {
     auto& contest = bloodyContest();
     const double period = kBloodyBaseTable->attack.recover;
     if (!contest.AttackRecover || period <= 0) return {contest.AttackNum};
-    Attacks now{contest.AttackNum, double(contest.AttackRecover) - g_Self::kTimeHandler->getServerTime()};
+    Attacks now{contest.AttackNum, secondsUntil(contest.AttackRecover)};
     for (; now.left < contest.AttackMax && now.nextIn <= 0; now.nextIn += period) ++now.left;
     return now.left < contest.AttackMax ? now : Attacks{now.left};
 }
@@ -48,7 +48,7 @@ bool qnBloodyHandler::isBloodyShow() const {
 
 bool qnBloodyHandler::hasRedPoint() const {
     auto& contest = bloodyContest();
-    if (!isBloodyShow() || double(contest.SettleTm) <= g_Self::kTimeHandler->getServerTime()) return false;
+    if (!isBloodyShow() || double(contest.SettleTm) <= serverNow()) return false;
     return haveRedPoint || (attacks().left > 0 && contest.WinBest <= BloodyPassWins);
 }
 

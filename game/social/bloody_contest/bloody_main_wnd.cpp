@@ -7,7 +7,7 @@
 #include "game/city/settings/set_handler.h"
 #include "game/city/tips/tip_parts.h"
 #include "game/common/foundation/message.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/tables/contest_tables.h"
 #include "game/common/tables/hero_growth_tables.h"
 #include "game/common/tables/scene_tables.h"
@@ -148,7 +148,7 @@ private:
 
     void refreshTime() const {
         auto& contest = bloodyContest();
-        const double now = g_Self::kTimeHandler->getServerTime();
+        const double now = serverNow();
         const bool runs = double(contest.StartTm) < now && now <= double(contest.SettleTm);
         text("time", runs ? SprintfDayHHMMSS(double(contest.SettleTm) - now) : getStringTable(10240));  // it is over
         showBloodyAttacks(*this);

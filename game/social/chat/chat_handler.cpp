@@ -5,7 +5,7 @@
 #include "game/city/tips/leads.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/text/language.h"
 #include "game/common/text/markup.h"
@@ -51,10 +51,11 @@ ON_ACK(AS_Translate_Baidu, [](auto& ack) {
 RED_POINT(Chat) { return chat->hasRedPoint(); }
 void blockPlayer(RoleBaseInfo role) { chat->saveShielding(ShieldEntry::of(role)); }
 
-static std::int64_t now() { return std::int64_t(g_Self::kTimeHandler->getServerTime()); }
-
 ChatInfo textLine(int channel, std::string text) {
-    return {.Content = {std::move(text)}, .Action = ChatAction{EChatId::Text}, .ChatType = channel, .ChatTm = now()};
+    return {.Content = {std::move(text)},
+            .Action = ChatAction{EChatId::Text},
+            .ChatType = channel,
+            .ChatTm = serverSecond()};
 }
 
 qnChatHandler::qnChatHandler() {
@@ -142,7 +143,7 @@ std::string qnChatHandler::chatMsgOption(const ChatInfo& line) const {
 
 bool qnChatHandler::isCdEnd(int channel) const {
     if (isLockAndTip(EFuncType::Chat)) return false;
-    double left = ChatState ? double(freeAgainAt(*ChatState, channel)) - g_Self::kTimeHandler->getServerTime() : 0;
+    double left = ChatState ? secondsUntil(freeAgainAt(*ChatState, channel)) : 0;
     if (left > 0) g_Bubble.bubbleInfo(11314, int(std::ceil(left)));  // "Wait %d seconds before you write again."
     return left <= 0;
 }
@@ -179,7 +180,7 @@ const std::vector<ChatPartner>& qnChatHandler::getChatObjectList() {
 
 void qnChatHandler::addChatObjList(const RoleBaseInfo& partner) {
     if (partner.RoleId == g_Self::getPlayerId()) return;
-    ChatPartner added{partner, now()};
+    ChatPartner added{partner, serverSecond()};
     std::erase_if(chatobjList, [&](auto& other) { return other.RoleId == added.RoleId; });
     if (getChatObjectList().size() >= CHAT_MAX_OBJECT) {
         delPrivateRecord(chatobjList.back().RoleId);  // or nothing could put out its mark

@@ -1,9 +1,10 @@
 #include "game/social/chat/chat_lines.h"
 
 #include "game/battle/line_up/openers.h"
+#include "game/battle/line_up/player_head.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/tables/equip_tables.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/window/item.h"
@@ -18,14 +19,7 @@
 constexpr std::int64_t LongSilence = 7200;  // seconds
 constexpr int YoungMinutes = 5;             // so long a private line tells no age
 
-static double ageOf(std::int64_t time) { return g_Self::kTimeHandler->getServerTime() - double(time); }
-std::string getAgeText(std::int64_t time) { return getPassTime5D(std::max(0., ageOf(time))); }
-
-void showChatHead(Panel head, const RoleBaseInfo& role) {
-    head.show("head", role.HeadId);
-    if (role.HeadId) head.picture("head", getPlayerHeadIconPath(role.HeadId));
-    head.picture("frame", qnHeadFrameTable[role.HeadFrameId].icon);
-}
+std::string getAgeText(std::int64_t time) { return getPassTime5D(std::max(0., secondsSince(time))); }
 
 // ---- What a share shows. False: its data is of no use, and it shows nothing but its title.
 
@@ -43,7 +37,7 @@ static bool showDraw(Panel panel, const ChatInfo& line) {
 }
 
 static void showFighter(Panel side, const RoleBaseInfo& role) {
-    showChatHead(side, role);
+    showPlayerHead(side, role);
     side.text("level", "Lv.%d", role.Level);
     side.plainText("name", role.RoleName.empty() ? "BOSS" : role.RoleName);
 }
@@ -177,13 +171,13 @@ void showChatLine(Panel cell, const ChatInfo& line, const ChatInfo* before) {
     const bool isPrivate = line.ChatType == EChatType::EPrivate;
     const bool isOwnPrivate = isPrivate && sender.RoleId == g_Self::getPlayerId();
     cell.state("", isOwnPrivate ? "own" : "other");
-    showChatHead(cell.panel(isOwnPrivate ? "ownHead" : "otherHead"), sender);
+    showPlayerHead(cell.panel(isOwnPrivate ? "ownHead" : "otherHead"), sender);
     cell.onTap("otherHead", [id = sender.RoleId] { showPlayerCard(id); });
     cell.plainText("sender", sender.RoleName);
 
     const bool followsSilence = !before || line.showTm || line.ChatTm - before->ChatTm >= LongSilence;
     cell.show("pause", !isPrivate && followsSilence);
-    cell.show("age", isPrivate && !inXMinutues(ageOf(line.ChatTm), YoungMinutes));
+    cell.show("age", isPrivate && !inXMinutues(secondsSince(line.ChatTm), YoungMinutes));
     cell.text(isPrivate ? "age" : "pauseAge", getAgeText(line.ChatTm));
 
     if (const Share* share = shareOf(line)) showShare(cell.panel("card"), line, *share);

@@ -7,7 +7,6 @@
 std::string getLineTemplate(const ChatInfo& line);
 // `before`: the line above it, if there is one. After a long silence a line tells its age.
 void showChatLine(Panel cell, const ChatInfo& line, const ChatInfo* before);
-void showChatHead(Panel head, const RoleBaseInfo& role);  // a <chatHead/>
 std::string getAgeText(std::int64_t time);
 
 void showChatBarInfoWnd(const AwardList& cards, bool isSeasonDraw);

@@ -4,6 +4,7 @@
 #include "engine/base/settings.h"
 #include "engine/channel/channel.h"
 #include "engine/scene/edit_box.h"
+#include "game/battle/line_up/player_head.h"
 #include "game/city/tips/leads.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/settings_keys.h"
@@ -147,7 +148,7 @@ private:
     void listPartners() {
         list("partners").fill(chat->getChatObjectList(), [this](Panel row, const ChatPartner& partner, int index) {
             row.root().id = format("partner%d", index + 1);
-            showChatHead(row, partner);
+            showPlayerHead(row, partner);
             row.plainText("name", partner.RoleName);
             row.plainText("last", lastWordsWith(partner.RoleId));
             row.text("age", getAgeText(partner.lastTm));

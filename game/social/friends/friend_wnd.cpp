@@ -3,7 +3,7 @@
 #include "game/city/tips/leads.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/tables/resource_tables.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/count_dialog.h"
@@ -26,9 +26,7 @@ static auto& friends = g_Self::kFriendHandler;
 
 // ---- Rows
 
-static std::string timeSince(std::int64_t time) {
-    return getPassTimeShort(std::max(0., g_Self::kTimeHandler->getServerTime() - double(time)));
-}
+static std::string timeSince(std::int64_t time) { return getPassTimeShort(std::max(0., secondsSince(time))); }
 
 static void showWho(Panel row, const RoleBaseInfo& role, int index) {
     row.root().id = format("player%d", index + 1);

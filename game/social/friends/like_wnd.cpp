@@ -2,7 +2,7 @@
 #include "game/city/looks/likes.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/notices.h"
 #include "game/social/friends/friend_handler.h"
@@ -13,7 +13,7 @@ static void showLike(Panel row, const LikeRecord& record, int index) {
     row.root().id = format("like%d", index + 1);
     showPlayerPlate(row, record.RoleBaseInfo);
     row.text("count", record.LikeCount);
-    row.text("time", getPassTime(std::max(0., g_Self::kTimeHandler->getServerTime() - double(record.ClickTm))));
+    row.text("time", getPassTime(std::max(0., secondsSince(record.ClickTm))));
     row.onTap("row", [id] { showPlayerCard(id); });
     row.onTap("like", [id] { likePlayer(id); });
 }

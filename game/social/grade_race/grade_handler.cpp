@@ -3,7 +3,7 @@
 
 #include "game/battle/system/result_routes.h"
 #include "game/common/foundation/message.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/link.h"
 #include "game/social/grade_race/grade_windows.h"
@@ -18,7 +18,7 @@ void qnGradeHandler::updateGradeRaceInfo(const std::optional<GradeRaceInfo>& inf
 
 bool qnGradeHandler::isGradeRaceOpen() const {
     auto& season = g_GameData::GradeRaceInfo->OpenInfo;
-    double now = g_Self::kTimeHandler->getServerTime();
+    double now = serverNow();
     return season.StartTm <= now && now <= season.EndTm;
 }
 

@@ -3,7 +3,7 @@
 #include "game/battle/results/results.h"
 #include "game/battle/results/sample_battle.h"
 #include "game/common/foundation/message.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/tables/contest_tables.h"
 #include "game/social/arena/arena_windows.h"
 #include "game/social/grade_race/grade_emblem.h"
@@ -123,4 +123,4 @@ WINDOW(tzGradeSubjectWnd, showGradeSubjectWnd)
 WINDOW(tzGradeAwardWnd, showGradeAwardWnd)
 WINDOW(tzGradeHistoryWnd, showGradeHistoryWnd)
 WINDOW(tzGradeFormationWnd, showGradeFormationWnd)
-WINDOW(tzGradeLogWnd, [] { showGradeLogWnd({{std::int64_t(g_Self::kTimeHandler->getServerTime()), sampleResult()}}); })
+WINDOW(tzGradeLogWnd, [] { showGradeLogWnd({{serverSecond(), sampleResult()}}); })

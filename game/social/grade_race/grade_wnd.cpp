@@ -3,7 +3,7 @@
 #include "game/city/settings/set_handler.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/tables/contest_tables.h"
 #include "game/common/window/buy_combat.h"
 #include "game/common/window/item.h"
@@ -19,7 +19,6 @@ constexpr float BoxPitch = 90;  // on the strip of targets
 constexpr int MostBoughtAtOnce = 5;
 
 static const GradeRaceInfo& race() { return *g_GameData::GradeRaceInfo; }
-static double now() { return g_Self::kTimeHandler->getServerTime(); }
 
 void showSeriesMarks(PanelSlots marks, std::vector<int> record) {
     record.resize(GradeSeriesFights);
@@ -74,7 +73,7 @@ static void onPromotion() {
 }
 
 static void onRecord() {
-    if (now() < double(race().OpenInfo.StartTm)) g_Bubble.bubbleInfo(11844);  // "There is no record to show."
+    if (serverNow() < double(race().OpenInfo.StartTm)) g_Bubble.bubbleInfo(11844);  // "There is no record to show."
     else send(GS_GradeRace_LogList_Req{});
 }
 
@@ -151,7 +150,7 @@ private:
     enum Phase { Ahead, Running, Over };  // of the season
     static Phase phase() {
         auto& season = race().OpenInfo;
-        return now() >= double(season.EndTm) ? Over : now() < double(season.StartTm) ? Ahead : Running;
+        return serverNow() >= double(season.EndTm) ? Over : serverNow() < double(season.StartTm) ? Ahead : Running;
     }
 
     ScrollView& strip() const { return part<ScrollView>("strip"); }
@@ -159,7 +158,7 @@ private:
     void showCountdown() const {
         auto& season = race().OpenInfo;
         if (phase() == Over) say("time", 10820);  // "The season is over"
-        else text("time", getPassTime1(double(phase() == Ahead ? season.StartTm : season.EndTm) - now()));
+        else text("time", getPassTime1(secondsUntil(phase() == Ahead ? season.StartTm : season.EndTm)));
     }
 
     void showCards() const { text("cardCount", "x%d", getResourceMoneyByType(EMoneyType::GradeRaceScore)); }

@@ -70,12 +70,7 @@ ON_ACK(GS_LegionBoss_FightStart, [](auto& ack) {
     enterBattle(ack, COMBAT_TYPE_LEGIONBOSS);
 })
 
-static HurtThresholds thresholds() {
-    HurtThresholds all;
-    for (auto& box : g_GameData::LegionDetail->LegionBossInfo.HurtList) all.push_back(box.Hurt);
-    std::ranges::sort(all);
-    return all;
-}
+static HurtThresholds thresholds() { return thresholdsOf(g_GameData::LegionDetail->LegionBossInfo.HurtList); }
 [[maybe_unused]] static const bool dropsBoxes = bool(g_bossHurtList[COMBAT_TYPE_LEGIONBOSS] = thresholds);
 
 static GS_LegionBoss_FightResult_Req resultOf(const GS_LegionBoss_FightStart_Ack& start, const BattleResult& result) {

@@ -1,12 +1,13 @@
 // The guild's party: three dishes a day, each in its hours. The one that is being served takes more room.
 #include "game/city/settings/set_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/window/bubble.h"
 #include "game/social/guild/legion_help.h"
 
 static std::string_view stateOf(const LegionDish& dish) {
     if (dish.State == ECommonState::END) return "eaten";
-    if (double(dish.EndTm) < legionNow()) return "missed";
-    return legionNow() < double(dish.StartTm) ? "waiting" : "open";
+    if (double(dish.EndTm) < serverSecond()) return "missed";
+    return serverSecond() < double(dish.StartTm) ? "waiting" : "open";
 }
 
 static void forgetReminder(int number) {
@@ -36,13 +37,13 @@ static void showDish(Panel row, const LegionDish& dish, int index) {
     row.state("", state);
     row.picture("banner", format("guild/meal_time/%d", number));
     row.say("meal", FirstTitle + index);
-    row.text("wait", SprintfHHMMSSNo24(std::max(0., double(dish.StartTm) - legionNow())));
+    row.text("wait", SprintfHHMMSSNo24(std::max(0., double(dish.StartTm) - serverSecond())));
     showMeals(row, number);
     row.onTap("table", [state] {
         if (state == "eaten") g_Bubble.bubbleInfo(11083);         // "Already claimed"
         else if (state == "waiting") g_Bubble.bubbleInfo(11294);  // "Dinner isn't served yet."
     });
-    if (double(dish.EndTm) < legionNow()) forgetReminder(number);
+    if (double(dish.EndTm) < serverSecond()) forgetReminder(number);
 }
 
 namespace {
@@ -53,11 +54,11 @@ public:
     }
 
     void refresh() {
-        shownAt_ = legionNow();
+        shownAt_ = serverSecond();
         slots("dishes").fill(g_GameData::LegionInfo->DinnerList, showDish);
     }
     void onFrameUpdate(float) override {  // in the very second in which a price changes
-        if (legionNow() != shownAt_) refresh();
+        if (serverSecond() != shownAt_) refresh();
     }
 
 private:

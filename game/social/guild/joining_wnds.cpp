@@ -3,6 +3,7 @@
 #include "engine/base/text.h"
 #include "engine/channel/channel.h"
 #include "engine/scene/edit_box.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/names.h"
 #include "game/common/window/new_tag.h"
@@ -81,12 +82,12 @@ private:
     void askAgain() {
         constexpr double Rest = 5;
         send(GS_Legion_Recommend_Req{});
-        restsUntil_ = legionNow() + Rest;
+        restsUntil_ = serverSecond() + Rest;
         showRest();
     }
 
     void showRest() const {
-        double left = restsUntil_ - legionNow();
+        double left = restsUntil_ - serverSecond();
         enable("refresh", left <= 0);
         text("refresh", left > 0 ? SprintfMMSS(left) : getStringTable(11156));  // "Refresh"
     }

@@ -1,6 +1,7 @@
 #include "game/social/guild/legion_handler.h"
 
 #include "game/city/settings/set_handler.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/common/foundation/sync.h"
 #include "game/common/window/function_lock.h"
@@ -10,8 +11,8 @@ static const LegionInfo& own() { return *g_GameData::LegionInfo; }
 
 bool ListThrottle::isDue() {
     constexpr double Pause = 10;
-    if (legionNow() - askedAt_ <= Pause) return false;
-    askedAt_ = legionNow();
+    if (serverSecond() - askedAt_ <= Pause) return false;
+    askedAt_ = serverSecond();
     return true;
 }
 
@@ -103,7 +104,7 @@ const LegionDetail* qnLegionHandler::legionDetail() const {
     return g_GameData::LegionDetail->LegionBaseInfo.LegionId ? &*g_GameData::LegionDetail : nullptr;
 }
 
-double qnLegionHandler::getJoinWait() const { return std::max(0., double(own().JoinTm) - legionNow()); }
+double qnLegionHandler::getJoinWait() const { return std::max(0., double(own().JoinTm) - serverSecond()); }
 
 bool qnLegionHandler::getLegionBossAward(int bossId) const {
     return std::ranges::count(own().BossInfo.PassAward, bossId);
@@ -124,7 +125,7 @@ bool qnLegionHandler::hasRedPointRolling() const {
 }
 
 bool qnLegionHandler::hasRedPointParty() const {
-    auto waits = [this, now = legionNow()](const LegionDish& dish) {
+    auto waits = [this, now = serverSecond()](const LegionDish& dish) {
         bool reminds =
             dish.Index >= 1 && dish.Index <= std::ssize(partyRequireNotify) && partyRequireNotify[dish.Index - 1];
         bool isServed = dish.StartTm < now && now < dish.EndTm;
@@ -135,7 +136,7 @@ bool qnLegionHandler::hasRedPointParty() const {
 
 bool qnLegionHandler::hasRedPointTask() const {
     return isOpen(ElegionFuncType::Task) &&
-           std::ranges::any_of(own().TaskInfo.TaskList, [](auto& task) { return task.EndTm <= legionNow(); });
+           std::ranges::any_of(own().TaskInfo.TaskList, [](auto& task) { return task.EndTm <= serverSecond(); });
 }
 
 bool qnLegionHandler::hasRedPointDonate() const {

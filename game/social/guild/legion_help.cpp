@@ -9,8 +9,6 @@
 #include "game/common/window/openers.h"
 #include "game/common/window/quality.h"
 
-double legionNow() { return std::floor(g_Self::kTimeHandler->getServerTime()); }
-
 void setLegionOffice(Panel place, std::string_view label, int office) {
     constexpr std::pair<int, Color> Offices[] = {{10940, FONT_COLOR_BLUE},    // "Member"
                                                  {10941, FONT_COLOR_PURPLE},  // "Adviser"

@@ -12,8 +12,6 @@ using g_Self::kLegionHandler;
 inline const WndOptions LegionScreen{.full = true, .outside = ""};
 inline const WndOptions KeptLegionScreen{.full = true, .retain = Retain::Lv3, .outside = ""};
 
-double legionNow();  // of the server's clock, in whole seconds
-
 void setLegionOffice(Panel place, std::string_view label, int office);  // its name, in its colour
 void showLegionFace(Panel place, const LegionBriefInfo& guild);         // "emblem", "name" and "level"
 void showLegionExp(Panel place, const LegionDetail& guild);             // a <guildExp/>

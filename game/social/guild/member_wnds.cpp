@@ -1,5 +1,6 @@
 // The members of the player's guild, what their offices allow, and those who want to join them.
 #include "game/common/foundation/self_role.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/foundation/time_handler.h"
 #include "game/common/text/markup.h"
 #include "game/common/window/bubble.h"
@@ -11,7 +12,7 @@
 
 using Office = ELegionOfficial;
 
-static std::string timeSince(double time) { return getPassTimeShort(std::max(0., legionNow() - time)); }
+static std::string timeSince(double time) { return getPassTimeShort(std::max(0., serverSecond() - time)); }
 
 namespace {
 constexpr std::pair<const char*, int> Offices[] = {
@@ -81,7 +82,7 @@ private:
     }
 
     void handOver() const {
-        double wait = double(g_GameData::LegionDetail->LegionSetInfo.LeaderChangeCD) - legionNow();
+        double wait = double(g_GameData::LegionDetail->LegionSetInfo.LeaderChangeCD) - serverSecond();
         // "The leader can change again in "
         if (wait > 0) return g_Bubble.bubbleInfo(getStringTable(10761) + SprintfHHMMSSNo24(wait));
         askFirst(11730, GS_Legion_OfficialSet_Req{member_.RoleId, Office::Leader});  // "Make %s the new leader? ..."

@@ -6,6 +6,7 @@
 #include "game/common/window/red_point.h"
 #include "game/offers/tasks/quiet_sync.h"
 #include "game/social/chat/broadcast.h"
+#include "protocol/entry_of.h"
 
 static auto& mailbox = g_Self::kMailHandler;
 
@@ -26,8 +27,7 @@ ON_ACK(GS_Mail_Delete, [](auto& ack) { mailbox->deleteMailList(ack.IdList); })
 
 MailInfo* qnMailHandler::find(std::int64_t mailId) const {
     auto& mails = g_GameData::MailList.edit();
-    auto mail = std::ranges::find(mails, mailId, &MailInfo::MailId);
-    return mail != mails.end() ? &*mail : nullptr;
+    return entryOf(mails, &MailInfo::MailId, mailId);
 }
 
 std::vector<MailInfo> qnMailHandler::getMailList() const {

@@ -1,21 +1,20 @@
 #include "game/social/ranks/ops_rank_handler.h"
 
 #include "game/common/foundation/message.h"
-#include "game/common/foundation/time_handler.h"
+#include "game/common/foundation/server_clock.h"
 
 ON_ACK(GS_OpenServer_RankHeirloom, PUT_IN(OpenServerInfo, OpsRankHeirloom), change)
 
 std::int64_t tzOpsRankHandler::getNearSettleTm() const {
     std::int64_t next = 0;
     for (auto& rank : g_GameData::OpenServerInfo->OpsRankBasicList)
-        if (rank.SettleTm > g_Self::kTimeHandler->getServerTime() && (!next || rank.SettleTm < next))
-            next = rank.SettleTm;
+        if (rank.SettleTm > serverNow() && (!next || rank.SettleTm < next)) next = rank.SettleTm;
     return next;
 }
 
 bool tzOpsRankHandler::isOpen() const {
     auto& info = *g_GameData::OpenServerInfo;
-    return !info.OpsRankBasicList.empty() && info.OpsRankEndTm > g_Self::kTimeHandler->getServerTime();
+    return !info.OpsRankBasicList.empty() && info.OpsRankEndTm > serverNow();
 }
 
 bool tzOpsRankHandler::hasHeirloom() const {
@@ -24,7 +23,7 @@ bool tzOpsRankHandler::hasHeirloom() const {
 }
 
 void tzOpsRankHandler::updateOpsRankTopList(std::vector<OpsRankTop> tops) {
-    const double now = g_Self::kTimeHandler->getServerTime();
+    const double now = serverNow();
     std::ranges::stable_sort(tops, {}, [now](const OpsRankTop& top) {
         bool settled = double(top.SettleTm) < now;
         return std::tuple(settled, settled ? 0 : top.SettleTm, settled && top.RankType != ERankType::FV);

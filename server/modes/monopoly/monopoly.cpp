@@ -1,5 +1,6 @@
 // The board game's requests: opening and leaving a board, throwing, and the player's answers to landings.
 #include "engine/base/random.h"
+#include "protocol/entry_of.h"
 #include "server/common/battles.h"
 #include "server/common/calendar.h"
 #include "server/common/function.h"
@@ -32,8 +33,7 @@ TIME_PASSES(dice) {
 
 static MonopolyEntry* findPassed(Player& player, int boardId) {
     auto& passed = player[passedBoards];
-    auto entry = std::ranges::find(passed, boardId, &MonopolyEntry::MonopolyId);
-    return entry == passed.end() ? nullptr : &*entry;
+    return entryOf(passed, &MonopolyEntry::MonopolyId, boardId);
 }
 
 static Voyage& voyageOf(Player& player) {

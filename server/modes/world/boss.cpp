@@ -133,10 +133,7 @@ SERVE(GS_WorldBoss_FightReborn) {
 }
 
 static void payHurt(Player& player, std::int64_t hurt) {
-    AwardList awards;
-    for (auto& box : detailOf(player).HurtList)
-        if (box.Hurt <= hurt) awards.push_back(box.Award);
-    player.give(awards);
+    player.give(awardsUpTo(detailOf(player).HurtList, hurt));
     did(player, ETaskType::WorldBoss);
     if (hurt) did(player, ETaskType::WorldBossHurt, hurt);
 }

@@ -1,5 +1,6 @@
 // The world map's fog, its dungeon, and the gain of the heroes who stand there.
 #include "engine/base/random.h"
+#include "game/common/foundation/any_of.h"
 #include "game/common/tables/progress_tables.h"
 #include "server/common/battles.h"
 #include "server/common/calendar.h"
@@ -44,7 +45,7 @@ SERVE(GS_World_OpenFog) {
 static AwardInfo randomFind(const DungeonChapterRow& chapter) {
     auto finds = getDungeonRandom(chapter.quality);
     need(!finds.empty());
-    auto& find = *finds[random(0, int(finds.size()) - 1)];
+    auto& find = *anyOf(finds);
     if (find.awardType != EResourceType::Money) return {find.awardType, find.templateId, 1};
     bool isGold = find.templateId == EMoneyType::Gold;
     return {find.awardType, find.templateId, isGold ? kWorldBaseTable->findGold : kWorldBaseTable->findDiamonds};

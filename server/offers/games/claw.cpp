@@ -1,5 +1,6 @@
 // The claw machine. The client names the hero whom it has caught; every coin in the machine brings his fragments, and
 // perhaps a piece of the set.
+#include "game/common/foundation/any_of.h"
 #include "protocol/event_games.h"
 #include "server/common/lottery.h"
 #include "server/offers/events/events.h"
@@ -25,7 +26,7 @@ static std::vector<CatcherPiece> dropPieces(CatcherEvent& machine, int coins) {
     std::map<int, int> found;
     for (int coin = 0; coin < coins; ++coin) {
         if (random(1, 100) > PiecePercent) continue;
-        CatcherPiece& piece = machine.TargetList[random(0, int(machine.TargetList.size()) - 1)];
+        CatcherPiece& piece = anyOf(machine.TargetList);
         ++piece.Count;
         ++found[piece.Id];
     }

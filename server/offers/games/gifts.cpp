@@ -1,5 +1,6 @@
 // The chain of gifts, and the gift for a greeting.
 #include "game/common/tables/gift_chain_table.h"
+#include "protocol/entry_of.h"
 #include "protocol/event_games.h"
 #include "server/common/goods.h"
 #include "server/offers/events/events.h"
@@ -62,8 +63,7 @@ SERVE(GS_Operate_InfiniteGiftTarget) {
 }
 
 static const GiftChainRow* linkSoldAs(const VipShopRow& goods) {
-    auto link = std::ranges::find(qnGiftChainTable, goods.goodsId, &GiftChainRow::goodsId);
-    return link == qnGiftChainTable.end() ? nullptr : &*link;
+    return entryOf(qnGiftChainTable, &GiftChainRow::goodsId, goods.goodsId);
 }
 static InfiniteGiftEvent* chainThatAsksFor(Player& player, const VipShopRow& goods) {
     for (InfiniteGiftEvent& chain : player[g_GameData::OperateInfo].InfiniteGiftList)

@@ -1,4 +1,5 @@
 // The games with a secret: what lies under a scratch card's cover, and the ciphers of the chest.
+#include "game/common/foundation/any_of.h"
 #include "protocol/event_games.h"
 #include "protocol/scratch_card.h"
 #include "server/common/lottery.h"
@@ -31,7 +32,7 @@ static std::vector<int> printCard(const ScratchCardEvent& card) {
     for (int& symbol : symbols) symbol = random(1, ScratchSymbols);
     if (random(1, 100) > WinningPercent) return symbols;
     auto& target = drawLot(card.TargetList, [](auto& target) { return (target.Prize + 1) * (target.Prize + 1); });
-    const ScratchLine& line = scratchLines[random(0, int(std::size(scratchLines)) - 1)];
+    const ScratchLine& line = anyOf(scratchLines);
     for (std::size_t at = 0; at < line.size(); ++at) symbols[line[at]] = target.CardList.at(at);
     return symbols;
 }

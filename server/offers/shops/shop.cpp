@@ -3,6 +3,7 @@
 
 #include "game/common/tables/shop_tables.h"
 #include "game/common/tables/task_tables.h"
+#include "protocol/entry_of.h"
 #include "server/common/function.h"
 #include "server/common/players.h"
 #include "server/common/serve.h"
@@ -10,10 +11,7 @@
 
 static int functionOf(int shopType) { return EFuncType::Shop1 + shopType - 1; }
 
-static ShopSlot* findSlot(ShopDetail& shop, int index) {
-    auto slot = std::ranges::find(shop.SlotList, index, &ShopSlot::Index);
-    return slot == shop.SlotList.end() ? nullptr : &*slot;
-}
+static ShopSlot* findSlot(ShopDetail& shop, int index) { return entryOf(shop.SlotList, &ShopSlot::Index, index); }
 
 // Goods and prices are those of today's table; what he has bought stays counted.
 static void stock(ShopDetail& shop) {

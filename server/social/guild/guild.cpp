@@ -1,7 +1,9 @@
 #include "server/social/guild/guild.h"
 
 #include "engine/base/random.h"
+#include "game/common/foundation/any_of.h"
 #include "game/common/tables/legion_rules.h"
+#include "protocol/entry_of.h"
 #include "server/common/grown_team.h"
 #include "server/common/local_language.h"
 #include "server/common/population.h"
@@ -18,8 +20,7 @@ static const Kept<GuildRegister> guildRegister{"Guilds"};
 static const Kept<Guild> guilds{"Guild"};
 
 const GuildMember* Guild::findMember(std::int64_t roleId) const {
-    auto found = std::ranges::find(members, roleId, &GuildMember::roleId);
-    return found == members.end() ? nullptr : &*found;
+    return entryOf(members, &GuildMember::roleId, roleId);
 }
 
 GuildMember& Guild::member(std::int64_t roleId) {
@@ -185,7 +186,7 @@ Player* anyInventedMember(World& world, const Guild& guild) {
     std::vector<std::int64_t> ids;
     for (auto& member : guild.members)
         if (isInvented(member.roleId)) ids.push_back(member.roleId);
-    return ids.empty() ? nullptr : world.find(ids[random(0, int(ids.size()) - 1)]);
+    return ids.empty() ? nullptr : world.find(anyOf(ids));
 }
 
 void addActivity(Guild& guild, const Player& who, int points) {

@@ -46,10 +46,7 @@ static BattleTeam bossTeam(const Guild& guild, const Player& fighter) {
 }
 
 static void payHurt(Player& player, const Guild& guild, std::int64_t hurt) {
-    AwardList awards;
-    for (auto& box : guild.LegionBossInfo.HurtList)
-        if (box.Hurt <= hurt) awards.push_back(box.Award);
-    player.give(awards);
+    player.give(awardsUpTo(guild.LegionBossInfo.HurtList, hurt));
     did(player, ETaskType::LegionBoss);
 }
 

@@ -1,5 +1,6 @@
 // A battle is decided by its record, its set-up and its commands, and by nothing else.
 #include "engine/base/files.h"
+#include "game/common/foundation/any_of.h"
 #include "protocol/challenge.h"
 #include "server/common/battles.h"
 #include "server/common/population.h"
@@ -54,7 +55,7 @@ static BattleInfo wavesOfPlayers(World& world, int ownWaves, int enemyWaves) {
 
 static void touchAnything(Battle& battle, BattleDriver& driver) {
     constexpr std::array Kinds = {Command::BigSkill, Command::Legend, Command::Focus, Command::Ball};
-    Command::Kind kind = Kinds[random(0, Kinds.size() - 1)];
+    Command::Kind kind = anyOf(Kinds);
     battle.command(kind, random(-1, kind == Command::Ball ? 4 : 30));
     if (random(0, 9) == 0) driver.tapRing();
     if (random(0, 99) == 0) driver.speedIndex = random(1, 3);

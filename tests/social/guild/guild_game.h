@@ -41,10 +41,4 @@ struct GuildGame : testing::Test, CampaignGame {
         run(0.2);
         return Panel(*view.cell(index));
     }
-    void press(Panel place, std::string_view id) {
-        Button::forgetLastTap();
-        tap(place.part(id).screenRect().center());
-        run(0.5);
-    }
-    using CampaignGame::press;
 };
