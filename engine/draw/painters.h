@@ -15,6 +15,7 @@ class Allowance {
 public:
     explicit Allowance(double milliseconds) : whole_(milliseconds), left_(milliseconds) {}
     void renew() { left_ = whole_; }
+    void forgo() { left_ = 0; }
     double left() const { return left_; }
 
     template <class Work>

@@ -10,6 +10,17 @@ namespace {
 
 Screen* opened = nullptr;
 float scaleNow = 1;
+double workedUntilLastFrame = 0;
+
+// A frame that had much to do, such as making a window, leaves new pixels to the next one. That one always gets its turn.
+void renewAllowances() {
+    constexpr double Much = 6;  // milliseconds
+    static bool leftToNext = false;
+    leftToNext = !leftToNext && threadTime() - workedUntilLastFrame > Much;
+    for (Allowance* allowance : {&timeForPixels, &timeForWaiting})
+        if (leftToNext) allowance->forgo();
+        else allowance->renew();
+}
 
 // Whether anything of it would be seen.
 bool touches(std::span<const Vertex> list, const PixelRect& clip, float scale, float height) {
@@ -85,8 +96,7 @@ void Screen::typing(bool on, const Rect& place) {
 void Screen::begin(Color clear) {
     counting = {};
     sharpenedPixels = fetchedPixels = 0;
-    timeForPixels.renew();
-    timeForWaiting.renew();
+    renewAllowances();
     trimGlyphs();
     views.assign(1, {width, height, 1, {{0, 0, width, height}}});
     pixels->setTarget(nullptr);
@@ -97,6 +107,7 @@ void Screen::end() {
     flush();
     pixels->present();
     placePreparedPictures(*pixels);
+    workedUntilLastFrame = threadTime();
     counts = counting;
 }
 
