@@ -129,9 +129,8 @@ Player* playerNamed(World& world, std::string_view name) {
 }
 
 std::vector<Ranked> bestPlayers(World& world, int count, const std::function<std::int64_t(const Player&)>& valueOf) {
-    constexpr int Asked = 200;  // always the same ones, so that a short list is the top of a long one
     std::vector<Player*> players = world.realPlayers();
-    for (int place = 1; place <= std::clamp(count, Asked, InventedPlayers); ++place)
+    for (int place = 1; place <= std::min(count, InventedPlayers); ++place)  // inventing one takes its time
         players.push_back(world.find(inventedId(place)));
     std::vector<Ranked> best;
     for (Player* player : players)
