@@ -194,6 +194,11 @@ static void benchRedPointsAlone() {
     std::filesystem::remove_all(userFolder());
 }
 
+static void benchOpeningsAndMemory(Client& client) {
+    benchOpenings(client);
+    report("memory after that, where each window had a scene of its own", megabytes(), "MB");
+}
+
 namespace {
 struct Measurement {
     std::string_view name;
@@ -215,7 +220,7 @@ static const Measurement Measurements[] = {
     {"bag", {}, benchBag},
     {"homeland", {}, benchHomeland},
     {"chat", {}, benchChat},
-    {"openings", {}, benchOpenings},
+    {"openings", {}, benchOpeningsAndMemory},
     {"layout", {}, benchWindows},
     {"figures", {}, benchFigures},
     {"sprites", {}, benchFrame},

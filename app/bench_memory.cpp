@@ -7,6 +7,13 @@
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/openers.h"
 
+// Code, libraries and fonts: the system shares them between programs, and drops them when it needs the room.
+static double mappedMegabytes() {
+    long pages = 0, resident = 0, mapped = 0;
+    std::ifstream("/proc/self/statm") >> pages >> resident >> mapped;
+    return double(mapped) * 4096 / 1e6;
+}
+
 static bool isSettled() { return !Windows::top() || !Windows::top()->isFading(); }
 
 static void openAndClose(Client& client, const WindowSample& sample) {
@@ -30,6 +37,7 @@ void benchMemory() {
             }
             waitForSounds();
             report(format("memory after every window was opened %s", round), megabytes(), "MB");
+            report("... without the files that are only mapped", megabytes() - mappedMegabytes(), "MB");
         }
         runUntil(client, [start = Clock::now()] { return since(start) > 32'000; });
         report("... half a minute later, when the hidden ones have gone", megabytes(), "MB");
