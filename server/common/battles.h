@@ -1,6 +1,6 @@
 // Battles of every mode. The server builds the record, the client fights it and reports the result:
 //
-//     SERVE(GS_Force_FightReady) {
+//     SERVE(GS_Force_FightStart) {
 //         ack.BattleInfo = openBattle(player, {.type = EFuncType::Force, .subject = level.id,
 //                                              .enemy = enemyWaves(qnForceNpcTable, level.npcList)});
 //     }
