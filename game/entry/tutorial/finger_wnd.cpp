@@ -72,6 +72,11 @@ void showGuideWnd(Node* target, std::function<void()> touched) {
     if ((wnd = findWnd<tzGuideWnd>())) wnd->aim(target, std::move(touched));
 }
 
+void raiseGuideWnd() {
+    auto* wnd = findWnd<tzGuideWnd>();
+    if (wnd && wnd->isShow() && Windows::top() != wnd) wnd->show();
+}
+
 void hideGuideWnd() {
     auto* wnd = findWnd<tzGuideWnd>();
     if (!wnd || !wnd->isShow()) return;

@@ -58,9 +58,11 @@ void tzGuide::update(float dt) {
     now_ += dt;
     auto running = curGuideStep;  // it may be stopped while it runs
     if (!running) return;
+    const qnBaseWnd* top = Windows::top();
     bool goesOn = running->advance();
     if (running != curGuideStep) hideGuideWnd();
     else if (!goesOn) stopCurGuideStep();
+    else if (Windows::top() != top) raiseGuideWnd();  // or a hasty touch would close what the step has just opened
 }
 
 void reportProcess(const std::string& step) {

@@ -6,6 +6,7 @@
 // other lets a spotlight close in on it. Without a target it is unseen and only keeps the player where he is.
 void showGuideWnd(Node* target, std::function<void()> touched = {});
 void hideGuideWnd();
+void raiseGuideWnd();  // over all others, if it is shown
 
 // A bubble with the pages of a talk, over the darkened screen or around a lit anchor. It closes after the last page.
 inline constexpr float UsualTipHeight = 740;

@@ -14,8 +14,21 @@ void Pupil::follow() {
     shot(format("tutorial_%03d_%d", ++shots_, g_Guide->guideId()));
     if (talks) read.push_back(text("words"));
     Button::forgetLastTap();
-    if (seesFinger()) tap("finger");
+    if (seesFinger()) touch(middle("finger"));
     else if (drags) drag("slot1", "slot5");
     else if (wnd == "tzMessageBoxWnd") tap("confirm");
-    else tap(Point{360, 200});
+    else touch({360, 200});
+}
+
+void Pupil::touch(Point place) {
+    if (!hastyTouch) return tap(place);
+    Button::forgetLastTap();
+    stage().touchDown(0, place);
+    stage().touchUp(0, place);
+    run(0);  // one frame
+}
+
+void Pupil::pass(double seconds) {
+    if (!hastyTouch) return run(seconds);
+    for (double end = os_timenow() + seconds; os_timenow() < end;) touch(*hastyTouch);
 }

@@ -21,6 +21,7 @@ struct Pupil : LineUpGame {
     explicit Pupil(GameOptions options = {}) : LineUpGame(options) { g_rolesBeginPastTutorial = false; }
 
     std::vector<std::string> read;  // each page of a tip or a dialogue
+    std::optional<Point> hastyTouch;  // he also touches the screen there in every frame
 
     bool seesFinger() { return top() == "tzGuideWnd" && shown("finger"); }
     bool seesFingerOn(std::string_view id) {
@@ -31,7 +32,7 @@ struct Pupil : LineUpGame {
 
     // False: that has not come about in so many seconds.
     bool followUntil(const std::function<bool()>& is, double seconds = 900) {
-        for (double end = os_timenow() + seconds; !is(); run(0.4)) {
+        for (double end = os_timenow() + seconds; !is(); pass(0.4)) {
             if (os_timenow() > end) return false;
             follow();
         }
@@ -40,5 +41,7 @@ struct Pupil : LineUpGame {
 
 private:
     void follow();
+    void pass(double seconds);
+    void touch(Point place);
     int shots_ = 0;
 };

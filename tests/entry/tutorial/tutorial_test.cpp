@@ -113,6 +113,19 @@ TEST(Tutorial, OtherTouchesOnlyShowWhereToTouch) {
     EXPECT_TRUE(Windows::find("tzForceWnd")->isShow() && game.seesFinger());
 }
 
+TEST(Tutorial, NoHastyTouchSlipsBetweenTwoStages) {
+    constexpr Point LegendsCloseButton{687, 1318}, BesideThePanels{6, 1000}, BackButton{55, 1428}, LowBackButton{57, 66};
+    for (auto [level, place] : {std::pair{1004, LegendsCloseButton}, {1006, BesideThePanels}, {1006, BackButton}, {1006, LowBackButton}}) {
+        SCOPED_TRACE(format("level %d, at %g %g", level, place.x, place.y));
+        Pupil game;
+        resumeAfter(game, level - 1);
+        ASSERT_TRUE(game.until([&] { return game.seesFinger(); }));
+        game.hastyTouch = place;
+        ASSERT_TRUE(game.followUntil([] { return g_isFighting() || isLeftAlone(); }, 120)) << game.top();
+        EXPECT_EQ(g_Guide->guideId(), level);
+    }
+}
+
 TEST(Tutorial, ABattleThatIsNotWonIsTaughtAgain) {
     Pupil game;
     resumeAfter(game, 1001);
