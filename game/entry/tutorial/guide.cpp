@@ -27,7 +27,15 @@ static bool isWanted(const GuideStep& step) {
     return !g_IOSTSCheck && !step.isPlayed() && tonumber(qnGameCore::getConfigValue(seenKey(step.function))) != 1;
 }
 
+static void takeTouches(bool takes) {
+    if (Node* windows = Windows::layer()) windows->touchable = takes;
+}
+
 tzGuide::tzGuide() {
+    // No touch reaches a new window before the step has had its turn: one frame.
+    listeners_.on(Event_Wnd_Shown, [this](qnBaseWnd*) {
+        if (isGuiding() && Windows::top() != seenTop_) takeTouches(false);
+    });
     Windows::isGuiding = [] { return g_Guide && g_Guide->isGuiding(); };
     EventBase::onAny = [](const EventBase& event) {
         if (g_Guide && g_Guide->isGuiding()) g_Guide->heard_.insert(&event);
@@ -56,13 +64,23 @@ void tzGuide::stopCurGuideStep() {
 
 void tzGuide::update(float dt) {
     now_ += dt;
-    auto running = curGuideStep;  // it may be stopped while it runs
-    if (!running) return;
-    const qnBaseWnd* top = Windows::top();
-    bool goesOn = running->advance();
-    if (running != curGuideStep) hideGuideWnd();
-    else if (!goesOn) stopCurGuideStep();
-    else if (Windows::top() != top) raiseGuideWnd();  // or a hasty touch would close what the step has just opened
+    advance();
+    seenTop_ = Windows::top();
+    takeTouches(true);
+}
+
+void tzGuide::advance() {
+    while (auto running = curGuideStep) {  // it may be stopped while it runs, or hand over to the next
+        const qnBaseWnd* top = Windows::top();
+        bool goesOn = running->advance();
+        if (running != curGuideStep) {
+            hideGuideWnd();
+            continue;
+        }
+        if (!goesOn) stopCurGuideStep();
+        else if (Windows::top() != top) raiseGuideWnd();  // or a hasty touch would close what the step has just opened
+        return;
+    }
 }
 
 void reportProcess(const std::string& step) {

@@ -48,10 +48,14 @@ public:
     void forgetEvents() { heard_.clear(); }
 
 private:
+    void advance();
+
     std::shared_ptr<Script> curGuideStep;
     int guideId_ = 0;
     double now_ = 0;
     std::set<const EventBase*> heard_;
+    const void* seenTop_ = nullptr;  // the top window after the step's last turn
+    Listeners listeners_;
 };
 inline HandlerSlot<tzGuide> g_Guide{0};  // it goes first: a step may still hold the battle
 

@@ -114,15 +114,17 @@ TEST(Tutorial, OtherTouchesOnlyShowWhereToTouch) {
 }
 
 TEST(Tutorial, NoHastyTouchSlipsBetweenTwoStages) {
-    constexpr Point LegendsCloseButton{687, 1318}, BesideThePanels{6, 1000}, BackButton{55, 1428}, LowBackButton{57, 66};
-    for (auto [level, place] : {std::pair{1004, LegendsCloseButton}, {1006, BesideThePanels}, {1006, BackButton}, {1006, LowBackButton}}) {
+    constexpr Point CloseOfLegends{687, 1318}, NextOfVictory{360, 250}, Fight{420, 75}, BackOfMap{55, 1428};
+    for (auto [level, place] :
+         {std::pair{1004, CloseOfLegends}, {1004, NextOfVictory}, {1004, Fight}, {1006, BackOfMap}}) {
         SCOPED_TRACE(format("level %d, at %g %g", level, place.x, place.y));
         Pupil game;
         resumeAfter(game, level - 1);
         ASSERT_TRUE(game.until([&] { return game.seesFinger(); }));
         game.hastyTouch = place;
-        ASSERT_TRUE(game.followUntil([] { return g_isFighting() || isLeftAlone(); }, 120)) << game.top();
-        EXPECT_EQ(g_Guide->guideId(), level);
+        auto fightsNext = [next = level + 1] { return g_isFighting() && g_CombatSystem->getLevelId() == next; };
+        ASSERT_TRUE(game.followUntil([&] { return fightsNext() || isLeftAlone(); }, 240)) << game.top();
+        EXPECT_EQ(g_Guide->guideId(), level + 1);
     }
 }
 
