@@ -1,5 +1,6 @@
 // Celebrations: when they come, what they let the player do meanwhile, and what follows them.
 #include "game/battle/screen/combat_wnd.h"
+#include "game/city/main_screen/new_function.h"
 #include "game/city/main_screen/openers.h"
 #include "game/city/tips/openers.h"
 #include "game/common/foundation/holdings.h"
@@ -7,6 +8,7 @@
 #include "game/common/tables/player_tables.h"
 #include "game/common/tables/vip_tables.h"
 #include "game/common/window/stars.h"
+#include "protocol/function.h"
 #include "protocol/vip.h"
 #include "server/common/player.h"
 #include "tests/modes/campaign_game.h"
@@ -31,6 +33,18 @@ TEST(Popups, LevelsWaitForACalmMomentAndAreCelebratedOnce) {
     game.press("next");
     game.run(1);
     EXPECT_EQ(game.top(), "tzMainWnd");
+}
+
+TEST(Popups, ALevelWaitsForTheNoticeOfANewFunction) {
+    LineUpGame game;
+    std::erase(g_GameData::FuncAwardInfo.edit().FuncList, EFuncType::World);
+    showNewFuncWnd(qnFunctionUnlockTable[EFuncType::World]);
+    give(game, EMoneyType::RoleExp, getExpNeed(g_Self::getLevel()));
+    game.run(1);
+    EXPECT_EQ(game.top(), "tzNewFuncWnd");
+    game.back();
+    game.run(0.2);
+    EXPECT_EQ(game.top(), "tzShowLevelUpWnd");
 }
 
 TEST(Popups, ALevelWonInBattleIsCelebratedOverTheVictory) {

@@ -20,7 +20,7 @@ inline void enterUntaught(Game& game) {
 struct Pupil : LineUpGame {
     explicit Pupil(GameOptions options = {}) : LineUpGame(options) { g_rolesBeginPastTutorial = false; }
 
-    std::vector<std::string> read;  // each page of a tip or a dialogue
+    std::vector<std::string> read;    // each page of a tip or a dialogue
     std::optional<Point> hastyTouch;  // he also touches the screen there in every frame
 
     bool seesFinger() { return top() == "tzGuideWnd" && shown("finger"); }
