@@ -52,7 +52,7 @@ static Script drawHero() {
     send(GS_Bar_Draw_Req{EBarType::Normal, 1});
     co_await answer(Event_BarDraw_Ack, Event_Failed<GS_Bar_Draw_Req>);
     Target sure = "tzBarGetItemWnd.btnSure";
-    co_await until([sure] { return sure.node() || !isWndShown("tzBarGetItemWnd"); });  // the card turns over
+    co_await until([&] { return sure.node() || !isWndShown("tzBarGetItemWnd"); });  // the card turns over
     co_await press(sure);
     co_await press("tzBarWnd.close");
 }

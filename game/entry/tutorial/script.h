@@ -6,6 +6,7 @@
 //     }
 //
 // A script begins when it is first advanced. One that is dropped goes no further, and its local objects end as usual.
+// A lambda that is written inside a co_await captures only numbers and references: GCC 12 destroys anything else twice.
 #pragma once
 #include <coroutine>
 

@@ -118,7 +118,8 @@ Script fingerUntil(Target target, std::function<void()> touched, Condition done)
 
 Script finger(Target target) {
     auto touched = std::make_shared<bool>();
-    co_await fingerUntil(target, [touched] { *touched = true; }, [touched] { return *touched; });
+    std::function<void()> note = [touched] { *touched = true; };
+    co_await fingerUntil(target, note, [&] { return *touched; });
     g_Guide->forgetEvents();
 }
 

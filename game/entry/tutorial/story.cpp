@@ -47,7 +47,7 @@ static Script tzGuideStory(bool) {
 
     auto told = std::make_shared<bool>();
     showGuideTalkWnd(OpeningTalk, [told] { *told = true; }, true);
-    co_await until([told] { return *told; });
+    co_await until([&] { return *told; });
     while (true) {
         if (!g_GameData::present()) send(RS_Role_Create_Req{}, Quiet{});
         send(RS_Role_Ready_Req{}, Quiet{});

@@ -47,7 +47,8 @@ private:
 
     // Most of his passives are of his own element, or they would seldom act.
     BattleHeroDetail hero(int slot) {
-        BattleHeroDetail detail = unit(slot, heroes.draw(chance), chance.between(4000, 16000));
+        int templateId = heroes.draw(chance);  // by itself: compilers differ in the order of a call's arguments
+        BattleHeroDetail detail = unit(slot, templateId, chance.between(4000, 16000));
         detail.SkillList.resize(2);
         int element = qnHeroSkillTable[detail.SkillList[0].SkillId].element;
         for (int index = 3; index <= 6; ++index) {
