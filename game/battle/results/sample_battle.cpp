@@ -26,7 +26,9 @@ void fightSampleBattle() {
     qnCombatTest sample;
     auto& sides = sample.levelBattleReadyAck.BattleInfo;
     sides.Self.front().RoleBaseInfo = sides.Enemy.front().RoleBaseInfo = *g_GameData::RoleBaseInfo;
+    auto platform = std::exchange(g_targetPlatform, "android");  // with a desktop's health it would last for minutes
     sample.play();
+    g_targetPlatform = platform;
     g_CombatSystem->setAutoCombat(true);
     auto& battle = g_CombatSystem->battle();
     while (!battle.isFinished()) g_CombatSystem->update(Step);
