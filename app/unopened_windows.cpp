@@ -43,7 +43,7 @@ std::vector<std::string> statementsOf(const std::string& file) {
 // The name by which others get to it: of a class, an opener or a function. None: it runs by itself, or may.
 std::string nameOf(const std::string& statement, bool inHeader) {
     static const std::regex type(R"(^(?:class|struct) (\w+))"), function(R"(^[^(=]*[ :*&](\w+)\()");
-    static const std::regex opener(R"(^inline Opener<.*> (\w+)\{)"),
+    static const std::regex opener(R"(^inline Opener<.*> (\w+);)"),
         opens(R"(^(?:static )?const bool \w+ =\s+(\w+)\.by\()");
     const std::string head = statement.substr(0, 200);
     const bool mayBeVariable = !inHeader && head.find(") {") == head.npos;
