@@ -379,7 +379,7 @@ std::size_t Box::signature() const {
         }
     }
     addSize(size());
-    add(gap), add(columns);
+    add(gap), add(columns), add(align.part[0]), add(align.part[1]), add(justify);
     for (float space : {padding.left, padding.top, padding.right, padding.bottom}) add(space);
     addSize(layoutScreen), addSize(room);
     if (parent()) addSize(parent()->size());

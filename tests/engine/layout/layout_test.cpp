@@ -362,3 +362,12 @@ TEST(Layout, IsMadeAnewOnlyWhenSomethingShownChanges) {
     EXPECT_NE(first.home, Astray);
     EXPECT_GT(row->size().width, 150);
 }
+
+TEST(Layout, FollowsAStateThatOnlyAligns) {
+    auto column = make(R"(<column width="200" align="left"><fill id="a" width="40" height="20"/>
+        <state name="own"><set align="right"/></state></column>)");
+    const float left = column->find("a")->position.x;
+    setState(*column, "own");
+    column->tick(0);
+    EXPECT_EQ(column->find("a")->position.x, left + 160);
+}
