@@ -1,4 +1,5 @@
 // A tap on a player brings his card, with what can be done with him.
+#include "game/city/map/city_map.h"
 #include "game/city/tips/leads.h"
 #include "game/city/tips/openers.h"
 #include "game/common/foundation/self_role.h"
@@ -13,6 +14,22 @@
 static void ask(Game& game, std::int64_t roleId, int kind, std::int64_t param = 0) {
     send(GS_Formation_TipsInfo_Req{.PlayerId = roleId, .kind = kind, .param = param});
     game.run(0.5);
+}
+
+TEST(PlayerCard, AWalkerIsShownAsTheFriendOrStrangerThatHeIs) {
+    LineUpGame game;
+    send(GS_Friends_Recommend_Req{});
+    game.run(1);
+    auto& walkers = dynamic_cast<CityMap&>(game.part("city")).cityHeroMgr;
+    for (auto [walker, isFriend] : {std::pair{walkers.playerHeroF, true}, {walkers.playerHeroR, false}}) {
+        ASSERT_TRUE(walker) << isFriend;
+        walker->doClickAction();
+        game.run(1);
+        ASSERT_EQ(game.top(), "tzTipPlayerWnd");
+        EXPECT_EQ(game.shown("unfriend"), isFriend);
+        EXPECT_EQ(game.shown("addFriend"), !isFriend);
+        game.closeWindows();
+    }
 }
 
 TEST(PlayerCard, AWalkerIsLookedAtAndLiked) {

@@ -118,6 +118,8 @@ TEST_F(Growth, OnlyANewColourIsCelebrated) {
     ASSERT_TRUE(game.until([&] { return base(Leonidas).QualityLevel > lastOfColour; }));
     EXPECT_EQ(game.top(), "tzModelWnd");
     game.run(0.5);
+    const std::string name = game.textIn("tzShowHeroJinjieWnd.after", "name");
+    EXPECT_TRUE(name.starts_with(std::string(qnHeroTable[Leonidas].name))) << name;
     EXPECT_TRUE(celebrated(game, "tzShowHeroJinjieWnd"));
     EXPECT_EQ(game.top(), "tzHeroDetailWnd");
 

@@ -55,6 +55,19 @@ TEST_F(DialogTest, ANewNameIsFreeOnceAndThenCosts) {
     EXPECT_TRUE(rename("Bane Bay"));
 }
 
+TEST_F(DialogTest, ANameThatHeCannotPayLeadsToTheShop) {
+    g_GameData::RoleCommonInfo.edit().RolenameChange = 1;
+    g_GameData::ItemList.edit().clear();  // with his cards for a new name
+    g_GameData::MoneyList.edit().clear();
+    showChangeNameWnd();
+    game.run(0.3);
+    game.tap("random");
+    game.run(0.6);
+    game.shot("rename_rolled");
+    game.tap("confirm");
+    EXPECT_TRUE(game.until([&] { return game.top() == "tzVipShopWnd"; }, 2)) << game.top();
+}
+
 TEST_F(DialogTest, TriesAreSoldUpToWhatTheVipLevelAllows) {
     int bought = 0, level = g_Self::getVipLevel(), allowed = qnVipTable[level].pataBuy;
     ASSERT_GT(allowed, 3);

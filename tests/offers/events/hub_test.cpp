@@ -7,6 +7,8 @@
 #include "game/common/window/pager.h"
 #include "game/offers/activity/activity_handler.h"
 #include "protocol/bar.h"
+#include "protocol/sync.h"
+#include "protocol/error_code.h"
 #include "protocol/task_lists.h"
 #include "server/common/calendar.h"
 #include "server/common/goods.h"
@@ -146,6 +148,7 @@ TEST_F(EventHubTest, PropsAreExchangedTheirBoxOpensAndAReminderIsKept) {
     tapIn("row4", "exchange");
     tap("max");
     EXPECT_EQ(game.text("number"), "2/2") << "8 each, of 20";
+    game.shot("exchange_count");
     tap("confirm");
     backTo("tzOperateWnd_Exchange");
     EXPECT_EQ(getResourceByType(EResourceType::Props, props), 4);
@@ -182,6 +185,19 @@ TEST_F(EventHubTest, WhatTheShopSellsCountsAsSpent) {
     game.run(2);
     EXPECT_EQ(events().ConsumSumList.at(0).Count, spent + 800)
         << "a daily target was reached, so the server has told him";
+}
+
+TEST_F(EventHubTest, WhatHeCannotPayTheShopRefuses) {
+    open(Type::LimitTimeShop);
+    game.player().stack(EResourceType::Money, EMoneyType::Diamond).Count = 0;
+    game.player().sync<GS_Game_Data_Req>();
+    game.run(2);
+    tapIn("goods3", "buy");
+    tap("max");
+    EXPECT_EQ(game.text("number"), "1/0");
+    tap("confirm");
+    EXPECT_EQ(game.notice(), getErrorCodeMap(EErrorCode::MoneyNotEnough));
+    EXPECT_EQ(game.top(), "tzOperateWnd_TimeShop");
 }
 
 TEST_F(EventHubTest, TheAwardOfABusyDayComesAtAHundredPoints) {
