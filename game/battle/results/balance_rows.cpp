@@ -1,10 +1,11 @@
 #include "game/battle/results/balance_rows.h"
 
 #include "game/common/window/item.h"
+#include "game/common/window/task_row.h"
 
 constexpr int FirstTotalTip = 11644;      // "Damage dealt"
 constexpr int FirstAttributeTip = 11632;  // "Health: a hero falls when none is left"
-constexpr double FullestBar = 0.99;
+constexpr double FullestBar = 99;         // per cent
 
 static void explain(Panel side, std::string_view headings, int tip) {
     for (Node* child : side.part(headings).children())
@@ -35,7 +36,7 @@ static void showRow(Panel row, const HeroFigures& hero, const BattleFigures& bat
     });
     row.slots("totals").fill(hero.totals, [&](Panel place, std::int64_t total, int kind) {
         place.text("value", total);
-        place.bar("bar", std::min(double(total) / double(battle.maxima[kind]), FullestBar), 1);
+        showCappedBar(place, "bar", double(total), double(battle.maxima[kind]), FullestBar);
     });
     row.slots("skills").fill(hero.skillUses, [](Panel place, const SkillUse& use) {
         place.item("skill").refreshSkill(use.SkillId);

@@ -8,6 +8,7 @@
 #include "game/common/tables/task_tables.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/link.h"
+#include "game/common/window/task_row.h"
 #include "game/common/window/ticker.h"
 #include "game/offers/tasks/task_handler.h"
 
@@ -25,7 +26,8 @@ static void refresh(Panel panel) {
     if (auto row = task && !all ? qnPeerageUpgradeTaskTable.getRecord(task->TaskId) : nullptr)
         text = getTaskDesc(row->type, row->targetN, row->targetM);
     runTicker(panel.part("strip"), 340, text);
-    panel.bar("reach", task ? std::min(99., 100. * double(task->Reach) / std::max(1., double(task->Target))) : 99, 100);
+    constexpr double FullestBar = 99;  // per cent
+    showCappedBar(panel, "reach", task ? double(task->Reach) : 0, task ? double(task->Target) : 0, FullestBar);
     panel.show("count", task && !all);
     // "Ready to claim"
     if (task) panel.text("count", ready ? getStringTable(11617) : format("%d/%d", task->Reach, task->Target));

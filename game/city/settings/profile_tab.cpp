@@ -13,13 +13,14 @@
 #include "game/common/window/flag_name.h"
 #include "game/common/window/hero_avatar.h"
 #include "game/common/window/item_icon.h"
+#include "game/common/window/task_row.h"
 #include "game/entry/login/login.h"
 #include "game/heroes/bag/item_handler.h"
 #include "protocol/legion.h"
 #include "protocol/login.h"
 #include "protocol/task.h"
 
-constexpr double FullestBar = 0.999;
+constexpr double FullestBar = 99.9;  // per cent
 
 static std::string versionText() {
     g_Login->resVersion = resourceVersion();
@@ -76,7 +77,7 @@ void tzSetWnd_Info::showLevel() const {
     bool last = level >= MAX_ROLE_LEVEL;
     text("roleLevel", last ? "MAX Lv.%d" : "Lv.%d", level);
     text("expText", last ? "exp:%d" : "%d/%d", exp, need);
-    bar("exp", last ? FullestBar : std::min(FullestBar, double(exp) / std::max(need, 1)), 1);
+    showCappedBar(*this, "exp", double(exp), last ? 0 : need, FullestBar);
 }
 
 void tzSetWnd_Info::showGuild() const {

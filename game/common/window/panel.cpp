@@ -108,7 +108,8 @@ void Panel::picture(std::string_view id, std::string_view name) const {
 }
 void Panel::state(std::string_view id, std::string_view name) const { setState(part(id), name); }
 void Panel::bar(std::string_view id, double now, double full) const {
-    part<Gauge>(id).setValue(full > 0 ? float(std::clamp(now / full, 0., 1.)) : 0);
+    constexpr double Nearly = 0.96;  // what is not yet reached leaves a gap that the eye still sees
+    part<Gauge>(id).setValue(full > 0 ? float(std::clamp(now / full, 0., now < full ? Nearly : 1.)) : 0);
 }
 
 void Panel::enable(std::string_view id, bool on) const {

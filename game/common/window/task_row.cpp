@@ -1,11 +1,13 @@
 #include "game/common/window/task_row.h"
 
+#include "engine/scene/progress.h"
 #include "game/common/tables/task_tables.h"
 #include "game/common/window/item.h"
 #include "game/common/window/link.h"
 
 void showCappedBar(Panel panel, std::string_view id, double now, double full, double cap) {
-    panel.bar(id, full > 0 ? std::min(100 * now / full, cap) : cap, 100);
+    if (now < full) panel.bar(id, std::min(100 * now / full, cap), 100);
+    else panel.part<Gauge>(id).setValue(float(cap / 100));
 }
 
 static void showReward(Panel row, const TaskShow& show) {

@@ -22,7 +22,7 @@ struct TaskShow {
 void showTaskRow(Panel row, const TaskInfo& task, TaskShow show);
 void showLockedTaskRow(Panel row);  // one that he may not see yet
 
-// A bar that stops short of its end, at so many per cent.
+// A bar that stops short of its end, at so many per cent. That is all but full, and only what is reached comes so far.
 void showCappedBar(Panel panel, std::string_view id, double now, double full, double cap);
 
 // What can be claimed comes first and what was claimed last; `place` orders the tasks of one state.

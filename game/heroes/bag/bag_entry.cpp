@@ -4,6 +4,7 @@
 #include "game/common/window/item.h"
 #include "game/common/window/item_icon.h"
 #include "game/common/window/quality.h"
+#include "game/common/window/task_row.h"
 #include "game/heroes/bag/boxes.h"
 #include "game/heroes/bag/item_handler.h"
 #include "game/heroes/equipment/equip_frag_handler.h"
@@ -52,8 +53,8 @@ std::optional<BagEntry> findBagEntry(const BagEntry& earlier) {
 }
 
 void showBagPieces(const Panel& place, std::int64_t owned, int need) {
-    constexpr double Nearly = 0.999;
-    place.bar("bar", std::min(double(owned), need * Nearly), need);
+    constexpr double Nearly = 99.9;  // per cent
+    showCappedBar(place, "bar", double(owned), need, Nearly);
     place.text("pieces", "%d/%d", owned, need);
 }
 

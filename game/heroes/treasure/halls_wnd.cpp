@@ -4,6 +4,7 @@
 #include "game/common/window/link.h"
 #include "game/common/window/new_tag.h"
 #include "game/common/window/openers.h"
+#include "game/common/window/task_row.h"
 #include "game/heroes/treasure/treasure_handler.h"
 #include "game/heroes/treasure/treasure_windows.h"
 
@@ -21,8 +22,7 @@ void showTreasureCopies(Panel panel, const TreasureRow& treasure) {
     panel.show("copies", next);
     if (!next) return panel.text("count", "MAX");
     panel.text("count", "%d/%d", countCopies(treasure), next->cost);
-    double filled = std::ceil(100.0 * double(countCopies(treasure)) / std::max(next->cost, 1));
-    panel.bar("copies", std::min(filled, AlmostFull), 100);
+    showCappedBar(panel, "copies", double(countCopies(treasure)), next->cost, AlmostFull);
 }
 
 static void showHallTitle(Panel title, int heroType) {

@@ -6,13 +6,14 @@
 #include "game/common/window/item.h"
 #include "game/common/window/item_icon.h"
 #include "game/common/window/message_box.h"
+#include "game/common/window/task_row.h"
 #include "game/heroes/growth/skill_list.h"
 
 constexpr int FullestBar = 99;
 
 void showVitals(Panel place, const EventHeroInfo& hero) {
-    place.bar("health", std::min(hero.HPPct, FullestBar), FullPct);
-    place.bar("energy", std::min(hero.MPPct, FullestBar), FullPct);
+    showCappedBar(place, "health", hero.HPPct, FullPct, FullestBar);
+    showCappedBar(place, "energy", hero.MPPct, FullPct, FullestBar);
 }
 
 static void showAbilityMark(Panel place, const EventHeroInfo& hero) {

@@ -6,6 +6,7 @@
 #include "game/common/foundation/message.h"
 #include "game/common/tables/journey_tables.h"
 #include "game/common/window/notices.h"
+#include "game/common/window/task_row.h"
 #include "game/entry/tutorial/guide.h"
 #include "game/modes/event_team/hero_cells.h"
 #include "game/modes/monopoly/auto_run.h"
@@ -17,7 +18,7 @@ static auto& monopoly = g_Self::kMonopolyHandler;
 
 constexpr float DieShown = 1, HoldForRun = 2, BubbleFading = 1.5f;  // seconds
 constexpr double RunPace = 3, HintHidden = 30, HintShown = 10;
-constexpr double FullestBar = 0.99;
+constexpr double FullestBar = 99;  // per cent
 
 static void buyDice() { showGoldenTouch(EMoneyType::Dice); }
 
@@ -130,7 +131,7 @@ private:
         auto held = getResourceMoneyByType(EMoneyType::Dice);
         int limit = kMonopolyBaseTable->dice.recoverLimit;
         text("dice", "%d/%d", held, limit);
-        bar("diceBar", std::min(double(held), limit * FullestBar), limit);
+        showCappedBar(*this, "diceBar", double(held), limit, FullestBar);
     }
 
     void onHeroesChanged(int event) const {

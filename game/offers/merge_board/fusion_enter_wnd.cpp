@@ -4,6 +4,7 @@
 #include "game/common/tables/event_tables.h"
 #include "game/common/window/item.h"
 #include "game/common/window/message_box.h"
+#include "game/common/window/task_row.h"
 #include "game/offers/events/event_rules.h"
 #include "game/offers/events/operate_handler.h"
 #include "game/offers/merge_board/fusion_handler.h"
@@ -64,14 +65,14 @@ private:
     }
 
     void refreshAward() const {
-        constexpr double Fullest = 0.999;
+        constexpr double Fullest = 99.9;  // per cent
         const TargetCursor cursor = getFusionLastCurTarget();
         show("target", cursor.current);
         if (!cursor.current) return;
         const OperateTarget& target = *cursor.current;
         const int score = fusionEvent().FusionBase.ActScore;
         text("reach", cursor.allClaimed ? "MAX" : format("%d/%d", score, target.Target));
-        bar("way", cursor.allClaimed ? Fullest : std::min(score / std::max(double(target.Target), 1.), Fullest), 1);
+        showCappedBar(*this, "way", score, cursor.allClaimed ? 0 : double(target.Target), Fullest);
         slots("prizes").fill(target.AwardList, [&](Panel place, const AwardInfo& award) {
             place.state("", target.State == ECommonState::END ? "taken" : claimOf(target) ? "waits" : "");
             place.item("award").refreshAward(award, {.name = false});

@@ -7,6 +7,7 @@
 #include "game/common/window/link.h"
 #include "game/common/window/money.h"
 #include "game/common/window/new_tag.h"
+#include "game/common/window/task_row.h"
 #include "game/entry/channel/pay.h"
 #include "game/offers/activity/activity_handler.h"
 #include "game/offers/events/operate_handler.h"
@@ -17,14 +18,14 @@
 using namespace g_Self;
 
 void showVipInfo(Panel strip) {
-    constexpr double FullestBar = 0.9999;
+    constexpr double FullestBar = 99.99;  // per cent
     constexpr int NobleLevel = 10;
     strip.onTap("rule", [] { showVipRuleWnd(); });
     strip.onTap("addExp", [] { showGetWayWnd(EResourceType::Money, EMoneyType::VipExp, 0); });
     if (!g_GameData::VipExpInfo) return;
     auto [exp, next] = std::pair(g_GameData::VipExpInfo->VipExp, g_GameData::VipExpInfo->NextExp);
     strip.text("vipLevel", getVipLevel());
-    strip.bar("vipBar", std::min(double(exp) / double(std::max<std::int64_t>(next, 1)), FullestBar), 1);
+    showCappedBar(strip, "vipBar", double(exp), double(next), FullestBar);
     if (getVipLevel() >= getMaxVipLevel()) strip.say("vipExp", 10298);  // "This is the highest level."
     else strip.text("vipExp", "%d/%d", exp, next);
     strip.picture("", format("image/tz_vip/vip_itembg%d.png", getVipLevel() >= NobleLevel ? 15 : 11));

@@ -13,13 +13,14 @@
 #include "game/common/window/money.h"
 #include "game/common/window/names.h"
 #include "game/common/window/new_tag.h"
+#include "game/common/window/task_row.h"
 #include "game/social/chat/chat_handler.h"
 #include "game/social/friends/friend_handler.h"
 #include "game/social/ranks/rank_row.h"
 #include "protocol/exchange.h"
 
 constexpr double RefreshPause = 10;  // seconds between two wishes for other players
-constexpr double FullestBar = 0.99;
+constexpr double FullestBar = 99;    // per cent
 constexpr int FriendCountPlace = 2;  // of the money bar
 
 static auto& friends = g_Self::kFriendHandler;
@@ -226,7 +227,7 @@ private:
         const std::int64_t points = getResourceMoneyByType(EMoneyType::Friendly), price = ticketPrice();
         show("exchangeBar", price > 0);
         if (price <= 0) return;
-        bar("points", std::min(FullestBar, double(points) / double(price)), 1);
+        showCappedBar(*this, "points", double(points), double(price), FullestBar);
         text("pointCount", "%d/%d", points, price);
     }
 

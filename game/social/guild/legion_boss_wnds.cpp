@@ -14,6 +14,7 @@
 #include "game/common/window/model_wnd.h"
 #include "game/common/window/new_tag.h"
 #include "game/common/window/notices.h"
+#include "game/common/window/task_row.h"
 #include "game/modes/world/boss_windows.h"
 #include "game/social/guild/legion_help.h"
 #include "game/social/ranks/rank_row.h"
@@ -125,7 +126,7 @@ public:
         const auto hurt = double(boss().HurtCount), needed = double(stage->passHurt);
         slots("awards").fill(stage->awardShow, {.name = false, .count = false, .effect = true});
         text("hurt", formatBossHurt(hurt) + "/" + formatBossHurt(needed));
-        bar("hurtBar", std::min(std::ceil(100 * hurt / needed), FullestBar), 100);
+        showCappedBar(*this, "hurtBar", hurt, needed, FullestBar);
         text("name", qnHeroTable[stage->tid].name);
         picture("face", getPlayerHeadIconPath(stage->tid));
         part<qnHeroAvatar>("boss").refresh(stage->tid);

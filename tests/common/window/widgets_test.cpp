@@ -1,5 +1,6 @@
 // The widgets that a finger works: steppers, carousels, banners, swipes; and those who stroll.
 #include "engine/scene/layout/reader.h"
+#include "engine/scene/progress.h"
 #include "engine/scene/stage.h"
 #include "engine/scene/swipe.h"
 #include "game/common/text/attributes.h"
@@ -7,6 +8,7 @@
 #include "game/common/window/pager.h"
 #include "game/common/window/stepper.h"
 #include "game/common/window/stroll.h"
+#include "game/common/window/task_row.h"
 #include "tests/game.h"
 
 namespace {
@@ -214,6 +216,16 @@ TEST_F(WindowWidgets, ABarLooksFullOnlyWhenItIs) {
         filled(from, 21);
         EXPECT_LT(filled(Huge - 1, Huge), whole - SeenGap) << from;
     }
+}
+
+TEST_F(WindowWidgets, ACappedBarComesToItsCapOnlyWhenItIsReached) {
+    auto value = [&](double now) {
+        showCappedBar(wnd, "bar", now, 1000, 99.9);
+        return wnd.part<Gauge>("bar").value();
+    };
+    EXPECT_LT(value(999), 0.97f);
+    EXPECT_FLOAT_EQ(value(1000), 0.999f);
+    EXPECT_FLOAT_EQ(value(5000), 0.999f);
 }
 
 TEST(Attributes, AreWrittenAsNumbersOrPercentages) {
