@@ -85,5 +85,6 @@ bool Label::clipped() const {
 
 void Label::paint(Canvas& canvas, const Transform& place, Color tint, bool grey) {
     size();
-    if (block_) block_->draw(canvas, place, grey ? tint.withAlpha(0.65f) : tint);
+    const bool fades = grey && style_.outlineWidth <= 0;  // an outline would show through the letters
+    if (block_) block_->draw(canvas, place, fades ? tint.withAlpha(0.65f) : tint);
 }

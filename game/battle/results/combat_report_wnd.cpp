@@ -10,6 +10,10 @@
 #include "game/common/window/bubble.h"
 #include "protocol/replay.h"
 
+static std::string faceOf(const ReportCast::Name& hero) {
+    return qnHeroTable.getRecord(hero.templateId) ? getHeroIconPath(hero.templateId) : HeroAvatarRow().heroIcon;
+}
+
 namespace {
 class tzCombatReportWnd : public qnBaseWnd {
 public:
@@ -70,8 +74,7 @@ private:
                       cell.root().id = format("turn%d", index + 1);
                       cell.picture("", hero.side == ForceType::Left ? "image/tz_frame/other_frame_3.png"
                                                                     : "image/tz_frame/other_frame_6.png");
-                      cell.picture("icon", qnHeroTable.getRecord(hero.templateId) ? getHeroIconPath(hero.templateId)
-                                                                                  : HeroAvatarRow().heroIcon);
+                      cell.picture("icon", faceOf(hero));
                       cell.onTap("", [this, line] { onHeroIndex(line); });
                   })
             .scrollTo(0);
@@ -94,6 +97,8 @@ private:
                       bool enemy = turn >= 0 && heroOf(lines[turn]).side == ForceType::Right;
                       cell.state("", enemy ? "enemy" : "");
                       cell.show("divider", turn == index);
+                      cell.show("face", turn == index);
+                      if (turn == index) cell.picture("face", faceOf(heroOf(lines[turn])));
                       cell.text("words", getReporterString(lines[index], cast_).text);
                   })
             .scrollTo(0);

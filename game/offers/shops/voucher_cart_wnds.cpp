@@ -1,6 +1,8 @@
 // The premium shop's cart, and its checkout.
 #include "game/common/foundation/message.h"
+#include "game/common/tables/shop_tables.h"
 #include "game/common/window/base_wnd.h"
+#include "game/common/window/item.h"
 #include "game/common/window/message_box.h"
 #include "game/offers/shops/voucher_cells.h"
 
@@ -15,6 +17,9 @@ static VoucherGoodsInfo goodsOf(const CartGoods& entry) {
 }
 
 static void showCartRow(Panel row, const CartGoods& entry) {
+    auto* record = qnVoucherShopTable.getRecord(entry.GoodsId);
+    row.show("icon", record);
+    if (record) row.item("icon").refreshAward(record->award, {.name = false});
     row.text("name", voucherGoodsName(entry.GoodsId));
     row.text("price", goodsOf(entry).SalePrice * entry.Count);
     showCartButtons(row, goodsOf(entry));
