@@ -149,7 +149,7 @@ TEST(WorldMap, ANodeIsTakenGivenASloganAndRefreshed) {
     int slogan = kWorldHandler->getResInfoByNodeId(Node)->SloganId;
     game.press("btnSlogan");
     game.run(0.5);
-    game.tap(game.middle("slogans"));
+    game.tap(game.middle("slogans") + Point{160, 0});  // in the right one of its two columns
     game.press("close");
     game.run(0.5);
     EXPECT_NE(kWorldHandler->getResInfoByNodeId(Node)->SloganId, slogan);
