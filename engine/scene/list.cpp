@@ -246,11 +246,19 @@ void ListView::onTouchCancelled(const Touch& touch) {
     ScrollView::onTouchCancelled(touch);
 }
 
+// A pressed cell has sunk away from under a finger on its edge.
+static bool isAtOrBeside(const Node& cell, const Touch& touch) {
+    constexpr float Slack = 12;
+    Size size = cell.size();
+    return Rect{-Slack, -Slack, size.width + 2 * Slack, size.height + 2 * Slack}.contains(
+        cell.ownPoint(touch.position));
+}
+
 void ListView::onTouchEnded(const Touch& touch) {
     ScrollView::onTouchEnded(touch);
     int index = pressed_;
     release();
-    if (index < 0 || cellAt(touch) != index) return;
+    if (!cell(index) || !isAtOrBeside(*cell(index), touch)) return;
     select(index);
     fire(stage().onControl, *cell(index), "tap");
     fire(onTap, index);

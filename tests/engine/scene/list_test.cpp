@@ -144,6 +144,13 @@ TEST_F(ListTest, TapsSelectAndDragsDont) {
     list.cell(5)->add<Button>("ui/button_green").position = {240, 45};
     tap(*list.cell(5));
     EXPECT_EQ(tapped, 3) << "the button in the cell has it";
+
+    Rect place = list.cell(4)->screenRect();
+    Point edge{place.x + 1, place.center().y};
+    stage().touchDown(0, edge);
+    frames(10);
+    stage().touchUp(0, edge);
+    EXPECT_EQ(tapped, 4) << "though the cell has sunk away from the finger";
 }
 
 TEST_F(ListTest, ArrangesGridsSeveralKindsAndRows) {
