@@ -22,8 +22,15 @@ std::optional<Pixels> readPng(std::string_view bytes) {
     return pixels;
 }
 
+// Only downloaded pictures are of another kind, so the many libraries for those are not loaded with every start.
+static SDL_Surface* readWithSdl(const std::string& bytes) {
+    static void* const library = SDL_LoadObject("libSDL2_image-2.0.so.0");
+    auto load = reinterpret_cast<decltype(&IMG_Load_RW)>(library ? SDL_LoadFunction(library, "IMG_Load_RW") : nullptr);
+    return load ? load(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1) : nullptr;
+}
+
 static std::optional<Pixels> readOther(const std::string& bytes) {
-    SDL_Surface* read = IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1);
+    SDL_Surface* read = readWithSdl(bytes);
     if (!read) return {};
     SDL_Surface* surface = SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_ARGB8888, 0);
     SDL_FreeSurface(read);

@@ -14,7 +14,7 @@ struct Entry {
 struct Book {
     std::list<std::string> files;  // what the entries point into
     std::unordered_map<std::string, Entry> exact;
-    std::vector<Entry> patterns;
+    std::deque<Entry> patterns;
 };
 
 // `*` stands for anything but a slash, `(red|blue)` for one of these words; both are kept in `parts`.
@@ -114,16 +114,18 @@ bool isBlankOrNote(std::string_view line) {
 }
 
 // Heads that follow each other share the indented lines beneath them.
-std::vector<Entry> readEntries(std::string_view text, const std::string& file) {
-    std::vector<Entry> entries;
+std::deque<Entry> readEntries(std::string_view text, const std::string& file) {
+    std::deque<Entry> entries;
     std::size_t group = 0;  // the entries that the current lines belong to: from this one on
     bool groupIsWhole = true;
     for (int number = 1; !text.empty(); ++number) {
         std::string_view line = takeLine(text);
         if (isBlankOrNote(line)) continue;
         if (line.starts_with(' ')) {
-            for (Entry& entry : std::span(entries).subspan(group))
-                entry.layerLines = {entry.layerLines.empty() ? line.begin() : entry.layerLines.begin(), line.end()};
+            for (std::size_t i = group; i < entries.size(); ++i) {
+                std::string_view& lines = entries[i].layerLines;
+                lines = {lines.empty() ? line.begin() : lines.begin(), line.end()};
+            }
             groupIsWhole = true;
             continue;
         }
