@@ -90,14 +90,13 @@ public:
         tellBroken();
         std::lock_guard lock(mutex);
         int order = ++musicOrder;
-        for (int channel = 0; channel < MusicChannels; ++channel)  // what still fades out is at hand
-            if (auto& known = channels[channel].sound; known && known->name == name) return startMusic(known, loop);
-        if (name.empty()) return startMusic(nullptr, loop);
-        load(
-            *musicians, name, [=, this] { return closing || musicOrder != order; },
-            [=, this](const SoundRef& sound) {
-                if (musicOrder == order) startMusic(sound, loop);
-            });
+        auto isOutdated = [=, this] { return closing || musicOrder != order; };
+        auto start = [=, this](const SoundRef& sound) {
+            if (!isOutdated()) startMusic(sound, loop);
+        };
+        if (SoundRef known = musicAtHand(name); known || name.empty()) start(known);
+        else load(*musicians, name, isOutdated, start);
+        musicians->add([=, this] { dropFadedMusic(isOutdated); });
     }
 
     int effect(const std::string& name, bool loop) {
@@ -185,6 +184,22 @@ private:
         std::vector<std::string> files;
         if (std::lock_guard lock(mutex); !broken.empty()) files.swap(broken);
         for (auto& file : files) warning("%s can't be played", file);
+    }
+
+    SoundRef musicAtHand(const std::string& name) const {  // it plays, or still fades out
+        for (int channel = 0; channel < MusicChannels; ++channel)
+            if (auto& known = channels[channel].sound; known && known->name == name) return known;
+        return nullptr;
+    }
+
+    // A piece takes ten megabytes and more.
+    void dropFadedMusic(const std::function<bool()>& isOutdated) {
+        if (isOutdated()) return;
+        std::this_thread::sleep_for(std::chrono::milliseconds(SwitchTime));
+        std::lock_guard lock(mutex);
+        if (isOutdated()) return;
+        Mix_HaltChannel(1 - musicChannel);
+        channels[1 - musicChannel] = {};
     }
 
     void startMusic(const SoundRef& sound, bool loop) {
