@@ -1,10 +1,13 @@
 #include "engine/draw/atlas.h"
+#include "engine/draw/pictures.h"
+#include "engine/draw/screen.h"
 
 namespace {
 
 constexpr int PageSize = 2048;
-constexpr int Largest = 256;  // larger ones get a page of their own: no copy is made, and no shelf stands half empty
-constexpr int White = 4;      // the side of a corner for triangles without a picture
+constexpr int Largest = 256;     // larger ones get a page of their own: no copy is made, and no shelf stands half empty
+constexpr float UsualPages = 2;  // at one pixel a unit
+constexpr int White = 4;         // the side of a corner for triangles without a picture
 
 // A page is filled in shelves: rows of places of about the same height.
 struct Shelf {
@@ -18,20 +21,25 @@ struct Shelf {
 
 struct Atlas {
     PageRef page;
-    std::vector<Shelf> shelves{};
+    std::vector<Shelf> shelves{};  // from the top, none of them empty
+
+    // In the first room between the others that is high enough. The end, if there is none.
+    std::vector<Shelf>::iterator addShelf(int height) {
+        int y = White;
+        auto next = shelves.begin();
+        for (; next != shelves.end() && next->y < y + height; ++next) y = next->y + next->height;
+        return y + height > PageSize ? shelves.end() : shelves.insert(next, Shelf{y, height});
+    }
 
     std::optional<PixelRect> take(int width, int height) {
-        Shelf* best = nullptr;
-        for (Shelf& shelf : shelves) {
-            bool fits = shelf.height >= height && (shelf.empty() || shelf.height <= height + height / 4 + 4);
-            if (fits && (!best || shelf.height < best->height) && shelf.gapFor(width) != shelf.gaps.end())
-                best = &shelf;
+        auto best = shelves.end();
+        for (auto shelf = shelves.begin(); shelf != shelves.end(); ++shelf) {
+            bool fits = shelf->height >= height && shelf->height <= height + height / 4 + 4;
+            bool isBetter = best == shelves.end() || shelf->height < best->height;
+            if (fits && isBetter && shelf->gapFor(width) != shelf->gaps.end()) best = shelf;
         }
-        if (!best) {
-            int y = shelves.empty() ? White : shelves.back().y + shelves.back().height;
-            if (y + height > PageSize) return {};
-            best = &shelves.emplace_back(Shelf{y, std::min((height + 3) / 4 * 4, PageSize - y)});
-        }
+        if (best == shelves.end()) best = addShelf((height + 3) / 4 * 4);
+        if (best == shelves.end()) return {};
         auto gap = best->gapFor(width);
         auto [x, space] = *gap;
         best->gaps.erase(gap);
@@ -40,7 +48,8 @@ struct Atlas {
     }
 
     void giveBack(const PixelRect& rect) {
-        auto& gaps = std::ranges::find(shelves, rect.y, &Shelf::y)->gaps;
+        auto shelf = std::ranges::find(shelves, rect.y, &Shelf::y);
+        auto& gaps = shelf->gaps;
         auto gap = gaps.emplace(rect.x, rect.width).first;
         auto joinNext = [&](auto left) {
             auto next = std::next(left);
@@ -50,7 +59,7 @@ struct Atlas {
         };
         joinNext(gap);
         if (gap != gaps.begin()) joinNext(std::prev(gap));
-        while (!shelves.empty() && shelves.back().empty()) shelves.pop_back();
+        if (shelf->empty()) shelves.erase(shelf);
     }
 };
 
@@ -63,6 +72,19 @@ Atlas& addAtlas(DrawDevice& device) {
     Atlas& atlas = atlases().emplace_back(Atlas{device.makePage(PageSize, PageSize, false)});
     device.write(*atlas.page, 0, 0, Pixels(White, White, 0xFFFFFFFF));
     return atlas;
+}
+
+// A page is hardly ever empty again, so beyond the usual few, pictures out of sight make room first.
+std::pair<PageRef, PixelRect> takeRoom(DrawDevice& device, int width, int height) {
+    const auto usual = std::size_t(std::ceil(UsualPages * pixelScale() * pixelScale()));
+    do {
+        for (Atlas& atlas : std::span(atlases()).first(std::min(usual, atlases().size())))
+            if (auto rect = atlas.take(width, height)) return {atlas.page, *rect};
+    } while (atlases().size() >= usual && restOldSmallPictures());
+    for (Atlas& atlas : atlases())
+        if (auto rect = atlas.take(width, height)) return {atlas.page, *rect};
+    Atlas& added = addAtlas(device);
+    return {added.page, *added.take(width, height)};
 }
 
 Pixels withBorder(const Pixels& from, bool repeat) {
@@ -90,13 +112,9 @@ PlaceRef placePixels(DrawDevice& device, Pixels pixels, bool edges) {
         return std::make_shared<PixelPlace>(device.makePageOf(std::move(pixels)), whole);
     }
     Pixels framed = withBorder(pixels, edges);
-    std::optional<PixelRect> rect;
-    auto atlas = std::ranges::find_if(
-        atlases(), [&](Atlas& a) { return (rect = a.take(framed.width, framed.height)).has_value(); });
-    Atlas& found = atlas == atlases().end() ? addAtlas(device) : *atlas;
-    if (!rect) rect = found.take(framed.width, framed.height);
-    device.write(*found.page, rect->x, rect->y, framed);
-    return std::make_shared<PixelPlace>(found.page, PixelRect{rect->x + 1, rect->y + 1, pixels.width, pixels.height});
+    auto [page, rect] = takeRoom(device, framed.width, framed.height);
+    device.write(*page, rect.x, rect.y, framed);
+    return std::make_shared<PixelPlace>(page, PixelRect{rect.x + 1, rect.y + 1, pixels.width, pixels.height});
 }
 
 PixelPage& whitePage(DrawDevice& device) { return *(atlases().empty() ? addAtlas(device) : atlases().front()).page; }

@@ -14,6 +14,7 @@ constexpr std::size_t SharpenedInAFrame = 250'000;  // pixels: a few millisecond
 // A device first draws all that is waiting before it takes new pixels. On a slow one that alone uses up the frame's time,
 // and by the clock it would get one picture a frame.
 constexpr std::size_t FetchedInAnyFrame = 500'000;
+constexpr double JustSeen = 1, LongUnseen = 30;  // seconds
 
 std::string fileOf(std::string_view name) {
     std::string file = findAsset(name);
@@ -86,6 +87,11 @@ public:
         return sum;
     }
     double unseenFor() const { return getGlobalTime() - drawnAt; }
+    bool isOutOfSight() const { return unseenFor() > (isCovered ? LongUnseen : JustSeen); }
+    bool sharesAPage() const {
+        return std::ranges::any_of(
+            places, [](auto& at) { return at.second && at.second->rect.width < at.second->page->width; });
+    }
     void dropOrders() const { ordered.clear(); }  // with the pixels that nobody came to fetch
     void rest() const {
         places.clear();
@@ -294,7 +300,7 @@ void coverPictures() {
 
 // The largest and longest unseen go first.
 static void restBeyondBudget(std::vector<const Picture*> unseen) {
-    constexpr double Screens = 3, ScreenBytes = 720 * 1480 * 4;
+    constexpr double Screens = 2, ScreenBytes = 720 * 1480 * 4;
     double left = Screens * ScreenBytes * pixelScale() * pixelScale();
     std::ranges::sort(unseen, {}, [](auto* picture) { return double(picture->bytes()) * picture->unseenFor(); });
     for (const Picture* picture : unseen)
@@ -303,15 +309,25 @@ static void restBeyondBudget(std::vector<const Picture*> unseen) {
 
 void restPictures() {
     constexpr std::size_t Large = 128 * 128 * 4;
-    constexpr double InSight = 1, Long = 30;  // seconds
     std::vector<const Picture*> unseen;
     for (const Picture* picture : allPictures()) {
-        if (picture->unseenFor() <= (picture->isCovered ? Long : InSight)) continue;
+        if (!picture->isOutOfSight()) continue;
         picture->dropOrders();
-        if (picture->bytes() >= Large && picture->unseenFor() > Long) picture->rest();
+        if (picture->bytes() >= Large && picture->unseenFor() > LongUnseen) picture->rest();
         if (picture->bytes() > 0) unseen.push_back(picture);
     }
     restBeyondBudget(std::move(unseen));
+}
+
+bool restOldSmallPictures() {
+    static double noneAt = -1;  // a frame may ask for each of its letters
+    if (noneAt == getGlobalTime()) return false;
+    std::vector<const Picture*> unseen = allPictures();
+    std::erase_if(unseen, [](auto* picture) { return !picture->isOutOfSight() || !picture->sharesAPage(); });
+    std::ranges::sort(unseen, {}, &Picture::drawnAt);
+    for (const Picture* picture : std::span(unseen).first((unseen.size() + 1) / 2)) picture->rest();
+    if (unseen.empty()) noneAt = getGlobalTime();
+    return !unseen.empty();
 }
 
 std::size_t pixelBytes() { return PixelPage::held; }

@@ -17,6 +17,8 @@ void purgePictures();  // forgets those that nothing uses
 // so hidden windows may keep their pictures. Where more than a few screenfuls are out of sight, they do so sooner,
 // small ones too.
 void restPictures();
+// Makes room on the shared pages: the half of the small unseen ones that was seen longest ago. False if there is none.
+bool restOldSmallPictures();
 void coverPictures();  // those in sight go under a window and will be back: they get their half minute in any case
 // A picture that is zoomed gets sharper pixels: only so many in each frame, so that zooming never stutters.
 inline std::size_t sharpenedPixels = 0;  // in this frame

@@ -35,6 +35,8 @@ public:
     std::vector<Pen> pens;
     TextStyle style;
 
+    ~ShapedText() override { withQuads().erase(this); }
+
     void draw(Canvas& canvas, const Transform& t, Color tint) const override {
         Screen* screen = openedScreen();
         if (&canvas != screen || (tint.a == 0 && !canvas.rehearsing)) return;
@@ -95,11 +97,26 @@ private:
     mutable float scale = 0;
     mutable int epoch = -1;
 
+    static std::unordered_set<const ShapedText*>& withQuads() {
+        static auto* all = new std::unordered_set<const ShapedText*>;  // outlives the texts that static objects hold
+        return *all;
+    }
+    // Quads go with their letters: most belong to hidden windows, which may never be drawn again.
+    static void dropStaleQuads() {
+        static int seenEpoch = 0;
+        if (std::exchange(seenEpoch, glyphEpoch()) == glyphEpoch()) return;
+        for (const ShapedText* text : withQuads()) text->quads = std::vector<Quad>();
+        withQuads().clear();
+    }
+
     void makeQuads(DrawDevice& device, float wanted) const {
+        dropStaleQuads();
+        withQuads().insert(this);
         scale = wanted;
         epoch = glyphEpoch();
-        quads.clear();
         float outline = style.outline.a ? style.outlineWidth * scale : 0;
+        quads.clear();
+        quads.reserve(pens.size() * (1 + (style.shadow.a > 0) + (outline > 0)));
         // One layer after the other, so that no letter's outline covers its neighbour.
         if (style.shadow.a) addLayer(device, style.shadowOffset, outline, &style.shadow);
         if (outline > 0) addLayer(device, {}, outline, &style.outline);

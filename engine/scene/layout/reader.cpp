@@ -35,12 +35,13 @@ FileRef openFile(const std::string& name) {
     return text ? std::make_shared<File>("assets/layout/" + name + ".xml", std::move(*text)) : nullptr;
 }
 
-// A part is a tag written as a layout: assets/layout/parts/TAG.xml.
-const File* part(const std::string& tag) {
-    static std::map<std::string, FileRef> parts;
-    auto [place, isNew] = parts.try_emplace(tag);
-    if (isNew) place->second = openFile("parts/" + tag);
-    return place->second.get();
+// A part is a tag written as a layout: assets/layout/parts/TAG.xml. Only its text is kept: that is parsed in no time,
+// and a parsed one takes 32 KB at least.
+FileRef part(const std::string& tag) {
+    static std::map<std::string, std::optional<std::string>> texts;
+    auto [text, isNew] = texts.try_emplace(tag);
+    if (isNew) text->second = layoutFile("parts/" + tag);
+    return text->second ? std::make_shared<File>("assets/layout/parts/" + tag + ".xml", *text->second) : nullptr;
 }
 
 struct Scope {  // where a file's elements stand: in a part, with its parameters and what its user wrote inside the tag
@@ -236,7 +237,7 @@ ElementRef element(pugi::xml_node node, const Scope& scope, const Settings& more
     }
     auto* tag = layoutTag(name);
     if (!tag)
-        if (auto* file = part(name)) return partElement(*file, node, scope, std::move(own));
+        if (auto file = part(name)) return partElement(*file, node, scope, std::move(own));
     if (!tag) return fault("unknown <" + name + ">"), nullptr;
 
     auto made = std::make_shared<LayoutElement>();
@@ -259,6 +260,7 @@ ElementRef element(pugi::xml_node node, const Scope& scope, const Settings& more
         if (!tag->attribute(key) && readPlace(any, key, value) == Unknown) fault("<" + name + "> has no " + key);
         setLayoutSetting(settings, key, value);
     }
+    made->sets.reserve(std::ranges::count_if(settings, [&](auto& set) { return tag->attribute(set.name) != nullptr; }));
     for (auto& [key, value] : settings) {  // a style may hold what only other tags know
         if (readPlace(made->place, key, value) == Bad) fault(key + " can't be " + value);
         if (auto* attribute = tag->attribute(key)) made->sets.push_back({attribute, value});
