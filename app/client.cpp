@@ -2,6 +2,7 @@
 
 #include <thread>
 
+#include "app/heap.h"
 #include "engine/base/clock.h"
 #include "engine/base/device.h"
 #include "engine/base/files.h"
@@ -76,7 +77,10 @@ Client::Client(const ClientOptions& options)
     g_GameStateMachine->addManager([](float dt) { g_MusicState->update(dt); });
     g_GameStateMachine->addManager([](float dt) { g_Audio->update(dt); });
     g_GameStateMachine->addManager([](float) {
-        if (g_GameStateMachine->isOneSecondPassed()) restPictures();
+        if (g_GameStateMachine->isOneSecondPassed()) {
+            restPictures();
+            if (paintsAside) giveGapsBack();
+        }
         updateMemory();
     });
 

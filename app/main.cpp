@@ -1,16 +1,8 @@
-#include <malloc.h>
-
 #include <iostream>
 
 #include "app/commands.h"
+#include "app/heap.h"
 #include "app/options.h"
-
-// Left to itself the allocator learns to keep even a backdrop's megabytes when they are freed, once for each thread.
-static void giveLargeBlocksBack() {
-    constexpr int Large = 512 << 10, KeptAtHand = 4 << 20;
-    mallopt(M_MMAP_THRESHOLD, Large);
-    mallopt(M_TRIM_THRESHOLD, KeptAtHand);
-}
 
 int main(int count, char** words) {
     giveLargeBlocksBack();
