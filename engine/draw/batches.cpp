@@ -43,8 +43,16 @@ void Batches::add(PixelPage& page, std::span<const PageVertex> vertices, std::sp
     for (int index : indices) batch.indices.push_back(first + index);
 }
 
+// Sooner or later each of them has held a whole screen of text.
+static bool isFarTooLarge(const Batches::Batch& batch) {
+    constexpr std::size_t Few = 1024;
+    return batch.vertices.capacity() > std::max(Few, 4 * batch.vertices.size());
+}
+
 void Batches::clear() {
-    for (Batch& batch : std::span(batches_).first(std::exchange(count_, 0))) {
+    count_ = 0;
+    for (Batch& batch : batches_) {
+        if (isFarTooLarge(batch)) batch = {};
         batch.page = {};
         batch.vertices.clear();
         batch.indices.clear();
