@@ -1,5 +1,7 @@
 // Features that explain themselves on the first visit. Each one's window starts its step.
 #include "game/battle/line_up/embattle_wnd.h"
+#include "game/common/foundation/holdings.h"
+#include "game/common/tables/force_tables.h"
 #include "game/entry/tutorial/stages.h"
 #include "game/heroes/souls/soul_handler.h"
 #include "game/modes/campaign/force_elite_wnd.h"
@@ -12,7 +14,11 @@ static Script tzGuideForceElite(bool) {
     co_await tip(20243);
     co_await press("tzEmbattleWnd.btnFight");
 }
-static bool hasWonElite() { return g_GameData::ForceEliteInfo->LevelId > 0; }
+// Who lacks the stamina is shown the way at a later visit.
+static bool hasWonEliteOrIsTired() {
+    return g_GameData::ForceEliteInfo->LevelId > 0 ||
+           !hasEnoughMoney(EMoneyType::Tili, kForceEliteBaseTable->constTili);
+}
 
 static Script raiseSouls() {
     Target upgrade = "tzHeroSoulListWnd.upgradeAll";
@@ -42,5 +48,5 @@ static bool hasWokenSouls() {
 }
 
 static const bool known =
-    registerGuide(GUIDE_STEP_FORCEELITE, {tzGuideForceElite, EFuncType::ForceElite, hasWonElite}) &&
+    registerGuide(GUIDE_STEP_FORCEELITE, {tzGuideForceElite, EFuncType::ForceElite, hasWonEliteOrIsTired}) &&
     registerGuide(GUIDE_STEP_HEROSOUL, {tzGuideHerosoul, EFuncType::HeroSoul, hasWokenSouls});

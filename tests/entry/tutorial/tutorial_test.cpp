@@ -192,6 +192,17 @@ TEST(Tutorial, WhoKnowsTheGameMaySkipIt) {
 TEST(Tutorial, TheEliteExplainsItselfOnce) {
     Pupil game({.start = Start::InGame});
     game.player()[g_GameData::ForceEliteInfo] = g_GameData::ForceEliteInfo.edit() = {};
+    auto setTili = [&](int count) {
+        game.player().stack(EResourceType::Money, EMoneyType::Tili).Count = count;
+        game.run(1.2);
+    };
+    setTili(0);
+    execLink("forceelite");
+    ASSERT_TRUE(game.followUntil(isLeftAlone, 20));
+    EXPECT_EQ(game.top(), "tzForceEliteWnd") << "he isn't led into a fight that he can't pay for";
+    game.closeWindows();
+
+    setTili(50);
     execLink("forceelite");
     ASSERT_TRUE(game.followUntil(isLeftAlone, 20));
     EXPECT_TRUE(game.hasRead(20243) && game.until(g_isFighting, 2));
