@@ -17,7 +17,7 @@ struct Opening {
 };
 }
 
-static bool isVeiled() {
+bool isVeiled() {
     return std::ranges::any_of(Windows::layer()->children(), [](Node* ground) { return ground->veil > 0; });
 }
 

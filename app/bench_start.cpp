@@ -34,7 +34,7 @@ void runUntil(Client& client, const std::function<bool()>& is) {
 int showFirstPicture() {
     constexpr double Patience = 10'000;
     Client client({.screen = {.offscreen = true}, .paintsAside = true});
-    auto isThere = [&client] { return client.screen().counts.triangles > 0; };
+    auto isThere = [&client] { return Windows::top() && !isVeiled() && client.screen().counts.triangles > 0; };
     runUntil(client, [&, start = Clock::now()] { return isThere() || since(start) > Patience; });
     std::_Exit(isThere() ? 0 : 1);  // what comes later doesn't count
 }

@@ -20,6 +20,7 @@ class Client;
 void inOwnProcess(const std::function<void()>& measure);  // in which nothing was read or painted yet
 int showFirstPicture();
 struct ClientOptions richPlayer();
+bool isVeiled();                                                 // some window still waits for its pictures
 void runUntil(Client& client, const std::function<bool()>& is);  // as a player sees it: every frame is drawn
 void benchStart();
 struct Wait {
