@@ -1,5 +1,6 @@
 // A finger that taps, drags and presses back at random, while the line is cut, answers come late and days pass. Nothing may
-// crash or warn, no screen may keep it for good, and nodes and memory must level off. For a long run:
+// crash or warn, no screen may keep it for good, and no node may outlive the game. It prints nodes and memory as it goes: they
+// rise with each kept window that it meets, and fall at a new login. For a long run:
 //
 //     FINGER_MINUTES=10 FINGER_SEED=7 LOG=1 PRESET=sanitize ./test RandomFinger
 //
@@ -20,6 +21,11 @@
 static int setting(const char* name, int usual) { return std::getenv(name) ? std::atoi(std::getenv(name)) : usual; }
 
 namespace {
+struct NodeWatch {
+    ~NodeWatch() { EXPECT_LE(Node::living, before) << "nodes have outlived the game"; }
+    const int before = Node::living;
+};
+
 class RandomFinger : public testing::TestWithParam<Start> {
 protected:
     RandomFinger() {
@@ -120,6 +126,7 @@ protected:
 
     const int seed = setting("FINGER_SEED", 1), jumps = setting("FINGER_JUMPS", 0);
     RandomStream dice{std::uint64_t(seed)};
+    NodeWatch nodeWatch;
     Game game{{.start = GetParam()}};
     const std::function<void(std::string_view)> listen = g_onLog;
     std::deque<std::string> trail;
