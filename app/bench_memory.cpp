@@ -38,6 +38,8 @@ void benchMemory() {
             waitForSounds();
             report(format("memory after every window was opened %s", round), megabytes(), "MB");
             report("... without the files that are only mapped", megabytes() - mappedMegabytes(), "MB");
+            runUntil(client, [start = Clock::now()] { return since(start) > 3000; });
+            report("... three seconds later, without the pictures of the last few", megabytes(), "MB");
         }
         runUntil(client, [start = Clock::now()] { return since(start) > 32'000; });
         report("... half a minute later, when the hidden ones have gone", megabytes(), "MB");
