@@ -1,6 +1,7 @@
 #include <unistd.h>
 
 #include "engine/base/files.h"
+#include "engine/draw/image_file.h"
 #include "engine/draw/pictures.h"
 #include "engine/draw/recipe.h"
 #include "engine/draw/screen.h"
@@ -127,6 +128,14 @@ TEST_F(PictureFiles, damagedOrMissingOnesGetABoxAndOneWarning) {
     EXPECT_EQ(findTexture("test/none"), findTexture("test/none"));
     EXPECT_FALSE(textureExists("test/none"));
     EXPECT_TRUE(textureExists("test/frame"));
+}
+
+// Its library is loaded by name when it is needed: the linker doesn't notice if that name is wrong.
+TEST(ImageFiles, aJpegIsRead) {
+    auto pixels = loadImage("tests/engine/draw/red.jpg");
+    ASSERT_TRUE(pixels);
+    EXPECT_EQ(std::pair(pixels->width, pixels->height), std::pair(16, 8));
+    EXPECT_EQ(pixels->row(4)[8] & 0xFFF0F0F0, 0xFFC02020);
 }
 
 TEST(Recipes, fillInWhatTheNameLeavesOpen) {
