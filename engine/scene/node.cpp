@@ -193,7 +193,8 @@ void Node::draw(Canvas& canvas, const Paint& above) {
     if (veil > 0 && !canvas.rehearsing) return rehearse(canvas, above);
     if (opacity <= 0 && !canvas.rehearsing) return;  // what is about to fade in is rehearsed, too
     tidy();
-    Paint own{above.place * toParent(), above.opacity * opacity, above.grey || grey};
+    const float seen = std::clamp(opacity, 0.f, 1.f);  // an ease may overshoot
+    Paint own{above.place * toParent(), above.opacity * seen, above.grey || grey};
     std::size_t i = 0;
     for (; i < children_.size() && children_[i]->order_ < 0; ++i) children_[i]->draw(canvas, own);
     paint(canvas, own.place, color.withAlpha(own.opacity), own.grey);

@@ -166,7 +166,8 @@ void Skeleton::paint(Canvas& canvas, const Transform& place, Color tint, bool gr
         const SlotState& state = slots_[index];
         const Data::Slot& slot = figure_->data->slots[index];
         const TextureRef& picture = figure_->pictures[state.picture];
-        Color color = (state.color * figure_->colors[index] * tint).withAlpha(bones_[slot.bone].opacity);
+        Color color =
+            (state.color * figure_->colors[index] * tint).withAlpha(std::clamp(bones_[slot.bone].opacity, 0.f, 1.f));
         if (!picture || color.a == 0) continue;
         Size whole = picture->size, size = slot.size;
         if (size.width <= 0) size = whole;

@@ -5,6 +5,7 @@
 #include "engine/draw/pictures.h"
 #include "engine/draw/recipe.h"
 #include "engine/draw/screen.h"
+#include "engine/scene/node.h"
 #include "tests/expect.h"
 
 namespace {
@@ -57,6 +58,18 @@ TEST_F(Drawing, pagesThatTakeTurnsShareCallsUnlessTheyCoverEachOther) {
     EXPECT_EQ(callsForThreePlates(6), 6);
     EXPECT_EQ(at(15, 8), Red);
     EXPECT_EQ(at(22, 8), Green);
+}
+
+TEST_F(Drawing, aFadeThatOvershootsDoesNotBlink) {
+    struct Plate : Node {
+        void paint(Canvas& canvas, const Transform& place, Color tint, bool) override {
+            canvas.fill(place, {0, 0, 100, 100}, tint, tint);
+        }
+    } plate;
+    plate.color = Red;
+    plate.opacity = 1.02f;
+    plate.draw(screen, {});
+    EXPECT_EQ(at(50, 50), Red);
 }
 
 TEST_F(Drawing, targetHasItsOwnCorner) {
