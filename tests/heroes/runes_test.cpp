@@ -28,6 +28,16 @@ TEST(Runes, OneIsTakenFromAnotherHeroAfterAQuestion) {
     EXPECT_EQ(g_Self::kHeroHandler->getHeroMowenByPos(taker, EMowenType::Type3)->MowenId, rune->MowenId);
 }
 
+TEST(Runes, EveryHeroCanWearAWholeSuit) {
+    for (int heroType : {EHeroType::AGI, EHeroType::INT, EHeroType::STR})
+        for (auto& suit : mowenSuitRecords) {
+            std::set<int> slots;
+            for (auto& row : qnMowenTable)
+                if (row.suitId == suit.id && row.fits(heroType)) slots.insert(row.type);
+            EXPECT_EQ(slots.size(), EMowenType::Type6) << "suit " << suit.id << ", hero type " << heroType;
+        }
+}
+
 TEST(Runes, AFilteredChoiceIsBrokenDown) {
     LineUpGame game;
     execLink("mowen");
@@ -45,10 +55,10 @@ TEST(Runes, AFilteredChoiceIsBrokenDown) {
     game.press("select");
     game.press("qualities1");
     game.press("confirm");
-    EXPECT_EQ(game.text("total"), "80");  // nine purple ones in this slot, of which one is locked
+    EXPECT_EQ(game.text("total"), "170");  // 18 purple ones in this slot, of which one is locked
     game.press("decompose");
-    EXPECT_EQ(g_GameData::MowenList->size(), runes - 8);
-    EXPECT_EQ(getResourceMoneyByType(EMoneyType::Mochen), dust + 80);
+    EXPECT_EQ(g_GameData::MowenList->size(), runes - 17);
+    EXPECT_EQ(getResourceMoneyByType(EMoneyType::Mochen), dust + 170);
 }
 
 TEST(Runes, BreakingDownWarnsOnceAndAHeldCellSelectsNothing) {
@@ -116,10 +126,10 @@ TEST(Runes, SubAttributesGrowWithTheLevel) {
     const MowenInfo& rune = *player.rune(id);
     int levels = 0;
     for (auto& sub : rune.SubAttrList) levels += sub.Level;
-    EXPECT_EQ(rune.Level, 20);
+    EXPECT_EQ(rune.Level, 16);
     EXPECT_GT(rune.MainAttr.Value, main);
     EXPECT_EQ(std::ssize(rune.SubAttrList), MaxSubAttrs);
-    EXPECT_EQ(levels, 9);  // three that a red rune begins with, and six steps
+    EXPECT_EQ(levels, 8);  // three that a red rune begins with, and five steps
 }
 
 TEST(Runes, OnlyUnlockedOnesOfTheBagAreBrokenDownAndAFullBagTakesNoMore) {

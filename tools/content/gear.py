@@ -28,26 +28,25 @@ def gems():
 
 
 def runes():
-    """Slots 1 to 6 of nine suits, in three qualities: 50102 is the golden rune of suit 1 for slot 2."""
-    slots = {1: (5, 24, 3), 2: (7, 24, 3), 3: (4, 180, 22), 4: (6, 15, 2), 5: (8, 15, 2), 6: (15, 4, 0.5)}
-    pictures = ["🐉", "🐦‍🔥", "🐢", "🐅", "🐺", "🦅", "🐍", "🐻", "🦁"]
-    pictures[1] = "🔥"
+    """Nine suits in three qualities."""
+    physical, magic, anybody = [1, 3], [2], []
+    kinds = [(1, physical, 5, 24, 3), (2, anybody, 9, 15, 2), (3, anybody, 4, 180, 22), (4, anybody, 6, 15, 2),
+             (5, anybody, 8, 15, 2), (6, anybody, 15, 4, 0.5), (1, magic, 7, 24, 3)]
+    pictures = ["🐉", "🔥", "🐢", "🐅", "🐺", "🦅", "🐍", "🐻", "🦁"]
     rows = []
-    for quality in (4, 5, 6):
-        for suit in range(1, 10):
-            for slot, (attribute, base, growth) in slots.items():
-                wearer = [] if slot > 2 else [[1, 3], [2]][slot - 1]
-                factor = {4: 1, 5: 1.6, 6: 2.5}[quality]
+    for quality, factor in ((4, 1), (5, 1.6), (6, 2.5)):
+        for suit, picture in enumerate(pictures, 1):
+            for id, (slot, wearers, attribute, base, growth) in zip(rune_ids(quality, suit), kinds):
                 rows.append([
-                    quality * 10000 + suit * 100 + slot, quality, suit, slot, quality - 3, wearer,
+                    id, quality, suit, slot, quality - 3, wearers,
                     [(attribute, 1, round(base * factor, 1), round(growth * factor, 2))],
-                    f"goods/rune/{quality}/{slot}/{pictures[suit - 1]}"
+                    f"goods/rune/{quality}/{'magic' if wearers == magic else slot}/{picture}"
                 ])
     table("resource/tz_mowenCsv", "id,quality,suitId,type,upId,heroType,mainAttr,icon", rows)
     table("mowen/tz_mowenLevelUpgradeCsv", "id,lvl,exp,deExp", [[
         series, level, 20 * series * level * (1 + level // 5), 10 * series + sum(16 * series * l * (1 + l // 5)
                                                                                  for l in range(2, level + 1))
-    ] for series in (1, 2, 3) for level in range(1, 21)])
+    ] for series in (1, 2, 3) for level in range(1, 17)])
     first = [40013, 40011, 40005, 40002, 40001, 40014, 40009, 40006, 40003]
     second = [40010, 40012, 40006, 40001, 40004, 40013, 40015, 40008, 40007]
     table("mowen/tz_mowenSuitCsv", "id,sort,buff2,buff4,buffList2,buffList4,icon,icon_big,name=language.mowenSuit.name.{id}",

@@ -181,7 +181,7 @@ def boxes():
             f"A gem of level {level}. You'll see which.", gems(level))
     for n in (1, 2):
         add(1002000 + n, 1, f"Random Rune {ROMAN[n]}", "rune", n + 3, f"A rune of {['purple', 'golden'][n - 1]} quality.",
-            [(RUNE, (n + 3) * 10000 + suit * 100 + slot, 1, 10) for suit in range(1, 10) for slot in range(1, 7)])
+            [(RUNE, id, 1, 10) for suit in range(1, 10) for id in rune_ids(n + 3, suit)], unfold=1)
     for n, count in enumerate((5, 10, 30, 100), 1):
         add(1003000 + n, 1, f"Random Pearls {ROMAN[n]}", "pearl", n + 2, "Pearls for the training ground.",
             [(ITEM, 30101, count * k // 4, weight) for k, weight in ((4, 60), (6, 30), (12, 10))])
@@ -279,8 +279,8 @@ SERVER_POOLS = {
     },  # world boss
     # Trial bosses have three suits of runes each, and better ones every ten layers.
     **{
-        300 + boss + 10 * better: [(RUNE, (4 + better) * 10000 + suit * 100 + slot, 1, 10) for suit in range(
-                                       boss * 3 - 2, boss * 3 + 1) for slot in range(1, 7)]
+        300 + boss + 10 * better: [(RUNE, id, 1, 10) for suit in range(boss * 3 - 2, boss * 3 + 1)
+                                   for id in rune_ids(4 + better, suit)]
         for boss in (1, 2, 3) for better in range(3)
     },
     # The boards of the voyage: treasures from captains, artifacts from guardians, and what soldiers carry.

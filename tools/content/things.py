@@ -61,6 +61,11 @@ def gem_id(level, attribute):
                                                                  }[attribute]
 
 
+def rune_ids(quality, suit):
+    """Slots 1 to 6; the last belongs to slot 1 like the first, but its attack is magic."""
+    return [quality * 10000 + suit * 100 + n for n in range(1, 8)]
+
+
 def suit_id(quality, hero_type, slot):
     """slot 1 to 5: helmet to boots"""
     return 200000 + quality * 10000 + hero_type * 100 + slot

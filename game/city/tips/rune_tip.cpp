@@ -14,8 +14,6 @@
 #include "protocol/rune.h"
 #include "protocol/smelt.h"
 
-constexpr int LastLevel = 16;
-
 static std::string getValueText(int add, double value) {
     return add == EAttrAdditionType::Fixed ? std::to_string(std::int64_t(std::ceil(value)))
                                            : format("%.2f%%", value * 100);
@@ -63,7 +61,7 @@ private:
     const MowenRow& row() const { return qnMowenTable[tip_.rune ? rune().TemplateId : tip_.templateId]; }
     EquipSlot slot() const { return getSlot(getWearer(rune()), rune().MowenId); }
     Ref<MowenInfo> rival() const { return g_Self::kHeroHandler->getHeroMowenByPos(tip_.heroTid, row().type); }
-    int levelCost() const { return mowenLevelRecords(row().upId, rune().Level + 1).exp; }
+    const MowenLevelRow* nextLevel() const { return mowenLevelRecords.getRecord(row().upId, rune().Level + 1); }
 
     void onUpdate() {
         if (!isShow() || !tip_.rune) return;
@@ -127,13 +125,13 @@ private:
         show("decompose", !worn);
         show("wear", forHero);
         show("compare", forHero && !tip_.isBag && rival());
-        show("levelUp", rune().Level < LastLevel);
-        cost("levelUp", EMoneyType::Mochen, levelCost());
+        show("levelUp", nextLevel());
+        if (nextLevel()) cost("levelUp", EMoneyType::Mochen, nextLevel()->exp);
         badge("levelUp", [shown = tip_.rune] { return g_Self::kMowenHandler->getMowenCanUpgrade(*shown); });
     }
 
     void onLevelUp() const {
-        if (hasEnoughMoney(EMoneyType::Mochen, levelCost())) send(GS_Mowen_LevelUpgrade_Req{slot()});
+        if (hasEnoughMoney(EMoneyType::Mochen, nextLevel()->exp)) send(GS_Mowen_LevelUpgrade_Req{slot()});
         else showGetWayWnd(EResourceType::Money, EMoneyType::Mochen, 0);
     }
 
@@ -165,7 +163,7 @@ static const bool opens = showMowenTipsWnd.by([](MowenTip tip) {
 });
 
 WINDOW(tzTipMowenWnd, [] {
-    MowenInfo rune = *g_GameData::MowenList->back();
+    MowenInfo rune = *g_Self::kMowenHandler->getUnHeroMowenList(EMowenType::Type3).front();
     rune.New = false;
     rune.SubAttrList = {{{EAttrType::HP, EAttrAdditionType::Percent, 0.045}, true, 3},
                         {{EAttrType::Speed, EAttrAdditionType::Fixed, 12}}};

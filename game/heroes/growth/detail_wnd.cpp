@@ -4,11 +4,11 @@
 #include "game/common/foundation/audio.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/link.h"
-#include "game/common/window/notices.h"
 #include "game/heroes/collection/hero_messages.h"
 #include "game/heroes/collection/hero_wnd.h"
 #include "game/heroes/collection/intro_handler.h"
 #include "game/heroes/growth/openers.h"
+#include "game/heroes/runes/mowen_item.h"
 
 static bool isOpen(EHeroDetailTab tab) {
     if (tab == EHeroDetailTab::Level || tab == EHeroDetailTab::Grow) return true;
@@ -35,9 +35,7 @@ void tzHeroDetailWnd::wireBars() {
     onTap("lineUp", [] { showHeroWndTab(EHeroWndTab::Formation); });
     onTap("smeltHero", [] { execLink("smelt_hero"); });
     onTap("smeltEquip", [] { execLink("smelt_equip"); });
-    onTap("decompose", showMowenDecomposeWnd);
-    onTap("trialBoss", [] { execLink("trialboss"); });
-    onTap("rule", [] { showRuleWnd(RuleType_Mowen); });
+    bindMowenWays(*this);
     onTap("runeSuits", [] { showMowenSuitWnd(); });
 }
 

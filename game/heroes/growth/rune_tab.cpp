@@ -35,7 +35,7 @@ void tzHeroMowenComm::refresh(const Ref<HeroInfo>& hero) {
     quality("runeHeroFrame", hero->HeroBaseInfo.Quality);
     for (int type = EMowenType::Type1; type <= EMowenType::Type6; ++type) showSlot(type);
     showSums();
-    showSuits();
+    showSuitBonuses(slots("suitBadges"), g_Self::kMowenHandler->caclHeroMowenSuit(*hero));
 }
 
 void tzHeroMowenComm::refreshSelect(int mowenType) const {
@@ -73,23 +73,6 @@ void tzHeroMowenComm::showSums() const {
     });
 }
 
-void tzHeroMowenComm::showSuits() const {
-    struct Bonus {
-        const MowenSuitRow* suit;
-        int pieces, buff;
-    };
-    std::vector<Bonus> bonuses;
-    for (auto [suitId, worn] : g_Self::kMowenHandler->caclHeroMowenSuit(*hero_))
-        if (auto suit = mowenSuitRecords.getRecord(suitId))
-            for (Bonus bonus : {Bonus{suit, 2, suit->buff2}, Bonus{suit, 4, suit->buff4}})
-                if (worn >= bonus.pieces && bonus.buff) bonuses.push_back(bonus);
-    slots("suitBadges").fill(bonuses, [](Panel badge, const Bonus& bonus) {
-        badge.picture("icon", bonus.suit->icon);
-        badge.text("pieces", "x%d", bonus.pieces);
-        badge.onTap("", [bonus] { showTipMowenSuitWnd(bonus.buff, bonus.suit->id); });
-    });
-}
-
 tzHeroDetailWnd_Mowen::tzHeroDetailWnd_Mowen(Panel layer)
     : choice_(layer.panel("runeChoice")),
       kinds_(choice_.tabRow("kind", [this](int) { refreshSelectList(); })),
@@ -118,7 +101,7 @@ void tzHeroDetailWnd_Mowen::update(const Ref<HeroInfo>& hero) {
                       [hero, type] { return std::ranges::any_of(unwornRunes(*hero, type), &MowenInfo::New); });
 }
 
-void tzHeroDetailWnd_Mowen::refreshSelectList() const {
+void tzHeroDetailWnd_Mowen::refreshSelectList() {
     int heroTid = hero_->HeroBaseInfo.TemplateId;
     auto runes = g_Self::kMowenHandler->getBagMowenList(curSubTab(), heroTid);
     std::erase_if(runes, [this](auto& rune) { return !filter_.isFIt(*rune); });
@@ -129,4 +112,6 @@ void tzHeroDetailWnd_Mowen::refreshSelectList() const {
         cell.root().id = format("choice%d", index + 1);
         showMowenChangeItem(cell, rune, heroTid);
     });
+    std::pair now{heroTid, curSubTab()};
+    if (std::exchange(listed_, now) != now) choice_.list("runeList").scrollTo(0);
 }

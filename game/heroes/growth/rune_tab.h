@@ -17,7 +17,6 @@ private:
     Panel slot(int mowenType) const { return panel(format("rune%d", mowenType)); }
     void showSlot(int mowenType) const;
     void showSums() const;
-    void showSuits() const;
 
     Ref<HeroInfo> hero_;
 };
@@ -33,10 +32,11 @@ public:
 
 private:
     int curSubTab() const { return kinds_.selectedTab() + 1; }
-    void refreshSelectList() const;
+    void refreshSelectList();
 
     Panel choice_, kinds_;
     tzHeroMowenComm circle_;
     Ref<HeroInfo> hero_;
     MowenFilter filter_;
+    std::pair<int, int> listed_;  // the hero and the slot that the list is for
 };

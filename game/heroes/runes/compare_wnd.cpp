@@ -21,7 +21,6 @@ static void showSubAttr(Panel row, const SubAttrInfo& sub) {
 
 static void showRuneCard(Panel card, const MowenInfo& rune) {
     auto& row = qnMowenTable[rune.TemplateId];
-    auto& suit = mowenSuitRecords[row.suitId];
     card.text("title", std::string(trim(getMowenName(row) + " " + getMowenLevelString(rune))));
     card.quality("title", row.quality);
     card.quality("frame", row.quality);
@@ -29,7 +28,7 @@ static void showRuneCard(Panel card, const MowenInfo& rune) {
     qnHeroHelper::setHeroAttrTip(card.panel("main"), rune.MainAttr.Attr);
     card.panel("main").text("value", qnHeroHelper::plainNumber(rune.MainAttr.Value));
     card.slots("subs").fill(rune.SubAttrList, showSubAttr);
-    showSuitBonuses(card.slots("bonuses"), suit);
+    showSuitBonuses(card.slots("bonuses"), {{row.suitId, MostForBonus}});
 }
 
 namespace {

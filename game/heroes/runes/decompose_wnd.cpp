@@ -50,7 +50,10 @@ namespace {
 class tzMowenDecomposeWnd : public qnBaseWnd {
 public:
     tzMowenDecomposeWnd()
-        : qnBaseWnd("heroes/mowen_decompose", {.full = true}), kinds_(tabRow("kind", [this](int) { rebuild(); })) {
+        : qnBaseWnd("heroes/mowen_decompose", {.full = true}), kinds_(tabRow("kind", [this](int) {
+              rebuild();
+              list("runes").scrollTo(0);
+          })) {
         money({EMoneyType::Mochen});
         picture("dustIcon", getAwardIconPath(EResourceType::Money, EMoneyType::Mochen));
         for (int type = EMowenType::Type1; type <= EMowenType::Type6; ++type)

@@ -39,13 +39,20 @@ void showMowenChangeItem(Panel cell, const Ref<MowenInfo>& rune, int heroTid) {
     });
 }
 
-void showSuitBonuses(const PanelSlots& bonuses, const MowenSuitRow& suit) {
-    std::vector<std::pair<int, int>> buffs{{2, suit.buff2}, {4, suit.buff4}};  // by the runes that they take
-    std::erase_if(buffs, [](auto& bonus) { return !bonus.second; });
-    bonuses.fill(buffs, [&](Panel badge, auto& bonus) {
-        badge.picture("icon", suit.icon);
-        badge.text("pieces", "x%d", bonus.first);
-        badge.onTap("", [buff = bonus.second, id = suit.id] { showTipMowenSuitWnd(buff, id); });
+void showSuitBonuses(const PanelSlots& badges, const std::map<int, int>& runes) {
+    struct Bonus {
+        const MowenSuitRow* suit;
+        int pieces, buff;
+    };
+    std::vector<Bonus> bonuses;
+    for (auto [suitId, count] : runes)
+        if (auto suit = mowenSuitRecords.getRecord(suitId))
+            for (Bonus bonus : {Bonus{suit, 2, suit->buff2}, Bonus{suit, 4, suit->buff4}})
+                if (count >= bonus.pieces && bonus.buff) bonuses.push_back(bonus);
+    badges.fill(bonuses, [](Panel badge, const Bonus& bonus) {
+        badge.picture("icon", bonus.suit->icon);
+        badge.text("pieces", "x%d", bonus.pieces);
+        badge.onTap("", [bonus] { showTipMowenSuitWnd(bonus.buff, bonus.suit->id); });
     });
 }
 

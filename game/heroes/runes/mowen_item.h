@@ -2,8 +2,6 @@
 #pragma once
 #include "game/common/window/panel.h"
 
-struct MowenSuitRow;
-
 std::string getMowenLevelString(const MowenInfo& rune);  // "+2"; empty at its first level
 int countExcellent(const MowenInfo& rune);               // of its sub attributes
 
@@ -11,5 +9,7 @@ void showMowenItem(Panel cell, const MowenInfo& rune);  // a tap on its "rune" i
 // One that this hero could wear: a tap offers it to him, or compares it with the one that he wears.
 void showMowenChangeItem(Panel cell, const Ref<MowenInfo>& rune, int heroTid);
 
-void showSuitBonuses(const PanelSlots& bonuses, const MowenSuitRow& suit);  // of a <suitBonuses/>
-void bindMowenWays(Panel screen);                                           // its "decompose", "trialBoss" and "rule"
+// What so many runes of each suit give, in a <suitBonuses/>.
+void showSuitBonuses(const PanelSlots& badges, const std::map<int, int>& runes);
+inline constexpr int MostForBonus = 4;  // runes of one suit
+void bindMowenWays(Panel screen);       // its "decompose", "trialBoss" and "rule"

@@ -58,7 +58,7 @@ private:
     void showSuit(const MowenSuitRow& suit) {
         suitId_ = suit.id;
         text("suitName", suit.name);
-        showSuitBonuses(slots("bonuses"), suit);
+        showSuitBonuses(slots("bonuses"), {{suit.id, MostForBonus}});
         showRunes();
     }
     void showRunes() {
