@@ -53,20 +53,25 @@ SERVE(GS_Reset_SloganId) {
     ack.RoleBaseInfo = player.role();
 }
 
-static void unlock(Player& player, int props, std::vector<int>& owned, int looks) {
+// Whoever has the look already puts it on, and keeps the copy.
+static void use(Player& player, int props, std::vector<int>& owned, int look, int RoleBaseInfo::* worn) {
+    if (std::ranges::count(owned, look)) {
+        player.role().*worn = look;
+        return;
+    }
     player.pay({{EResourceType::Props, props, 1}});
-    if (!std::ranges::count(owned, looks)) owned.push_back(looks);
+    owned.push_back(look);
 }
 SERVE(GS_Bag_HeadFrameActive) {
     auto& frames = headFrameOfProps[req.TemplateId];
     need(!frames.empty());
-    unlock(player, req.TemplateId, player[g_GameData::HeadFrameList], frames[0]->id);
+    use(player, req.TemplateId, player[g_GameData::HeadFrameList], frames[0]->id, &RoleBaseInfo::HeadFrameId);
     ack.HeadFrameList = player[g_GameData::HeadFrameList];
 }
 SERVE(GS_Bag_PlayerStyleActive) {
     auto& styles = playerStyleOfProps[req.TemplateId];
     need(!styles.empty());
-    unlock(player, req.TemplateId, player[g_GameData::PlayerStyleList], styles[0]->id);
+    use(player, req.TemplateId, player[g_GameData::PlayerStyleList], styles[0]->id, &RoleBaseInfo::StyleId);
     ack.PlayerStyleList = player[g_GameData::PlayerStyleList];
 }
 

@@ -11,7 +11,9 @@
 #include "game/heroes/equipment/equip_frag_handler.h"
 #include "game/offers/vip/voucher.h"
 #include "protocol/gift_code.h"
+#include "protocol/looks.h"
 #include "tests/game.h"
+#include "tests/server/ask.h"
 
 constexpr int Coupon = 51051, Book = 60101, Frame = 20001, Style = 51002;
 
@@ -42,6 +44,16 @@ TEST(Bag, BooksAndCouponsAreUsedAsSoonAsTheyAreThere) {
     EXPECT_EQ(coupons(), hadCoupons + 4);
 }
 
+TEST(Bag, ALookThatHeHasIsPutOnAndItsCopyKept) {
+    TestPlayer player;
+    player.give(EResourceType::Props, Frame, 2);
+    for (int wearing : {0, headFrameOfProps[Frame][0]->id}) {
+        EXPECT_EQ(refusal(player, GS_Bag_HeadFrameActive_Req{Frame}), 0);
+        EXPECT_EQ(player.count(EResourceType::Props, Frame), 1);
+        EXPECT_EQ(player.role().HeadFrameId, wearing);
+    }
+}
+
 namespace {
 struct BagTest : testing::Test {
     Game game{{.start = Start::Empty}};
@@ -68,7 +80,7 @@ TEST_F(BagTest, TellsWhatWaits) {
         {"one that he has",
          format(R"({"HeadFrameList": [%d], "PropsList": [{"Id": %d, "Count": 1}]})", headFrameOfProps[Frame][0]->id,
                 Frame),
-         true, false},
+         false, false},
         {"a style", format(R"({"PropsList": [{"Id": %d, "Count": 1}]})", Style), true, true},
     };
     for (auto& c : cases) {

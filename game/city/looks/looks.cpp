@@ -8,6 +8,7 @@
 #include "game/common/tables/player_tables.h"
 #include "game/common/tables/scene_tables.h"
 #include "game/common/text/markup.h"
+#include "game/common/window/bubble.h"
 #include "game/common/window/item.h"
 #include "game/common/window/link.h"
 #include "game/common/window/message_box.h"
@@ -96,17 +97,14 @@ ON_ACK(GS_Reset_StyleId, [](auto& ack) { wear(ack); })
 ON_ACK(GS_Reset_HeadId, [](auto& ack) { g_Self::updateBaseInfo(ack.RoleBaseInfo); })
 ON_ACK(GS_Reset_SloganId, [](auto& ack) { g_Self::updateBaseInfo(ack.RoleBaseInfo); })
 
+// One that he had already is on by now, and he needn't be asked.
+static void tellOfLook(int propsId, bool isStyle) {
+    if (isNewLook(propsId)) showActiveWnd(propsId, isStyle);
+    else g_Bubble.bubbleInfo(11333);  // "Done!"
+}
 ON_ACK(
-    GS_Bag_HeadFrameActive,
-    [](auto&, auto& req) {
-        auto& frames = headFrameOfProps[req.TemplateId];
-        if (!frames.empty() && !g_Self::isHeadFrameUnLocker(frames[0]->id)) showActiveWnd(req.TemplateId);
-    },
-    PUT(HeadFrameList), change, Event_Bag_HeadFrameActive_Ack)
+    GS_Bag_HeadFrameActive, [](auto&, auto& req) { tellOfLook(req.TemplateId, false); }, PUT(HeadFrameList), change,
+    Event_Bag_HeadFrameActive_Ack)
 ON_ACK(
-    GS_Bag_PlayerStyleActive,
-    [](auto&, auto& req) {
-        auto& styles = playerStyleOfProps[req.TemplateId];
-        if (!styles.empty() && !g_Self::isStyleUnLocker(styles[0]->id)) showActiveWnd(req.TemplateId, true);
-    },
-    PUT(PlayerStyleList), change, Event_Bag_PlayerStyleActive_Ack)
+    GS_Bag_PlayerStyleActive, [](auto&, auto& req) { tellOfLook(req.TemplateId, true); }, PUT(PlayerStyleList), change,
+    Event_Bag_PlayerStyleActive_Ack)

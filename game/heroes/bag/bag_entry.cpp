@@ -78,7 +78,7 @@ static bool isReady(const BagEntry& entry) {
     switch (entry.type) {
         case Type::Box: return canOpenBox(stack);
         case Type::EquipFrag: return g_Self::kEquipFragHandler->equipFragCanCompose(stack.Id, stack.Count);
-        case Type::Props: return isLookProps(stack.Id);
+        case Type::Props: return isNewLook(stack.Id);
         default: return false;
     }
 }

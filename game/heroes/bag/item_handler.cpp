@@ -12,10 +12,16 @@
 #include "game/offers/activity/activity_handler.h"
 
 bool isExpired(const StackInfo& props) { return props.ExpireTm && props.ExpireTm < serverSecond(); }
-bool isLookProps(int propsId) {
-    int type = qnPropsTable[propsId].type;
-    return type == EPropsType::HeadFrame || type == EPropsType::PlayerStyle;
+
+static bool isNewFrame(int propsId) {
+    auto& frames = headFrameOfProps[propsId];
+    return !frames.empty() && !g_Self::isHeadFrameUnLocker(frames[0]->id);
 }
+static bool isNewStyle(int propsId) {
+    auto& styles = playerStyleOfProps[propsId];
+    return !styles.empty() && !g_Self::isStyleUnLocker(styles[0]->id);
+}
+bool isNewLook(int propsId) { return isNewFrame(propsId) || isNewStyle(propsId); }
 
 static void activate(const StackInfo& props) {
     int type = qnPropsTable[props.Id].type;
@@ -45,26 +51,13 @@ std::int64_t qnItemHandler::getItemCount(int type) const {
 
 bool qnItemHandler::hasBox() const { return std::ranges::any_of(*g_GameData::BoxList, canOpenBox); }
 
-static bool ownsProps(const std::function<bool(const PropsRow&)>& wanted) {
-    return std::ranges::any_of(*g_GameData::PropsList, [&](const StackInfo& props) {
-        return props.Count > 0 && wanted(qnPropsTable[props.Id]);
-    });
+static bool ownsProps(bool (*wanted)(int id)) {
+    return std::ranges::any_of(*g_GameData::PropsList,
+                               [&](const StackInfo& props) { return props.Count > 0 && wanted(props.Id); });
 }
-bool qnItemHandler::hasHeadFrameFirstNotify() const {
-    return ownsProps([](auto& props) {
-        auto& frames = headFrameOfProps[props.id];
-        return props.type == EPropsType::HeadFrame && !frames.empty() && !g_Self::isHeadFrameUnLocker(frames[0]->id);
-    });
-}
-bool qnItemHandler::hasStyleFirstNotify() const {
-    return ownsProps([](auto& props) {
-        auto& styles = playerStyleOfProps[props.id];
-        return props.type == EPropsType::PlayerStyle && !styles.empty() && !g_Self::isStyleUnLocker(styles[0]->id);
-    });
-}
-bool qnItemHandler::hasLookNotify() const {
-    return ownsProps([](auto& props) { return isLookProps(props.id); });
-}
+bool qnItemHandler::hasHeadFrameFirstNotify() const { return ownsProps(isNewFrame); }
+bool qnItemHandler::hasStyleFirstNotify() const { return ownsProps(isNewStyle); }
+bool qnItemHandler::hasLookNotify() const { return ownsProps(isNewLook); }
 bool qnItemHandler::hasRedPoint() const { return hasBox() || hasLookNotify(); }
 
 RED_POINT(Bag) { return g_Self::kItemHandler->hasRedPoint(); }

@@ -5,7 +5,7 @@
 #include "protocol/holdings.h"
 
 bool isExpired(const StackInfo& props);
-bool isLookProps(int propsId);  // a head frame or a style
+bool isNewLook(int propsId);  // a head frame or a style that he hasn't unlocked yet
 
 // Skill books and coupons are used as soon as he has them.
 class qnPropsHandler : public Handler {
@@ -24,9 +24,9 @@ public:
     qnItemHandler();
     std::int64_t getItemCount(int type) const;  // EItemType
     bool hasBox() const;                        // one can be opened
-    bool hasHeadFrameFirstNotify() const;       // a frame that he hasn't unlocked yet
+    bool hasHeadFrameFirstNotify() const;       // he can unlock a frame
     bool hasStyleFirstNotify() const;
-    bool hasLookNotify() const;  // he holds any frame or style
+    bool hasLookNotify() const;  // either
     bool hasRedPoint() const;
 
 private:

@@ -1,17 +1,17 @@
 // The bag's card of items, props, boxes and moneys.
 #include "game/common/foundation/message.h"
-#include "game/common/foundation/self_role.h"
 #include "game/common/foundation/server_clock.h"
-#include "game/common/tables/player_tables.h"
 #include "game/common/tables/sale.h"
+#include "game/heroes/artifacts/artifact_handler.h"
+#include "game/heroes/artifacts/artifact_windows.h"
 #include "game/heroes/bag/box_preview.h"
 #include "game/heroes/bag/boxes.h"
 #include "game/heroes/bag/info_panels.h"
+#include "game/heroes/bag/item_handler.h"
 #include "game/heroes/bag/selling.h"
-#include "protocol/artifact.h"
 #include "protocol/looks.h"
 
-constexpr int ActivateText = 10166, UseText = 10169, ComposeText = 10138, OpenText = 10168;
+constexpr int ActivateText = 10166, UpgradeText = 10167, UseText = 10169, ComposeText = 10138, OpenText = 10168;
 
 namespace {
 struct OpenButton {
@@ -21,17 +21,23 @@ struct OpenButton {
 };
 }
 
+static bool isArtifactAwake(int propsId) {
+    return std::ranges::any_of(qnArtifactTable, [=](auto& artifact) {
+        return artifact.propsId == propsId && g_Self::kArtifactHandler->getArtifactInfo(artifact.id);
+    });
+}
+
 static OpenButton buttonOfProps(int id) {
     switch (qnPropsTable[id].type) {
-        case EPropsType::HeadFrame: {
-            bool owned = std::ranges::any_of(headFrameOfProps[id], g_Self::isHeadFrameUnLocker, &HeadFrameRow::id);
-            return {owned ? UseText : ActivateText, true, [id] { send(GS_Bag_HeadFrameActive_Req{id}); }};
-        }
-        case EPropsType::PlayerStyle: {
-            bool owned = std::ranges::any_of(playerStyleOfProps[id], g_Self::isStyleUnLocker, &PlayerStyleRow::id);
-            return {owned ? UseText : ActivateText, true, [id] { send(GS_Bag_PlayerStyleActive_Req{id}); }};
-        }
-        case EPropsType::Artifact: return {ActivateText, true, [id] { send(GS_Bag_ArtifactActive_Req{id}); }};
+        case EPropsType::HeadFrame:
+            return {isNewLook(id) ? ActivateText : UseText, isNewLook(id),
+                    [id] { send(GS_Bag_HeadFrameActive_Req{id}); }};
+        case EPropsType::PlayerStyle:
+            return {isNewLook(id) ? ActivateText : UseText, isNewLook(id),
+                    [id] { send(GS_Bag_PlayerStyleActive_Req{id}); }};
+        case EPropsType::Artifact:
+            if (isArtifactAwake(id)) return {UpgradeText, false, showArtifactFateWnd};
+            return {ActivateText, true, [id] { send(GS_Bag_ArtifactActive_Req{id}); }};
         case EPropsType::SkillBook: return {ActivateText, false, [id] { send(GS_Bag_SkillBookActive_Req{id}); }};
         default: return {};
     }
