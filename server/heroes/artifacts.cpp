@@ -18,15 +18,14 @@ static ArtifactFateEntry* findFate(Player& player, int id) {
 }
 
 static void payLevel(Player& player, const ArtifactRow& artifact, int level) {
-    auto& step = need(qnArtifactUpgradeTable.getRecord(level), EErrorCode::MaxLevel);
-    need(player.level() >= step.playerLV, EErrorCode::LevelTooLow);
+    need(level <= getArtifactMaxLevel(), EErrorCode::MaxLevel);
     player.pay(getArtifactCosts(artifact, level));
 }
 
 static void needFateLevel(Player& player, int fateId, int level) {
     need(level <= getArtifactMaxLevel(), EErrorCode::MaxLevel);
     for (int id : need(qnArtifactFateTable.getRecord(fateId)).setList)
-        need(need(findArtifact(player, id), EErrorCode::NotOwned).Level >= level, EErrorCode::LevelTooLow);
+        need(need(findArtifact(player, id), EErrorCode::NotOwned).Level >= level, EErrorCode::ArtifactLevelTooLow);
 }
 
 SERVE(GS_Artifact_Data) { ack.ArtifactInfo = player.read(g_GameData::ArtifactInfo); }
@@ -52,7 +51,7 @@ SERVE(GS_Artifact_StarUpgrade) {
     constexpr int ItemsPerStar = 10;
     ArtifactEntry& artifact = need(findArtifact(player, req.Id), EErrorCode::NotOwned);
     need(artifact.Star < getArtifactMaxStar(), EErrorCode::MaxLevel);
-    need(artifact.Level >= qnArtifactStarTable[artifact.Star].unlockLvl, EErrorCode::LevelTooLow);
+    need(artifact.Level >= qnArtifactStarTable[artifact.Star].unlockLvl, EErrorCode::ArtifactLevelTooLow);
     int full = ItemsPerStar * (artifact.Star + 1), filled = int(std::lround(artifact.StarExp * full));
     int spent = std::min(req.Count, full - filled);
     player.pay({{EResourceType::Item, ArtifactStarItem, spent}});

@@ -201,7 +201,7 @@ TEST_F(Growth, AFateRisesToTheLesserStarAndLeadsToThePartner) {
     open(Caesar, EGrowTab::Fate);
     auto& fate = *getHeroFateRecord(Caesar)[1];
     ASSERT_EQ(fate.tid, Hannibal);
-    EXPECT_EQ(game.textIn("fate2", "bonus"), "3 stars:Intelligence+10%");
+    EXPECT_EQ(game.textIn("fate2", "bonus"), "Star 3:Intelligence+10%");
     std::int64_t before = value(Caesar, fate.attrType);
     game.press("fate2", "raise");
     EXPECT_TRUE(celebrated(game, "tzShowHeroFateWnd"));

@@ -39,12 +39,16 @@ TEST(Artifacts, ThreeWakeTheirFateAndAFullGaugeIsAStar) {
     EXPECT_GT(g_GameData::RoleBaseInfo->FV, before);
 }
 
-TEST(Artifacts, TheLastStarShowsItsFactorTwice) {
+TEST(Artifacts, AStarTellsTheLevelThatItNeedsAndTheLastItsFactorTwice) {
     LineUpGame game;
     g_GameData::ArtifactInfo.edit().ArtifactList[0].Star = getArtifactMaxStar();
-    showArtifactUpWnd(1, 1);
+    showArtifactUpWnd(1, 2);
     game.run(0.5);
     game.press("starTab");
+    EXPECT_EQ(game.text("starNeeds"), "Needs Lv.10");
+    game.shot("artifact_needs");
+    game.press("slot1", "artifact");
+    EXPECT_FALSE(game.shown("starNeeds"));
     EXPECT_EQ(game.text("factorNext"), "+80%");
     EXPECT_EQ(game.text("filled"), getStringTable(11709));
 }
@@ -52,10 +56,10 @@ TEST(Artifacts, TheLastStarShowsItsFactorTwice) {
 TEST(Artifacts, TheServerKeepsTheRulesThatTheClientDoesNotCheck) {
     TestPlayer player(Rich);
     EXPECT_NE(refusal(player, GS_Artifact_StarUpgrade_Req{1, 0}), 0);
-    EXPECT_EQ(refusal(player, GS_Artifact_StarUpgrade_Req{2, 1}), EErrorCode::LevelTooLow);
+    EXPECT_EQ(refusal(player, GS_Artifact_StarUpgrade_Req{2, 1}), EErrorCode::ArtifactLevelTooLow);
     EXPECT_EQ(refusal(player, GS_Artifact_FateActive_Req{2}), EErrorCode::NotOwned);
     EXPECT_EQ(refusal(player, GS_Artifact_FateUpgrade_Req{1}), 0);
-    EXPECT_EQ(refusal(player, GS_Artifact_FateUpgrade_Req{1}), EErrorCode::LevelTooLow);
+    EXPECT_EQ(refusal(player, GS_Artifact_FateUpgrade_Req{1}), EErrorCode::ArtifactLevelTooLow);
     EXPECT_EQ(refusal(player, GS_Bag_ArtifactActive_Req{qnArtifactTable[4].propsId}), 0);
     EXPECT_EQ(refusal(player, GS_Bag_ArtifactActive_Req{4}), EErrorCode::OwnedAlready);
 }

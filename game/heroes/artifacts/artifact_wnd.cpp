@@ -111,6 +111,9 @@ private:
         bar("gauge", filled, 100);
         if (atCap) say("filled", 11709);  // "Highest star reached"
         else text("filled", "%d%%", filled);
+        int neededLevel = qnArtifactStarTable[star()].unlockLvl;
+        show("starNeeds", !atCap && level() < neededLevel);
+        say("starNeeds", 10329, neededLevel);  // "Needs Lv.%d"
         showStarButton(panel("starOne"), 1);
         showStarButton(panel("starMany"), manyStarItems());
     }

@@ -56,7 +56,7 @@ public:
         text("buffNext", getArtifactBuffLine(fate.buffId, fate.bonusAt(next)));
         say("up", level_ ? 10167 : 10166);      // "Upgrade", "Activate"
         if (next == level_) say("tip", 10298);  // "This is the highest level."
-        else say("tip", 11708, next);           // "Rises to Lv.%d"
+        else say("tip", 11708, next);           // "Needs all three at Lv.%d"
     }
 
 private:

@@ -11,7 +11,7 @@ constexpr int HighestFate = 8;
 static std::string bonusLine(const HeroFateRow& fate, int star) {
     auto& growth = kHeroBaseTable->fateHeroGrowth;
     double share = star >= 1 && star <= std::ssize(growth) ? growth[star - 1] : 0;
-    return format("%s:%s+%s%%", getStringTable(10801, star), getItemPropStr(fate.attrType),  // "%d stars"
+    return format("%s:%s+%s%%", getStringTable(10801, star), getItemPropStr(fate.attrType),  // "Star %d"
                   qnHeroHelper::plainNumber(share * 100));
 }
 

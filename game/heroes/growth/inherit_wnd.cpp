@@ -34,9 +34,9 @@ public:
         state("content", taught ? "taught" : ripe ? "" : "early");
         say("learn", taught ? 11582 : 13117);  // "See skill", "Learn"
         if (taught) say("tip", 13115);         // "Your hero has learned this skill."
-        else                                   // "Needs: Caesar 5 stars"
+        else                                   // "Needs: Caesar Star 5"
             text("tip", "%s: %s %s", getStringTable(13114), qnHeroTable[offer.id].name(),  // "Needs"
-                 getStringTable(10801, offer.star));                                       // "%d stars"
+                 getStringTable(10801, offer.star));                                       // "Star %d"
         showNeeds(slots("needs"), offer.costList, true);
     }
 
