@@ -1,5 +1,5 @@
 // Putting equipment and runes on heroes and taking them off. Whatever has to make room goes into the bag.
-#include "game/common/tables/equip_tables.h"
+#include "game/common/tables/equip_rules.h"
 #include "game/common/tables/hero_rules.h"
 #include "protocol/hero_wear.h"
 #include "server/common/function.h"
@@ -64,7 +64,7 @@ static typename Kind::Piece inBag(const Player& player, const std::string& id) {
     return nullptr;
 }
 
-// Every way leads through the bag.
+// Every way leads through the bag. Whoever loses a piece to another hero gets that one's old piece, if he can wear it.
 template <class Kind>
 static void wear(Player& player, const EquipSlot& from, const EquipSlot& to) {
     const std::string& id = Kind::id(from);
@@ -76,6 +76,10 @@ static void wear(Player& player, const EquipSlot& from, const EquipSlot& to) {
     auto piece = inBag<Kind>(player, id);
     need(piece != nullptr, EErrorCode::NotOwned);
     if (toHero) putOn<Kind>(player, needHero(player, to.HeroTid), piece);
+    if (!fromHero || !toHero) return;
+    HeroInfo& giver = needHero(player, from.HeroTid);
+    auto old = inBag<Kind>(player, Kind::id(to));
+    if (old && Kind::table[old->TemplateId].fits(templateOf(giver).heroType)) putOn<Kind>(player, giver, old);
 }
 
 void undress(Player& player, HeroInfo& hero) {
@@ -91,7 +95,15 @@ SERVE(GS_Hero_MowenWear) {
     wear<Runes>(player, req.SrcSlot, req.DstSlot);
 }
 
-// The highest quality; of equals the piece that was made for him, then the one that is raised furthest.
+static std::int64_t gemsIn(const EquipInfo& piece) {
+    std::int64_t worth = 0;
+    for (auto& hole : piece.GemList)
+        if (hole.GemTid) worth += gemWorth(qnGemTable[hole.GemTid].type);
+    return worth;
+}
+
+// The highest quality; of equals the piece that was made for him, then the one that is raised furthest. Gems come along
+// with their holes, or the better piece would be worth less than the old one.
 SERVE(GS_Hero_EquipTakeon) {
     HeroInfo& hero = needHero(player, req.TemplateId);
     auto worth = [&](const EquipInfo& piece) {
@@ -104,7 +116,10 @@ SERVE(GS_Hero_EquipTakeon) {
             if (qnEquipTable[piece->TemplateId].fits(slot, templateOf(hero).heroType) &&
                 (!best || worth(*piece) > worth(*best)))
                 best = piece;
-        if (best != worn) putOn<Equipment>(player, hero, best);
+        if (best == worn) continue;
+        if (worn && gemsIn(*worn) > gemsIn(*best))
+            std::swap(player.equip(worn->EquipId)->GemList, player.equip(best->EquipId)->GemList);
+        putOn<Equipment>(player, hero, best);
     }
 }
 

@@ -99,12 +99,13 @@ TEST_F(HeroRules, NothingIsLostInChangingClothes) {
         })->id;
     does(GS_Hero_EquipTakeon_Req{twin});
     ASSERT_EQ(hero(twin).EquipList.size(), 6);
-    std::string sword = getWornEquip(hero(Leader), EEquipType::Weapon)->EquipId;
-    EquipSlot leaders{EEquipSlotType::Hero, Leader, sword}, twins{EEquipSlotType::Hero, twin};
+    auto weapon = [&](int id) { return getWornEquip(hero(id), EEquipType::Weapon)->EquipId; };
+    std::string sword = weapon(Leader), old = weapon(twin);
+    EquipSlot leaders{EEquipSlotType::Hero, Leader, sword}, twins{EEquipSlotType::Hero, twin, old};
     auto moved = ask<GS_Hero_EquipWear_Ack>(player, GS_Hero_EquipWear_Req{leaders, twins});
-    EXPECT_EQ(getWornEquip(hero(twin), EEquipType::Weapon)->EquipId, sword);
+    EXPECT_EQ(weapon(twin), sword);
+    EXPECT_EQ(weapon(Leader), old);
     EXPECT_EQ(moved.DataChange->Hero->Update.size(), 2);
-    EXPECT_EQ(moved.DataChange->Equip->Update.size(), 1);  // what the twin had
     EXPECT_NE(refusal(player, GS_Hero_EquipWear_Req{leaders, twins}), 0);
 
     hold(EResourceType::Money, EMoneyType::Gold, 6 * *equipLevelCost(2));
@@ -118,6 +119,12 @@ TEST_F(HeroRules, NothingIsLostInChangingClothes) {
     does(GS_Hero_MowenWear_Req{worn, bag});
     does(GS_Hero_MowenWear_Req{bag, twins});
     EXPECT_EQ(hero(twin).MowenList.at(0).Mowen->MowenId, rune->MowenId);
+}
+
+TEST_F(HeroRules, TheBestEquipmentBringsTheGemsAlong) {
+    auto worth = base(Leader).FV;
+    does(GS_Hero_EquipTakeon_Req{Leader});
+    EXPECT_GT(base(Leader).FV, worth);
 }
 
 TEST_F(HeroRules, AResetGivesBackAllThatWasSpent) {
