@@ -86,7 +86,7 @@ static void dress(Player& player, HeroInfo& hero, double polish) {
         if (!row) continue;
         EquipInfo piece = makeEquip(player.newId(), row->id);
         piece.Level = std::max(partOf(level, (3 + polish) / 4), 1);
-        if (piece.Level >= getStarUpLimitLevel()) piece.Star = partOf(MostStars, polish);
+        if (quality >= EQuality::Red && piece.Level >= getStarUpLimitLevel()) piece.Star = partOf(MostStars, polish);
         if (type == EEquipType::Weapon) setGems(piece, 1 + partOf(EGemType::MaxNum - 1, polish + 0.15));
         hero.EquipList.push_back({.EquipType = type, .EquipId = piece.EquipId, .Equip = makeRef(piece)});
     }

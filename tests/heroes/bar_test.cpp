@@ -127,6 +127,8 @@ TEST(Bar, TheFirstTicketOfADayCostsHalf) {
 TEST(Bar, ASeasonsDrawsBringScoreToSpend) {
     Tavern game;
     game.open(EBarTab::Limit, EBarLimitTab::Season);
+    game.run(1);
+    game.shot("season_draw");
     auto score = owned(EMoneyType::SeasonHeroScore), jade = owned(EMoneyType::SeasonHeroJade);
     game.draw("btnTen");
     EXPECT_EQ(owned(EMoneyType::SeasonHeroJade), jade - ManyDraws);

@@ -20,7 +20,7 @@ TEST_F(Growth, ASetIsWornRaisedAndTakenOff) {
     game.run(2);
     game.tap("upgradeAll");
     ASSERT_TRUE(game.until([&] { return shown("equip1", "raised"); }));
-    EXPECT_NE(game.textIn("equip1", "level"), "+1");
+    EXPECT_NE(game.textIn("equip1", "level"), "1");
     game.run(0.5);
     game.shot("growth_equipment");
     game.press("takeOff");

@@ -64,7 +64,7 @@ void showBuyMoneyWnd(int money, int start) {
     auto [used, cap] = getExchangeMax(money);
     const MoneyExchangeRow& exchange = qnMoneyExchangeTable[money];
     bool diamonds = exchange.costId == EMoneyType::Diamond;
-    int left = MoneyExchange{used, cap}.left(), most = cap ? cap : 9999;
+    int left = MoneyExchange{used, cap}.left();
     if (!diamonds) left = std::min(left, exchange.affordable(used, getResourceMoneyByType(exchange.costId)));
     auto price = [=, &exchange](int count) {
         return AwardInfo{EResourceType::Money, exchange.costId, exchange.costOf(used, count)};
@@ -74,7 +74,7 @@ void showBuyMoneyWnd(int money, int start) {
                       .start = start,
                       .awards = {{EResourceType::Money, money, getResourceMoneyByType(money)}},
                       .price = price,
-                      .cap = diamonds ? getStringTable(10449, left, most) : "",  // "Left today: %d/%d"
+                      .cap = diamonds && cap ? getStringTable(10449, left, cap) : "",  // "Left today: %d/%d"
                       .confirm =
                           [=, &exchange](int count) {
                               if (!count) return g_Bubble.bubbleInfo(10445);  // "No exchanges left today."

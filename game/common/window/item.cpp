@@ -139,7 +139,7 @@ void tzItem::refreshHeroFrag(int type, int id, bool stars, bool name) {
 void tzItem::refreshEquip(const EquipTip& tip) {
     const EquipInfo& equip = tip.equip;
     clear(qnColor::getOtherFrameTex(equip.Quality), getEquipIconPath(equip.TemplateId), Loose);
-    setItemLevel("+" + std::to_string(equip.Level));
+    setItemLevel(std::to_string(equip.Level));
     if (equip.Star > 0 && equip.Quality >= EQuality::Purple) {
         showStars(0);
         nodeStar->showEquip(equip.Star);

@@ -88,7 +88,8 @@ private:
     void keepApart() {
         for (auto* other : area_.randHero) {
             Point off = position - other->position;
-            if (off.length() <= 0 || off.length() >= area_.apart) continue;
+            bool twin = other->heroTid() == heroTid();
+            if (twin || off.length() <= 0 || off.length() >= area_.apart) continue;
             Point aside = other->position + off * (area_.apart / off.length());
             if (area_.rect().contains(aside)) position = aside;
             return;
@@ -132,7 +133,12 @@ void Stroll::say(int index, const std::string& words) {
         if (i == index) randHero[i]->tipTalk().refreshSlogan(words);
 }
 
-void Stroll::talkNowAndThen() {
-    auto anybody = [this] { refreshTalk(random(0, std::max(0, int(randHero.size()) - 1))); };
+void Stroll::talkNowAndThen(Stroll* others) {
+    auto anybody = [=, this] {
+        int here = int(randHero.size()), all = here + (others ? int(others->randHero.size()) : 0);
+        int index = random(0, std::max(0, all - 1));
+        if (index < here) refreshTalk(index);
+        else if (others) others->refreshTalk(index - here);
+    };
     run(forever(sequence(delay(2), call(anybody), delay(float(random(20, 35))))), "talk");
 }

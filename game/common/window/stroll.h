@@ -25,7 +25,7 @@ public:
 
     void refreshTalk(int index);  // he says who he is
     void say(int index, const std::string& words);
-    void talkNowAndThen();  // one of them, about twice a minute
+    void talkNowAndThen(Stroll* others = nullptr);  // one of them, or of those beside them, about twice a minute
 
 private:
     class tzBarWalkHero;

@@ -35,7 +35,7 @@ static HeroBaseInfo unowned(const HeroRow& row) {
 
 // The bar never looks full before it is.
 static void showFragments(Panel card, std::int64_t owned, int need) {
-    constexpr float Nearly = 0.95f;
+    constexpr float Nearly = 0.99f;
     bool full = owned >= need;
     auto& bar = card.part<ProgressBar>("bar");
     bar.setFill(full ? "ui/bar_orange" : "ui/bar_green");

@@ -1,5 +1,4 @@
 // The pools from which heroes are drawn one or ten at a time: the normal one, the banner's and the seasons'.
-#include "engine/base/random.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/time_handler.h"
 #include "game/common/tables/season_tables.h"
@@ -133,9 +132,7 @@ private:
         auto others = heroes.begin() + !heroes.empty();
         part<Stroll>("mainHero").refreshNamed({heroes.begin(), others});
         part<Stroll>("otherHeroes").refreshNamed({others, heroes.end()});
-        bool mainTalks = random(1, std::max(1, int(heroes.size()))) == 1;
-        part<Stroll>(mainTalks ? "otherHeroes" : "mainHero").stopActions();
-        part<Stroll>(mainTalks ? "mainHero" : "otherHeroes").talkNowAndThen();
+        part<Stroll>("mainHero").talkNowAndThen(&part<Stroll>("otherHeroes"));
     }
 
     const bool newer_;

@@ -5,24 +5,15 @@
 #include "game/common/window/item.h"
 #include "game/heroes/collection/hero_handler.h"
 #include "game/heroes/collection/hero_helper.h"
-#include "game/heroes/collection/hero_messages.h"
 #include "game/heroes/equipment/detail_pages.h"
+#include "game/heroes/equipment/equip_messages.h"
 #include "game/heroes/growth/openers.h"
 
 FoundEquip sampleEquip() {
     auto worn = g_Self::kEquipHandler->getHeroEquipList(EEquipTab::All);
+    if (worn.empty()) return {makeRef(EquipInfo{.TemplateId = qnEquipTable.begin()->id})};
     auto best = std::ranges::max(worn, {}, [](auto& entry) { return entry.equip->Star; });
     return g_Self::kEquipHandler->getEquipById(best.equip->EquipId);
-}
-
-// The gold must do for the cheapest next level; the server goes on as far as it lasts.
-static void onFast(const HeroInfo& hero) {
-    std::vector<std::int64_t> costs;
-    for (auto& worn : hero.EquipList)
-        if (worn.Equip && worn.Equip->Level < g_Self::getLevel())
-            costs.push_back(levelCost(equipLevelCost, worn.Equip->Level, 1, g_Self::getLevel()));
-    if (costs.empty()) return g_Bubble.bubbleInfo(10315);  // "The level can't pass your own. Level up first!"
-    if (afford(EMoneyType::Gold, std::ranges::min(costs))) send(GS_Hero_EquipUpgrade_Req{hero.HeroBaseInfo.TemplateId});
 }
 
 tzEquipDetailWnd_Comm::tzEquipDetailWnd_Comm(const Panel& window) : Panel(window) {
@@ -52,7 +43,7 @@ void tzEquipDetailWnd_Comm::showWearer(const Ref<HeroInfo>& hero) const {
     show("allGems", hero && !isLockNoTip(EFuncType::EquipGem));
     if (!hero) return;
     item("wearer").refreshHero(hero->HeroBaseInfo);
-    onTap("raiseAll", [hero] { onFast(*hero); });
+    onTap("raiseAll", [hero] { raiseWorn(*hero); });
     onTap("allGems", [hero] { showHeroGemWnd(hero->HeroBaseInfo.TemplateId); });
     badge("raiseAll", [hero] { return g_Self::kEquipHandler->canUpgradeWorn(*hero); });
     badge("allGems", [hero] {

@@ -2,9 +2,11 @@
 
 #include "game/city/tips/openers.h"
 #include "game/common/awards/awards.h"
+#include "game/common/foundation/self_role.h"
 #include "game/heroes/equipment/equip_handler.h"
 #include "game/heroes/equipment/openers.h"
 #include "game/heroes/growth/growth_parts.h"
+#include "protocol/hero_wear.h"
 
 EquipSlot slotOf(int heroTid, const std::string& equipId) {
     if (heroTid > 0) return {.SlotType = EEquipSlotType::Hero, .HeroTid = heroTid, .EquipId = equipId};
@@ -21,6 +23,15 @@ void tryEquipStar(int heroTid, const EquipInfo& piece, bool repeats) {
     if (!affordAll(next.costList(qnEquipTable[piece.TemplateId].type))) return;
     sendEquipStarUpgrade(slotOf(heroTid, piece.EquipId));
     if (repeats && piece.Star >= AutoStarFrom) showEquipAutoStarWnd(heroTid, piece.EquipId);
+}
+
+void raiseWorn(const HeroInfo& hero) {
+    std::vector<int> costs;
+    for (auto& worn : hero.EquipList)
+        if (worn.Equip && worn.Equip->Level < g_Self::getLevel())
+            costs.push_back(qnEquipLevelUpgradeTable[worn.Equip->Level + 1].cost);
+    if (costs.empty()) return g_Bubble.bubbleInfo(10315);  // "The level can't pass your own. Level up first!"
+    if (afford(EMoneyType::Gold, std::ranges::min(costs))) send(GS_Hero_EquipUpgrade_Req{hero.HeroBaseInfo.TemplateId});
 }
 
 int getStarTries(const EquipInfo& piece) {

@@ -3,6 +3,7 @@
 #include "game/common/foundation/message.h"
 #include "protocol/equip.h"
 #include "protocol/gem.h"
+#include "protocol/hero.h"
 #include "protocol/smelt.h"
 
 EVENT(Event_WS_Equip_StarUpgrade_Ack)  // also when the try has failed
@@ -24,4 +25,5 @@ void sendEquipStarUpgrade(const EquipSlot& slot);           // notes how the pie
 
 // What a star button does: tells the player what is missing, or tries. `repeats`: again and again, where that is offered.
 void tryEquipStar(int heroTid, const EquipInfo& piece, bool repeats);
+void raiseWorn(const HeroInfo& hero);      // all that he wears, as far as the gold lasts; or tells what is missing
 int getStarTries(const EquipInfo& piece);  // the next star comes with this try at the latest

@@ -49,6 +49,6 @@ void showGemComSelectWnd(std::vector<StackInfo> gems, std::function<void(int)> c
 
 WINDOW(tzEquipDetail_GemsSelectWnd, [] {
     auto [piece, heroTid] = sampleEquip();
-    showGemsSelect(piece->GemList.front(), heroTid, *piece, 1);
+    showGemsSelect({.Index = 1, .Shape = 1}, heroTid, *piece, 1);
 })
 WINDOW(tzGemComSelectWnd, [] { showGemComSelectWnd(g_Self::kGemHandler->getGemsAtType(1), [](int) {}); })

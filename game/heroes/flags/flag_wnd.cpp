@@ -65,11 +65,11 @@ class tzFlagChangeWnd : public FlagListWnd {
 public:
     tzFlagChangeWnd() : FlagListWnd("heroes/flagchange", {}) {
         money({EMoneyType::Diamond});
-        onTap("use", [this] {                                  // "Change the look for %d diamonds?"
+        onTap("use", [this] {
             showMessageBoxWnd(getStringTable(11990, price()),  // "Change the look for %d diamonds?"
                               [id = flagDetail->FlagId] { send(GS_Flag_ChangeSet_Req{id}); });
         });
-        onTap("cancel", [] {  // "Return to the flag's own look?"
+        onTap("cancel", [] {
             // "Return to the flag's own look?"
             showMessageBoxWnd(getStringTable(11986), [] { send(GS_Flag_ChangeCancel_Req{}); });
         });

@@ -44,7 +44,7 @@ void qnHeroEquipSlot::showPiece() const {
     picture("frame", equip_ ? qnColor::getOtherFrameTex(equip_->Quality) : getEmptySlotPicture(equipType_));
     show("icon", bool(equip_));
     show("stars", equip_ && equip_->Star > 0);
-    text("level", equip_ ? format("+%d", equip_->Level) : "");
+    text("level", equip_ ? std::to_string(equip_->Level) : "");
     if (!equip_) return;
     picture("icon", getEquipIconPath(equip_->TemplateId));
     part<Stars>("stars").showEquip(equip_->Star);

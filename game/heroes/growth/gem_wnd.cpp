@@ -44,6 +44,7 @@ public:
 private:
     void showHero() override {
         for (auto& row : rows_) row.refresh(*heroDesc());
+        showStrip();
     }
     std::vector<tzHeroGemItem> rows_;
 };

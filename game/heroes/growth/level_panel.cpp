@@ -11,6 +11,7 @@
 #include "game/heroes/collection/hero_tips.h"
 #include "game/heroes/collection/skill_slot.h"
 #include "game/heroes/equipment/equip_handler.h"
+#include "game/heroes/equipment/equip_messages.h"
 #include "game/heroes/growth/growth_parts.h"
 #include "game/heroes/growth/openers.h"
 
@@ -46,7 +47,7 @@ tzHeroDetailWnd_Detail::tzHeroDetailWnd_Detail(Panel layer) : Panel(layer) {
     onTap("attrDetail", [this] { showHeroAttrDetailWnd(*hero_); });
     onTap("takeOn", [this] { sendEquipTakeon(heroTid()); });
     onTap("takeOff", [this] { send(GS_Hero_EquipTakeoff_Req{heroTid()}); });
-    onTap("upgradeAll", [this] { onFast(); });
+    onTap("upgradeAll", [this] { raiseWorn(*hero_); });
     onTap("gems", [this] { showHeroGemWnd(heroTid()); });
     onTap("equipStars", [this] { showHeroEquipStarWnd(heroTid()); });
     onTap("suit", [this] {
@@ -128,13 +129,4 @@ void tzHeroDetailWnd_Detail::onEffectWearSuit(const SuitQuality& before) const {
 void tzHeroDetailWnd_Detail::onUpgrade(int count) const {
     if (hero_->HeroBaseInfo.Level >= g_Self::getLevel()) return g_Bubble.bubbleInfo(LevelIsCapped);
     if (affordMoney(EMoneyType::HeroExp, nextLevelCost(*hero_))) send(GS_Hero_LevelUpgrade_Req{heroTid(), count});
-}
-
-void tzHeroDetailWnd_Detail::onFast() const {
-    std::vector<int> costs;
-    for (auto& worn : hero_->EquipList)
-        if (worn.Equip && worn.Equip->Level < g_Self::getLevel())
-            costs.push_back(qnEquipLevelUpgradeTable[worn.Equip->Level + 1].cost);
-    if (costs.empty()) return g_Bubble.bubbleInfo(LevelIsCapped);
-    if (affordMoney(EMoneyType::Gold, std::ranges::min(costs))) send(GS_Hero_EquipUpgrade_Req{heroTid()});
 }

@@ -18,7 +18,6 @@ private:
     void showSuit() const;
     void showEquipMarks() const;
     void onUpgrade(int count) const;
-    void onFast() const;
     int heroTid() const { return hero_->HeroBaseInfo.TemplateId; }
 
     Ref<HeroInfo> hero_;

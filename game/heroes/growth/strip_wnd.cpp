@@ -36,7 +36,6 @@ void HeroStripWnd::refreshDetail(int templateId) {
     auto& scene = part<qnCombatScene>("scene");
     if (int id = tzHeroCountryTable[templateOf(*hero_).country].sceneid; id != scene.getSceneId()) scene.load(id);
     showHero();
-    showStrip();
 }
 
 void HeroStripWnd::goTo(int templateId) {

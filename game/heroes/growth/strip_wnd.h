@@ -20,7 +20,7 @@ public:
 
 protected:
     explicit HeroStripWnd(std::string_view layout);
-    virtual void showHero() = 0;
+    virtual void showHero() = 0;                          // and the strip
     virtual bool showsTraining() const { return false; }  // on the cards, in place of the fight value
     void onDataUpdateAck();
     void showStrip();

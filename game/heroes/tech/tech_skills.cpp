@@ -52,14 +52,16 @@ public:
     }
 };
 
-// The active skill at its level and at the next.
+// The active skill at its level and at the next, if there is one.
 class tzTechStarWnd : public qnBaseWnd {
 public:
     tzTechStarWnd() : qnBaseWnd("heroes/tech_star") {
         onTap("cards", [this] { hide(); });
     }
     void refresh(int tech, int level) {
-        slots("levels").fill(std::array{level, level + 1}, [=](Panel card, int each) {
+        std::vector<int> levels{level};
+        if (qnFormationActSkillUpgradeTable.getRecord(level + 1)) levels.push_back(level + 1);
+        slots("levels").fill(levels, [=](Panel card, int each) {
             card.say("level", 10187, each);  // "Lv.%d"
             card.text("desc", getActSkillText(tech, each));
         });

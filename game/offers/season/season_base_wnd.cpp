@@ -1,6 +1,5 @@
 #include "game/offers/season/season_base_wnd.h"
 
-#include "engine/base/random.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/tables/season_tables.h"
 #include "game/common/window/backdrop.h"
@@ -60,15 +59,7 @@ void SeasonBaseWnd::showPool(int pool, bool chosen) {
     part<Stroll>("mainHero").pinned = !chosen;
     part<Stroll>("mainHero").refreshNamed({heroes.front()});
     part<Stroll>("otherHeroes").refreshNamed({heroes.begin() + 1, heroes.end()});
-    talkNowAndThen(int(heroes.size()));
-}
-
-void SeasonBaseWnd::talkNowAndThen(int heroes) {
-    auto anybody = [this, heroes] {
-        if (int speaker = random(0, heroes - 1)) part<Stroll>("otherHeroes").refreshTalk(speaker - 1);
-        else part<Stroll>("mainHero").refreshTalk(0);
-    };
-    part("heroes_page").run(forever(sequence(delay(2), call(anybody), delay(float(random(20, 35))))), "talk");
+    part<Stroll>("mainHero").talkNowAndThen(&part<Stroll>("otherHeroes"));
 }
 
 void SeasonBaseWnd::showWalkers(int pool) {

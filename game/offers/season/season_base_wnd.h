@@ -30,7 +30,6 @@ protected:
 
 private:
     void onTab(int tab);
-    void talkNowAndThen(int heroes);
 
     std::pair<int, bool> shownPool_;
     int walkingPool_ = 0;
