@@ -57,7 +57,7 @@ void qnBaseMissileAttack::action() {
     steps.at(hitFrame).blow([this, targets] {
         for (qnHero* target : targets) createMissileEffect(*target, *this, false, targets);
     });
-    steps.wait(restAfter(hitFrame)).then([this] { enterIdle(); });
+    closeAction(steps, restAfter(hitFrame));
     hero.run(std::move(steps));
 }
 

@@ -1,9 +1,9 @@
 #include "game/battle/rules/darkness.h"
 
+#include "engine/base/log.h"
 #include "game/battle/rules/battle.h"
 
 constexpr int LongestDarkness = 6 * TicksPerRealSecond;
-constexpr int LongestUnderALegend = 8 * TicksPerRealSecond;
 
 void Darkness::showDarkNode(qnHero& attacker) {
     clear();
@@ -28,8 +28,10 @@ void Darkness::clear() {
     ticks_ = 0;
 }
 
+// A legend may strike in the middle of a big skill, whose unit then stands still for a while.
 void Darkness::update() {
-    if (!attacker_) return;
-    bool underALegend = battle_.left.legend.isExecBigSkilling();
-    if (++ticks_ > (underALegend ? LongestUnderALegend : LongestDarkness)) hideDarkNode(*attacker_);
+    if (!attacker_ || attacker_->isFrozen() || ++ticks_ <= LongestDarkness) return;
+    echo(format("battle: the darkness of hero %s has not ended in time", attacker_->getHeroId()));
+    ++battle_.timeouts;
+    hideDarkNode(*attacker_);
 }

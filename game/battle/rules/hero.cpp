@@ -161,7 +161,7 @@ bool qnHero::isImmuneMagic() const { return has(BUFF_TYPE_IMMUNE_MAGICDAMAGE) ||
 
 void qnHero::run(TimedSteps steps) {
     setPosition(position());
-    flashing = false;
+    flashing = guarding_ = false;
     timeline_.run(std::move(steps));
 }
 
@@ -189,7 +189,9 @@ Point qnHero::getBeattackPosition(const qnHero& attacker, std::string_view seque
 
 void qnHero::setYuanhuAction(qnHero& ward) {
     ward.playDodgeAnimation();
+    if (isRunning() && !guarding_) return;
     run(std::move(TimedSteps().wait(frames(10)).moveHome(frames(10))));
+    guarding_ = true;
     setPosition(ward.position());
 }
 

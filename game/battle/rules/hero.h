@@ -188,7 +188,8 @@ public:
     Point destination() const { return move_.to; }
     Point getBeattackPosition(const qnHero& attacker, std::string_view sequence) const;  // where that one stands
     float getBeattackOffset(std::string_view sequence) const;                            // how far it reaches
-    void setYuanhuAction(qnHero& ward);                                                  // it jumps in
+    // It jumps in, and goes home again. In the middle of an action of its own it takes the hit where it stands.
+    void setYuanhuAction(qnHero& ward);
 
     // ---- What is only shown
     struct Look {
@@ -264,6 +265,7 @@ private:
 
     Timeline timeline_{this}, dying_;
     bool frozen_ = false;
+    bool guarding_ = false;  // it has jumped in, and isn't home yet
     int awakeTicks_ = 0;
     struct {
         Point from, to;

@@ -63,13 +63,6 @@ static void touchAnything(Battle& battle, BattleDriver& driver) {
     if (random(0, 499) == 0) battle.command(Command::LegendEnergy, 50);
 }
 
-// A guard who jumps in drops what he was doing, even a big skill, which then ends by its time-out.
-static bool hasGuards(const Battle& battle) {
-    return std::ranges::any_of(battle.log.lines(), [](auto& line) {
-        return line.type == REPORT_TYPE_BUFFENTER && line.values[0] == BUFF_TYPE_CONTROL_YUANHUA;
-    });
-}
-
 TEST(BattleRecordings, aRestlessPlayerStallsNothingAndIsRecordedTruly) {
     constexpr std::array<std::array<int, 2>, 6> Kinds = {{{COMBAT_TYPE_FORCE},
                                                           {COMBAT_TYPE_FORCEELITE},
@@ -91,7 +84,7 @@ TEST(BattleRecordings, aRestlessPlayerStallsNothingAndIsRecordedTruly) {
             driver.update(random(1, 100) / 1000.0);
             touchAnything(battle, driver);
         }
-        EXPECT_TRUE(battle.timeouts == 0 || hasGuards(battle));
+        EXPECT_EQ(battle.timeouts, 0);
         EXPECT_FALSE(battle.rounds.timeIsUp);
         EXPECT_EQ(checksumOf(battle.recording()), battle.checksum());
     }

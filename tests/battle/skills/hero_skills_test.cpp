@@ -233,6 +233,33 @@ TEST(HeroSkills, ARiderGoesToTheGuardAndNotWithAHitThatDidNothing) {
     }
 }
 
+TEST(HeroSkills, AGuardDoesNotLeaveHisOwnBigSkillForAnArrow) {
+    constexpr int RunsUp = 10131;
+    Sparring field({{1}, {2, {SkillId_NormalAttack, RunsUp}}}, {{1, {SkillId_MissileAttack}}});
+    qnHero &ward = field.left(1), &guard = field.left(2), &archer = field.right(1);
+    field.link(guard, ward);
+    archer.curSkill = archer.getSkillBySequence(0);
+    archer.curSkill->execSkill();
+    while (field.battle.flights.empty()) field.battle.tick();
+    guard.curMp = qnHero::maxMp;
+    ASSERT_TRUE(field.battle.command(Command::BigSkill, guard.serial));
+    while (guard.isExecBigSkilling()) field.battle.tick();
+    EXPECT_ABOUT(lost(guard), Attack);
+    EXPECT_EQ(lost(ward), 0);
+    EXPECT_GT(lost(archer), Attack);
+}
+
+TEST(HeroSkills, AGuardWhoShootsOnHisWayHomeGetsThere) {
+    Sparring field({{1}, {2, {SkillId_MissileAttack}}}, {{1, {SkillId_NormalAttack}}});
+    qnHero &ward = field.left(1), &guard = field.left(2);
+    field.link(guard, ward);
+    field.hit(field.right(), ward);
+    ASSERT_EQ(guard.position(), ward.position());
+    field.takeTurn(guard);
+    field.wait(1);
+    EXPECT_EQ(guard.position(), guard.fixPosition);
+}
+
 TEST(HeroSkills, TwoVanishAndStrikeATurnLater) {
     for (auto [skillId, buffId] : {std::pair{18911, BUFF_TYPE_CONTROL_HUNMI}, {11011, BUFF_TYPE_CONTROL_DONGJIE}}) {
         SCOPED_TRACE(skillId);

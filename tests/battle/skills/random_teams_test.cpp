@@ -1,4 +1,5 @@
 // Battles of dealt teams, in which every skill, buff, legend and flag gets its turn. BATTLES=5000 deals more of them.
+#include "game/battle/skills/acting_skill.h"
 #include "game/common/tables/hero_growth_tables.h"
 #include "game/common/tables/resource_tables.h"
 #include "tests/battle/sparring.h"
@@ -92,8 +93,24 @@ private:
     Deck flags{qnFlagTable, [](auto& row) { return !row.change; }};
 };
 
-struct Seen {
-    std::set<int> skills, buffs, legends, flagSkills;
+class Seen {
+public:
+    // Most have acted after a hundred battles. The generic attacks are nobody's, and the others never act by
+    // themselves: their own tests see what they do.
+    std::vector<std::string> missing() const {
+        const std::set<int> silentSkills = {10001, 10002, 10003, 409, 900123, 900133, 900141, 900142};
+        std::vector<std::string> names;
+        auto want = [&](const std::set<int>& seen, const char* kind, int id) {
+            if (!seen.contains(id)) names.push_back(format("%s %d", kind, id));
+        };
+        for (auto& skill : qnHeroSkillTable)
+            if (!silentSkills.contains(skill.id)) want(skills, "skill", skill.id);
+        for (auto& buff : qnHeroBuffTable)
+            if (findBuffMaker(buff.id) && buff.id != BUFF_TYPE_IMMUNE_REBORN_IMMNUNE) want(buffs, "buff", buff.id);
+        for (int legend = 1; legend <= 6; ++legend) want(legends, "legend", legend);
+        for (int skill = 10; skill <= 14; ++skill) want(flagSkills, "flag skill", skill);
+        return names;
+    }
 
     void add(const Battle& battle) {
         for (int serial = 0; const qnHero* hero = battle.unit(serial); ++serial)
@@ -109,6 +126,43 @@ struct Seen {
             if (line.type == REPORT_TYPE_FLAGSKILL) flagSkills.insert(qnFlagTable[int(line.values[1])].skillid);
         }
     }
+
+private:
+    std::set<int> skills, buffs, legends, flagSkills;
+};
+
+// Looks on, several times a second.
+class Referee {
+public:
+    explicit Referee(const Battle& battle) : battle(battle) {}
+
+    void look() {
+        bool sameWaves = battle.isFighting() && std::exchange(waves, wavesNow()) == wavesNow();
+        for (qnHero* hero : battle.everybody()) {
+            SCOPED_TRACE(format("hero %s, round %d", hero->getHeroId(), battle.rounds.getAccumRound()));
+            EXPECT_TRUE(hero->curHp >= 0 && hero->curHp <= hero->maxHp) << hero->curHp;
+            if (battle.isFighting() && !hero->isDie() && !hero->isRunning() && !hero->isMoving()) {
+                EXPECT_EQ(hero->position(), hero->fixPosition);
+            }
+            if (sameWaves) watchBigSkill(*hero);
+        }
+    }
+
+private:
+    std::pair<int, int> wavesNow() const { return {battle.left.curSection, battle.right.curSection}; }
+
+    // What was begun must strike, unless it first hides its hero.
+    void watchBigSkill(const qnHero& hero) {
+        auto* skill = dynamic_cast<const ActingSkill*>(hero.bigSkill);
+        bool ends = std::exchange(firing[&hero], hero.isExecBigSkilling()) && !hero.isExecBigSkilling();
+        if (ends && skill && !hero.renzheHide) {
+            EXPECT_GT(skill->blows, 0) << "skill " << skill->skillId << " was lost";
+        }
+    }
+
+    const Battle& battle;
+    std::pair<int, int> waves;
+    std::map<const qnHero*, bool> firing;
 };
 
 }
@@ -117,21 +171,13 @@ struct Seen {
 static void play(Battle& battle, bool byHand) {
     BattleDriver driver(battle, 3600);
     RandomStream finger(battle.info.RandomSeed);
+    Referee referee(battle);
     while (!battle.isFinished()) {
         driver.update(0.2);
         if (byHand && finger.between(0, 3) == 0) battle.command(Command::BigSkill, finger.between(0, SlotCount - 1));
         battle.command(Command::Legend);
-        for (qnHero* hero : battle.everybody())
-            ASSERT_TRUE(hero->curHp >= 0 && hero->curHp <= hero->maxHp)
-                << "hero " << hero->getHeroId() << " has " << hero->curHp;
+        referee.look();
     }
-}
-
-// A guard's jump cuts his own action short, which then waits for its time-out. Only a tapped big skill meets him in one.
-static bool hadGuard(const Battle& battle) {
-    return std::ranges::any_of(battle.log.lines(), [](auto& line) {
-        return line.type == REPORT_TYPE_BUFFENTER && line.values[0] == BUFF_TYPE_CONTROL_YUANHUA;
-    });
 }
 
 TEST(RandomTeams, EverythingActsAndEveryBattleRepeats) {
@@ -139,29 +185,20 @@ TEST(RandomTeams, EverythingActsAndEveryBattleRepeats) {
     const char* asked = std::getenv("BATTLES");
     Dealer dealer;
     Seen seen;
-    for (int seed = 0; seed < (asked ? std::atoi(asked) : 120); ++seed) {
+    const int battles = asked ? std::atoi(asked) : 120, most = battles * 10;
+    // A new skill changes the deal: what then comes late gets its time.
+    for (int seed = 0; seed < battles || (seed < most && !seen.missing().empty()); ++seed) {
         SCOPED_TRACE(format("seed %d", seed));
         int boss = seed % 2 ? Bosses[seed / 2 % Bosses.size()] : 0;
         bool byHand = dealer.toss(3);
         int type = boss ? COMBAT_TYPE_TRIALBOSS1 : byHand ? COMBAT_TYPE_PATA : COMBAT_TYPE_ARENA;
         Battle battle(dealer.deal(seed, boss), {.combatType = type, .autoCombat = !byHand});
         play(battle, byHand);
-        if (!byHand || !hadGuard(battle)) {
-            EXPECT_EQ(battle.timeouts, 0);
-        }
+        EXPECT_EQ(battle.timeouts, 0);
         EXPECT_FALSE(battle.rounds.timeIsUp);
         EXPECT_EQ(checksumOf(battle.recording()), battle.checksum());
         seen.add(battle);
     }
 
-    // The generic attacks are nobody's, and the others never act by themselves: their own tests see what they do.
-    const std::set<int> silentSkills = {10001, 10002, 10003, 409, 900123, 900133, 900141, 900142};
-    for (auto& skill : qnHeroSkillTable)
-        EXPECT_TRUE(seen.skills.contains(skill.id) || silentSkills.contains(skill.id)) << "skill " << skill.id;
-    for (auto& buff : qnHeroBuffTable)
-        EXPECT_TRUE(seen.buffs.contains(buff.id) || !findBuffMaker(buff.id) ||
-                    buff.id == BUFF_TYPE_IMMUNE_REBORN_IMMNUNE)
-            << "buff " << buff.id;
-    EXPECT_EQ(seen.legends.size(), 6u);
-    EXPECT_EQ(seen.flagSkills, (std::set{10, 11, 12, 13, 14}));
+    EXPECT_THAT(seen.missing(), testing::IsEmpty());
 }
