@@ -256,11 +256,18 @@ void Battle::gotoNextSection(qnCombatPlayer& side) {
 
 // ---- Endings
 
+// The Hydra isn't beaten while a rune can wake her.
+static bool mayComeBack(const qnHero& boss) {
+    return boss.getTemplateId() == BossTemplate::Hydra &&
+           std::ranges::count(boss.side.living(), BossTemplate::Rune, &qnHero::getTemplateId);
+}
+
 bool Battle::checkKillBoss() {
     int type = setup.combatType;
     if (isPvP() || isCombatTypeBigBoss(type) || isCombatTypeTrial(type) || isCombatTypeTrialBoss(type)) return false;
     auto boss = std::ranges::find_if(right.heros, &qnHero::hasBossState);
     if (boss == right.heros.end() || !(*boss)->isDie() || right.isAllDied() || isFinished()) return false;
+    if (mayComeBack(**boss)) return false;
     letGuardsFlee();
     return true;
 }
@@ -291,7 +298,9 @@ void Battle::killGuards() {
         buffs->removeHeroAllBuff(*guard);
         guard->addHp(nullptr, -guard->maxHp);
     }
-    finish();
+    if (right.isLastSection()) return finish();
+    subState_ = FightSubState_Fight;
+    gotoNextSection(right);
 }
 
 void Battle::finish() {

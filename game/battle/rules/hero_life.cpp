@@ -42,7 +42,9 @@ void qnHero::changeState() {
         case HeroState_Show: return show();
         case HeroState_Die: return die();
         case HeroState_Revive: return revive();
-        case HeroState_Win: return setAnimation(ANIMATION_SEQUENCE_WIN, true);
+        case HeroState_Win:
+            look = {};  // a big skill may have hidden it
+            return setAnimation(ANIMATION_SEQUENCE_WIN, true);
         default: isReadyFight = true;
     }
 }
@@ -119,7 +121,7 @@ void qnHero::revive() {
     battle.log.add(REPORT_TYPE_REVIVE, *this);
     resume();
     stateTicksLeft_ = int(std::min(getAnimDuration(ANIMATION_SEQUENCE_IDLE), LongestRevival) * TicksPerRealSecond);
-    setAnimation(ANIMATION_SEQUENCE_IDLE);
+    setAnimation(getTemplateId() == BossTemplate::Hydra ? "skill5" : ANIMATION_SEQUENCE_IDLE);
     if (getTemplateId() != BossTemplate::Rune) battle.show(cue::Revived{this});
     else if (bossFuwenEffect) battle.show(*bossFuwenEffect);
 }

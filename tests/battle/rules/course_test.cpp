@@ -112,6 +112,12 @@ TEST(BattleCourse, guardsFleeFromTheirDeadBossButNotInATrial) {
     EXPECT_EQ(Duel(info, {.combatType = COMBAT_TYPE_TRIALBOSS1}).outcome(), EBattleResult::Fail);
 }
 
+TEST(BattleCourse, aBossOfAnEarlyWaveEndsOnlyThatWave) {
+    Duel duel(wavesRecord({{plain(1)}}, {{asBoss(weak(1)), wall(2)}, {weak(3)}}));
+    EXPECT_EQ(duel.outcome(), EBattleResult::Win3);
+    EXPECT_EQ(duel.who(REPORT_TYPE_DIE), "R11 R23");
+}
+
 TEST(BattleCourse, theResultHasARowForEachHeroButHelpers) {
     BattleHeroDetail helper = plain(1);
     helper.State = EBattleHeroState::Helper;

@@ -136,6 +136,29 @@ TEST(Bosses, TheHydraLivesUntilBothRunesAreBroken) {
     EXPECT_GE(fight.battle.result().Result, EBattleResult::Win1);
 }
 
+TEST(Bosses, TheHydraComesBackAlsoWhereGuardsFlee) {
+    BattleInfo info = recordOf(fullSide(), lairOf(BossTemplate::Hydra));
+    info.Enemy[0].HeroList[0].State = EBattleHeroState::Boss;
+    Sparring fight(info, COMBAT_TYPE_HOMELANDBOSS);
+    qnHero& hydra = fight.right(5);
+    auto kill = [&](qnHero& unit) { calcOnlyShieldValue(&fight.left(), unit, FullHp * 10); };
+    fight.runToRound(1);
+    kill(hydra);
+    ASSERT_TRUE(fight.until([&] { return !hydra.isDie(); }));
+
+    kill(hydra);
+    for (int slot : {4, 6}) kill(fight.right(slot));
+    if (!hydra.isDie()) kill(hydra);
+    EXPECT_GE(fight.outcome(), EBattleResult::Win1) << "her snakes flee";
+}
+
+TEST(Bosses, TheFoxHoldsOneHeroAlsoOfAChain) {
+    BossFight fight(BossTemplate::Fox);
+    for (qnHero* hero : fight.battle.left.heros) fight.give(*hero, BUFF_TYPE_CONTROL_SUOLIAN);
+    fight.runToRound(2);
+    EXPECT_EQ(std::ranges::count(fight.battle.left.heros, Mirror::Held, &qnHero::jingxiangL), 1);
+}
+
 TEST(Bosses, TheFoxsMirrorEndsWithOneOfItsTwo) {
     enum Ending { ImageBroken, ModelKilled, ImageWins };
     for (Ending ending : {ImageBroken, ModelKilled, ImageWins}) {

@@ -59,10 +59,11 @@ public:
 private:
     static constexpr std::array Rounds = {1, 4, 7, 11, 15, 19};
 
-    // An image stands in its model's slot. Where one was broken, no other comes.
+    // An image stands in its model's slot. Where one was broken, no other comes. Souls have none, and become none.
     bool canBeMirrored(const qnHero& candidate) const {
+        auto isSolid = [](const qnHero& unit) { return !unit.isDie() && !unit.has(BUFF_TYPE_CONTROL_LINGHUN); };
         const qnHero* opposite = hero.side.getHeroByIndex(candidate.slot);
-        return candidate.slot != hero.slot && !(opposite && opposite->isDie());
+        return candidate.slot != hero.slot && isSolid(candidate) && (!opposite || isSolid(*opposite));
     }
     bool isDue() override {
         if (!std::ranges::count(Rounds, battle.rounds.getCurRound())) return false;
@@ -80,6 +81,7 @@ private:
         steps.at(frames(14)).blow([this] { mirror(); });
     }
     void mirror() {
+        if (!canBeMirrored(*model)) return;
         qnHero* image = hero.side.getHeroByIndex(model->slot);
         if (!image) {
             image = hero.side.summon(model->battleHeroDetail, model->attrFactor);

@@ -16,7 +16,6 @@ static void killSilently(qnHero& hero) { hero.addHp(nullptr, -(hero.maxHp + 1), 
 // With as much of her health as the gauge holds. The runes sink, and keep theirs.
 static void awaken(qnHero& hydra, qnBaseSkill& skill) {
     calcCure2(&hydra, hydra, &skill, hydra.maxHp * hydra.bossDongzhuoAccum / hydra.bossDongzhuoAccumMax);
-    hydra.playAnimationOnce("skill5");
     hydra.bossDongzhuoAccum = 0;
     hydra.addMp(qnHero::maxMp);
     for (qnHero* unit : hydra.side.living()) {
