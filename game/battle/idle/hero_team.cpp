@@ -70,7 +70,6 @@ void tzHeroTeam::enter() {
 
 void tzHeroTeam::choosePack() {
     auto wayTo = [this](const tzMonsterTeam& pack) { return (pack.position - position).length(); };
-    fightTime = 0;
     attackTarget = nullptr;
     for (auto& pack : system.listMonsterTeam)
         if (!pack.isAllRealDied() && (!attackTarget || wayTo(pack) < wayTo(*attackTarget))) attackTarget = &pack;
@@ -84,18 +83,20 @@ void tzHeroTeam::search(float dt) {
     for (auto* hero : heros) sum += hero->position;
     system.camera = sum * (1 / float(heros.size()));
     setPosition(system.camera);
-    if (fightTime >= BigSkillsEvery) {
-        fireBigSkills();
-        fightTime = 0;
-    }
-    fightTime += dt;
+    fightTime += dt;  // it runs on from pack to pack: most fall sooner than big skills come
+    if (fightTime >= BigSkillsEvery) fireBigSkills();
 }
 
-// Two are drawn, who may be the same one.
-void tzHeroTeam::fireBigSkills() const {
-    int first = random(0, int(heros.size()) - 1), second = random(0, int(heros.size()) - 1);
-    startBigSkill(*heros[first]);
-    if (second != first) startBigSkill(*heros[second]);
+// Two are drawn of those who have reached their monsters; they may be the same one.
+void tzHeroTeam::fireBigSkills() {
+    std::vector<tzGuajiHero*> fighting;
+    std::ranges::copy_if(heros, std::back_inserter(fighting),
+                         [](auto* hero) { return hero->state.current() == GuajiHeroState::Fight; });
+    if (fighting.empty()) return;
+    tzGuajiHero *first = anyOf(fighting), *second = anyOf(fighting);
+    startBigSkill(*first);
+    if (second != first) startBigSkill(*second);
+    fightTime = 0;
 }
 
 void tzHeroTeam::playSweep() {

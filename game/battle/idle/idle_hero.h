@@ -59,7 +59,7 @@ private:
     void setPosition(Point place);
     void choosePack();
     void search(float dt);
-    void fireBigSkills() const;
+    void fireBigSkills();
     void playSweep();
     void updateBubble(float dt);
     void hideBubble();

@@ -92,6 +92,21 @@ TEST_F(IdleBattle, GoesOnForTenMinutesWithoutGrowing) {
     EXPECT_LT(std::abs(idle().dummyMapLayer.screenPoint(idle().camera).x - 360), 40);
 }
 
+TEST_F(IdleBattle, ShowsBigSkillsEveryTenSecondsAlsoWithAFullTeam) {
+    ASSERT_TRUE(until(fights));
+    ASSERT_EQ(heroes().size(), 6u);
+    auto strikesHard = [](auto* hero) { return hero->anim->curSequenceName == ANIMATION_SEQUENCE_SKILL1; };
+    int times = 0;
+    bool before = false;
+    for (int tenths = 0; tenths < 1200; ++tenths) {
+        run(0.1);
+        bool now = std::ranges::any_of(heroes(), strikesHard);
+        times += now && !before;
+        before = now;
+    }
+    EXPECT_GE(times, 8);
+}
+
 TEST_F(IdleBattle, SkillsHitAtTheirOwnTimes) {
     struct Case {
         int hero;
