@@ -69,17 +69,21 @@ def recruiting():
 # Name, picture, element of its signs, battle and window animation, what its big skill does, and its eight other skills
 LEGENDS = [
     ("Thousand Arrows", "🏹", 2, "feng", "Arrows hit all enemies three times, each for %s%% of your power.", [
-        "Physical attack and critical hits of your heroes rise.", "Your heroes' physical defence rises by 10%.",
-        "Each arrow may leave a [language.heroBuff.name.104].", "Your heroes block 15% more.",
+        "Physical attack rises by 10%, and your heroes hit critically 15% more often.",
+        "Your heroes' physical defence rises by 10%, their damage increase by 15%.",
+        "Each arrow may leave a [language.heroBuff.name.104].",
+        "Your heroes block 15% more, and enemies lose 10% of their physical attack.",
         "Your heroes hit 15% better, and enemies lose 10% of their physical defence.",
         "Critical hits do 10% more damage.", "Your heroes dodge 15% better, and enemies lose 10% of their health.",
         "Sometimes a fourth wave of arrows follows."
     ]),
     ("Judgement of the Sky", "🔨", 1, "dian", "Five bolts hit random enemies, each for %s%% of your power.", [
-        "Your heroes' physical defence rises by 10%.", "Your heroes block 15% more.",
+        "Your heroes' physical defence rises by 10%, their damage increase by 15%.",
+        "Your heroes block 15% more, and enemies lose 10% of their physical attack.",
         "Each bolt leaves its target [language.heroBuff.name.113].",
         "Your heroes hit 15% better, and enemies lose 10% of their physical defence.",
-        "Your heroes hit critically 15% more often.", "Each blow that lands heals your hero by 1% of his health.",
+        "Physical attack rises by 10%, and your heroes hit critically 15% more often.",
+        "Each blow that lands heals your hero by 1% of his health.",
         "Health rises by 10%, and your heroes resist critical hits 15% better.", "Sometimes two more bolts follow."
     ]),
     ("Embrace of the Sea", "🔱", 4, "shui", "All your heroes get a shield worth %s%% of your power.", [
@@ -87,35 +91,41 @@ LEGENDS = [
         "Your heroes dodge 15% better, and enemies lose 10% of their physical defence.",
         "The shield may wash away harmful states and make its hero [language.heroBuff.name.109].",
         "Enemies lose 10% of their health and resist critical hits 15% worse.",
-        "Your heroes' magic attack rises by 10%.", "Who dodges recovers 10% of his health.",
-        "Your heroes block 15% more.", "The shield may become a [language.heroBuff.name.405]."
+        "Your heroes' magic attack rises by 10%, and enemies lose 15% of their damage increase.",
+        "Heroes who dodge recover 10% of their health.",
+        "Physical attack rises by 10%, and your heroes block 15% more.",
+        "The shield may become a [language.heroBuff.name.405]."
     ]),
     ("Heart of the Volcano", "🗡️", 3, "huo",
      "Fire hits each enemy for %s%% of your power. Each of your heroes gets a [language.heroBuff.name.402].", [
-         "Your heroes' magic attack rises by 10%.",
+         "Magic attack rises by 10%, and your heroes hit critically 15% more often.",
          "Your heroes resist critical hits 15% better, and enemies lose 10% of their magic attack.",
          "The fire may leave enemies [language.heroBuff.name.105].",
          "Magic defence rises by 10%, and your heroes block 15% more.",
          "Your heroes hit 15% better, and enemies lose 10% of their magic defence.",
-         "Critical hits hurt your heroes 10% less.",
+         "Your heroes take 10% less damage from critical hits.",
          "Your heroes dodge 15% better, and enemies lose 10% of their health.",
          "The fire may leave enemies [language.heroBuff.name.121]."
      ]),
-    ("Break of Dawn", "🛡️", 1, "guang", "Light hits one enemy in the back for %s%% of your power. Nothing can stop it.",
+    ("Break of Dawn", "🛡️", 1, "guang", "Light hits one enemy in the back row for %s%% of your power. Nothing can stop it.",
      [
-         "Your heroes' magic attack rises by 10%.",
+         "Your heroes' magic attack rises by 10%, their damage increase by 15%.",
          "Your heroes block 15% more, and enemies lose 10% of their magic attack.",
          "The light may leave its target [language.heroBuff.name.108].",
-         "Magic defence rises by 10%, and enemies dodge 15% worse.", "Enemies lose 10% of their magic defence.",
-         "Who ends an enemy recovers 10% of his health.",
+         "Magic defence rises by 10%, and enemies dodge 15% worse.",
+         "Enemies lose 10% of their magic defence and hit critically 15% less often.",
+         "Heroes who end an enemy with a bolt, a crystal, thorns or the like recover 10% of their health.",
          "Health rises by 10%, and your heroes resist critical hits 15% better.",
          "Enemies below half health take 30% more."
      ]),
     ("Dance of Shadows", "🌙", 5, "an", "Calls back a fallen hero, or heals the weakest one, for %s%% of your power.", [
-        "Your heroes hit 15% better.", "Physical defence rises by 10%, and your heroes dodge 15% better.",
-        "Sometimes two heroes are called back.", "Enemies attack and hit critically a little worse.",
+        "Physical attack rises by 10%, and your heroes hit 15% better.",
+        "Physical defence rises by 10%, and your heroes dodge 15% better.",
+        "Sometimes two heroes are called back.",
+        "Enemies lose 10% of their physical attack and hit critically 15% less often.",
         "Enemies lose 10% of their physical defence and resist critical hits 15% worse.",
-        "Your weakest hero takes 30% less damage.", "Enemies lose 10% of their health.",
+        "Your weakest hero takes 30% less damage.",
+        "Enemies lose 10% of their health and 15% of their damage increase.",
         "Who comes back is [language.heroBuff.name.303] for a moment."
     ])
 ]
