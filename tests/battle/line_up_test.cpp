@@ -1,9 +1,13 @@
 // The line-up: its model, and the window in which it is changed before a fight.
 #include "game/battle/line_up/embattle_wnd.h"
+
+#include "engine/scene/layout/check.h"
 #include "game/battle/line_up/openers.h"
 #include "game/battle/system/combat_system.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
+#include "game/common/tables/player_tables.h"
+#include "game/common/window/tip_talk.h"
 #include "game/heroes/collection/hero_wnd.h"
 #include "protocol/force.h"
 #include "server/common/population.h"
@@ -243,4 +247,17 @@ TEST_F(LineUp, EachPlayersCardOpensWithWhatItsOwnRequestSaid) {
     send(GS_Formation_TipsInfo_Req{inventedId(1), EFormationTip::Arena, 12});
     game.run(0.5);
     EXPECT_TRUE(game.shown("arena") && !game.shown("unfriend"));
+}
+
+TEST_F(LineUp, BothSlogansCanBeReadBeforeAFightAgainstAPlayer) {
+    auto longest = std::ranges::max_element(qnSloganTable, {}, [](auto& row) { return row.desc().size(); });
+    g_GameData::EnemyTeam.edit().RoleBaseInfo.SloganId = longest->id;
+    g_GameData::EnemyTeam.edit().Flag = {.TemplateId = 1};
+    open(COMBAT_TYPE_ARENA);
+    for (auto* slogan : {"enemySlogan", "ownSlogan"}) {
+        ASSERT_TRUE(game.until([&] { return dynamic_cast<tzTipTalk&>(game.part(slogan)).talking(); }));
+        game.run(0.5);
+        game.shot(slogan);
+        EXPECT_EQ(layoutProblems(Windows::top()->root()), std::vector<std::string>{});
+    }
 }

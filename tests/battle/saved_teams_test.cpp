@@ -1,5 +1,7 @@
 // Saved teams, by hand and on the server.
 #include "game/battle/line_up/saved_team_list.h"
+#include "game/common/text/language.h"
+#include "game/common/window/names.h"
 #include "game/heroes/collection/hero_wnd.h"
 #include "protocol/line_up.h"
 #include "tests/battle/line_up_game.h"
@@ -42,6 +44,14 @@ protected:
     using Names = std::vector<std::string>;
     LineUpGame game;
 };
+}
+
+TEST(SavedTeamNames, TheProposedOneIsAllowedInEveryLanguage) {
+    for (auto& language : allLanguages()) {
+        setLanguageConfig(language.type);
+        EXPECT_EQ(nameFault(defaultTeamName(3)), 0) << defaultTeamName(3);
+    }
+    setLanguageConfig(ELanguageType::en);
 }
 
 TEST_F(SavedTeams, AreSavedRenamedMovedAppliedAndDeleted) {

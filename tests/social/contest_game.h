@@ -26,6 +26,7 @@ struct ContestGame : Pupil {
     // Fights the battle that is about to begin, unseen.
     void fightOut() {
         ASSERT_TRUE(until(g_isFighting));
+        g_CombatSystem->takeFatigueNotice();  // its box would cover the result
         while (!g_CombatSystem->battle().isFinished()) g_CombatSystem->update(0.25f);
     }
 

@@ -56,7 +56,7 @@ void HeroView::addAnchor(BuffPos where, int order) {
 }
 
 void HeroView::onExit() {
-    if (skillIcon_) skillIcon_->visible = false;
+    if (skillIcon_) skillIcon_->remove();
 }
 
 void HeroView::update() {

@@ -22,7 +22,7 @@ constexpr int AutoAndLegendLevel = 1005,
 constexpr int LessonLevel = 1003;  // teaches the line-up
 static const std::map<int, int> LessonTeam{{2, 1092}, {5, 1192}};
 constexpr double FightTapPause = 1.5;
-constexpr float OwnSloganDelay = 4.5f;
+constexpr float OwnSloganDelay = 4.5f, FlagWidth = 165;
 constexpr int FrontSlots = 3, PlainScene = 1;
 constexpr int Giants[] = {90001, 90002, 90003, 90011, 90012, 90013, 90016};
 
@@ -65,6 +65,7 @@ tzEmbattleWnd::tzEmbattleWnd()
     onTap("spriteLegendIcon", [this] { onTechTouch(); });
     onTap("toHeroes", [] { execLink("hero_levelup"); });
     badge("toHeroes", ERedPointType::Hero);
+    for (auto* slogan : {"ownSlogan", "enemySlogan"}) part<tzTipTalk>(slogan).margin = FlagWidth;
     onTap("enemyFlag", [] {
         if (auto& flag = g_GameData::EnemyTeam->Flag; flag.TemplateId > 0) showTipFlagWnd(flag);
     });

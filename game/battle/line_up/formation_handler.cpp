@@ -19,10 +19,6 @@ void qnFormationHandler::updateServerFormation(const BattleLayout& layout) {
     Event_Update_Formation.send();
 }
 
-void qnFormationHandler::remove(int slot) {
-    if (isSlot(slot)) slots[slot - 1] = 0;
-}
-
 void qnFormationHandler::removeHero(int hero) { std::ranges::replace(slots, hero, 0); }
 
 void qnFormationHandler::replace(int slot, int hero) {

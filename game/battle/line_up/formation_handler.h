@@ -21,7 +21,6 @@ public:
 
     // Changes; none of them is saved by itself.
     void reset() { slots = {}; }
-    void remove(int slot);
     void removeHero(int hero);
     void replace(int slot, int hero);  // he leaves the slot that he stood in
     void replaceSlots(const std::map<int, int>& heroBySlot);

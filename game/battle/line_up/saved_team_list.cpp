@@ -8,7 +8,11 @@
 #include "game/common/window/names.h"
 #include "protocol/line_up.h"
 
-std::string defaultTeamName(int index) { return format(getLayoutTable("Team %d"), index); }
+// In English where a name may not have the language's letters.
+std::string defaultTeamName(int index) {
+    std::string name = format(getLayoutTable("Team %d"), index);
+    return nameFault(name) ? format("Team %d", index) : name;
+}
 
 void applySavedTeam(int index) {
     auto team = findSavedTeam(index);

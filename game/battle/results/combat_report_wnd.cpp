@@ -94,8 +94,8 @@ private:
         list("lines")
             .fill(turnsOf(lines),
                   [this, lines](Panel cell, int turn, int index) {
-                      bool enemy = turn >= 0 && heroOf(lines[turn]).side == ForceType::Right;
-                      cell.state("", enemy ? "enemy" : "");
+                      int side = turn >= 0 ? heroOf(lines[turn]).side : 0;  // 0: between turns
+                      cell.state("", side == ForceType::Left ? "own" : side == ForceType::Right ? "enemy" : "");
                       cell.show("divider", turn == index);
                       cell.show("face", turn == index);
                       if (turn == index) cell.picture("face", faceOf(heroOf(lines[turn])));

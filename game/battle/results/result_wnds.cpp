@@ -40,8 +40,9 @@ void ResultWnd::onShow() {
 void ResultWnd::onHide() { g_CombatSystem->finish(); }
 
 int reasonOfLoss() {
-    if (!g_CombatSystem->battle().rounds.isTimeOver()) return 13070;      // "Your heroes were defeated."
-    return g_CombatSystem->driver().getCountdown() <= 0 ? 13088 : 13089;  // "Time is up.", "No rounds are left."
+    const Battle& battle = g_CombatSystem->battle();
+    if (battle.left.isAllDied() || !battle.rounds.isTimeOver()) return 13070;  // "Your heroes were defeated."
+    return g_CombatSystem->driver().getCountdown() <= 0 ? 13088 : 13089;       // "Time is up.", "No rounds are left."
 }
 
 static void playTitle(Panel window, std::string_view entry, std::string_view loop) {

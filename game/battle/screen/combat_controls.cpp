@@ -95,7 +95,7 @@ void qnCombatWnd::onFocus() {
 
 void qnCombatWnd::onLegendTouch() {
     const qnCombatLegend& legend = battle().left.legend;
-    if (legend.isEmpty()) g_Bubble.bubbleInfo(10716);         // "No legend stands with you."
+    if (legend.isEmpty()) return g_Bubble.bubbleInfo(10716);  // "No legend stands with you."
     if (battle().isPvP()) return g_Bubble.bubbleInfo(10717);  // "Here the legend strikes by itself."
     bool gathering = legend.getEnergy() > 0 && legend.getEnergy() < qnCombatLegend::FullEnergy;
     if (gathering) return g_Bubble.bubbleInfo(10718);  // "The legend is still gathering energy."

@@ -149,7 +149,7 @@ void qnCombatSystem::setBalanceAwards(const BattleBalance& ack) {
 
 bool qnCombatSystem::canPause() const {
     int type = getCombatType();
-    return !Windows::isGuiding() && !isCombatTypeBigBoss(type) &&
+    return battle_ && !battle_->isFinished() && !Windows::isGuiding() && !isCombatTypeBigBoss(type) &&
            (!isCombatTypePvP(type) || type == COMBAT_TYPE_FRIEND);
 }
 

@@ -52,13 +52,14 @@ static const ResultRoute dungeonRoute({COMBAT_TYPE_WORLDDUNGEON}, Event_WorldDun
 
 static void startFight(const Fight&) { send(GS_WorldDungeon_FightStart_Req{}); }
 static int sceneOf(const Fight& fight) { return qnDungeonLevelTable[int(fight.param1)].sceneId; }
-static void goOn() {  // a new chapter is looked at first
-    refreshWorldDungeonWnd(kWorldHandler->getCurLevelIndex() != 1 && kWorldHandler->progress().canFight());
+static bool leadsOn() {  // a new chapter is looked at first
+    return kWorldHandler->getCurLevelIndex() != 1 && kWorldHandler->progress().canFight();
 }
+static void goOn() { refreshWorldDungeonWnd(leadsOn()); }
 static void tryAgain() { refreshWorldDungeonWnd(true); }
 
 BATTLE_MODE(dungeon, {COMBAT_TYPE_WORLDDUNGEON},
-            {.fight = startFight, .baseScene = sceneOf, .next = goOn, .retry = tryAgain})
+            {.fight = startFight, .baseScene = sceneOf, .next = goOn, .nextSkipsEvent = leadsOn, .retry = tryAgain})
 
 // ---- Resource nodes
 

@@ -373,6 +373,19 @@ TEST_F(CombatWndTest, ABossIsAnnouncedAndHisGuardsFlee) {
     EXPECT_GT(viewOf(enemy()).position.x, enemy().fixPosition.x + 50);
 }
 
+TEST_F(CombatWndTest, ABattleThatIsOverCannotBePaused) {
+    fight();
+    game.back();
+    game.run(0.5);
+    ASSERT_EQ(game.top(), "tzCombatPauseWnd");
+    game.tap("resume");
+    enemy().addHp(nullptr, -enemy().maxHp);
+    ASSERT_TRUE(game.until([] { return battle().isFinished(); }));
+    game.back();
+    game.run(0.5);
+    EXPECT_EQ(game.top(), "qnCombatWnd");
+}
+
 TEST_F(CombatWndTest, AGuildBossDropsABoxForEachThreshold) {
     auto before = std::exchange(g_bossHurtList[COMBAT_TYPE_LEGIONBOSS],
                                 [] { return HurtThresholds{200'000, 300'000, 300'000, 500'000}; });
