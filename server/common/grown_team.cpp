@@ -98,8 +98,7 @@ static void giveRunes(Player& player, HeroInfo& hero, double polish) {
     const int heroType = qnHeroTable[hero.HeroBaseInfo.TemplateId].heroType, suit = random(1, Suits);
     const int quality = EQuality::Purple + partOf(2, polish);
     for (auto& row : qnMowenTable) {
-        bool fits = row.heroType.empty() || std::ranges::count(row.heroType, heroType);
-        if (row.suitId != suit || row.quality != quality || !fits || hero.MowenList.size() == 4) continue;
+        if (row.suitId != suit || row.quality != quality || !row.fits(heroType) || hero.MowenList.size() == 4) continue;
         MowenInfo rune = makeRune(player.newId(), row.id);
         rune.Level = 1 + partOf(MostLevels, polish);
         rune.New = false;

@@ -29,7 +29,7 @@ def gems():
 
 def runes():
     """Nine suits in three qualities."""
-    physical, magic, anybody = [1, 3], [2], []
+    physical, magic, anybody = [1, 3], [2], [1, 2, 3]
     kinds = [(1, physical, 5, 24, 3), (2, anybody, 9, 15, 2), (3, anybody, 4, 180, 22), (4, anybody, 6, 15, 2),
              (5, anybody, 8, 15, 2), (6, anybody, 15, 4, 0.5), (1, magic, 7, 24, 3)]
     pictures = ["🐉", "🔥", "🐢", "🐅", "🐺", "🦅", "🐍", "🐻", "🦁"]
