@@ -76,7 +76,12 @@ TEST_F(Growth, RunesMakeSuitsAndTheSuitFilterDoesNotLast) {
     EXPECT_FALSE(game.shown("portrait"));
     EXPECT_EQ(badges(), "x2x4");
 
+    game.press("kind4");
+    wnd().list("runeList").scrollTo(listed() - 1);
+    game.run(0.5);
+    EXPECT_FALSE(wnd().list("runeList").view.cell(0));
     game.press("kind3");
+    EXPECT_TRUE(wnd().list("runeList").view.cell(0)) << "another slot begins with its best";
     int all = listed();
     game.press("runeFilter");
     game.press("qualities2");
