@@ -161,14 +161,21 @@ void Client::takeInput(const Input& input) {
     }
 }
 
-bool Client::frame() {
-    for (const Input& input : screen_.input()) takeInput(input);
+// What goes wrong costs a warning, not the game.
+static void attempt(const std::function<void()>& work) {
     try {
-        g_GameStateMachine->update();
-        stage().tick(float(getGlobalTime() - last_));
+        work();
     } catch (const std::exception& fault) {
         showScriptError(fault.what());
     }
+}
+
+bool Client::frame() {
+    for (const Input& input : screen_.input()) attempt([&] { takeInput(input); });
+    attempt([this] {
+        g_GameStateMachine->update();
+        stage().tick(float(getGlobalTime() - last_));
+    });
     last_ = getGlobalTime();
     TextTarget* typing = stage().focused();
     screen_.typing(typing, typing ? typing->screenRect() : Rect{});

@@ -154,12 +154,14 @@ void Button::press(bool down) {
     }
 }
 
-void Button::tap() {
+void Button::tap() { act(action()); }
+
+void Button::act(const std::function<void()>& meant) {
     if (!enabled()) return;
     bool second = onDoubleTap && sinceTap_ < DoubleTap;
     sinceTap_ = second ? 1 : 0;
     report("tap");
-    fire(second ? onDoubleTap : onTap);
+    fire(second ? onDoubleTap : meant);
 }
 
 static struct {
@@ -178,6 +180,7 @@ bool Button::isMeant() const {
 bool Button::onTouchBegan(const Touch& touch) {
     if (!enabled() || finger_ >= 0) return true;
     finger_ = touch.id;
+    meant_ = action();
     held_ = 0;
     next_ = FirstRepeat;
     repeated_ = 0;
@@ -204,7 +207,7 @@ void Button::onTouchEnded(const Touch& touch) {
     press(false);
     if (!taps) return report("up");
     lastTap = {this, title(), touch.position, getGlobalTime()};
-    tap();
+    act(meant_);
     if (lastTap.button) lastTap.title = lastTap.button->title();
 }
 
@@ -227,7 +230,7 @@ void Button::onTick(float dt) {
     while (repeats && pressed_ && enabled() && held_ >= next_) {
         spent_ = true;
         next_ += std::max(FastRepeat, SlowRepeat * std::pow(0.75f, float(repeated_++)));
-        tap();
+        act(meant_);
     }
 }
 
@@ -240,9 +243,10 @@ void Button::onExit() {  // a recycled cell must not come back half pressed
     showState();
 }
 
-void Toggle::tap() {
-    if (!enabled()) return;
-    setSelected(!selected());
-    Button::tap();
-    fire(onChange, selected());
+std::function<void()> Toggle::action() {
+    return [this, tapped = onTap, changed = onChange] {
+        setSelected(!selected());
+        fire(tapped);
+        fire(changed, selected());
+    };
 }

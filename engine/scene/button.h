@@ -53,7 +53,7 @@ public:
     std::function<void()> onLongPress;  // letting go is then no tap
     float longPressTime = 0.5f;         // real seconds
     bool repeats = false;               // a held button taps again and again, ever faster
-    virtual void tap();                 // what a finger would do
+    void tap();                         // what a finger would do
     // What has just come under a hasty finger doesn't take its second tap. Tests know what they tap, however fast.
     static void forgetLastTap();
 
@@ -67,6 +67,8 @@ public:
     void arrange() override;
 
 protected:
+    // What a tap does. A finger does what this gave as it came down: another row or slot may have come under it since.
+    virtual std::function<void()> action() { return onTap; }
     Size measure() const override;
     virtual Rect body() const { return rect(); }  // where its picture stands: a text may hang below it
 
@@ -77,6 +79,7 @@ private:
     };
     float iconScale(float height) const;
     void press(bool down);
+    void act(const std::function<void()>& meant);
     bool isMeant() const;  // not a tap for what lay here a moment ago
     void showState();
     void resized();  // the size follows the content unless one was given
@@ -86,6 +89,7 @@ private:
     Sprite *picture_, *glow_, *icon_;
     Label* title_;
     mutable Size natural_;
+    std::function<void()> meant_;
     int finger_ = -1, repeated_ = 0;
     float held_ = 0, next_ = 0, sinceTap_ = 1;
     bool pressed_ = false, selected_ = false, spent_ = false;  // spent: this touch has done its work before it ended
@@ -96,5 +100,7 @@ class Toggle : public Button {
 public:
     using Button::Button;
     std::function<void(bool on)> onChange;
-    void tap() override;
+
+protected:
+    std::function<void()> action() override;
 };

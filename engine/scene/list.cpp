@@ -227,6 +227,7 @@ int ListView::cellAt(const Touch& touch) const {
 
 bool ListView::onTouchBegan(const Touch& touch) {
     pressed_ = onTap ? cellAt(touch) : -1;
+    meant_ = onTap;
     if (Node* node = cell(pressed_)) sink(*node);
     return true;
 }
@@ -261,5 +262,5 @@ void ListView::onTouchEnded(const Touch& touch) {
     if (!cell(index) || !isAtOrBeside(*cell(index), touch)) return;
     select(index);
     fire(stage().onControl, *cell(index), "tap");
-    fire(onTap, index);
+    fire(meant_, index);
 }

@@ -28,9 +28,11 @@ public:
     int columns = 1;                               // side by side: rows, in a horizontal list; 0: as many as fit
     float gap = 10;
     Insets padding;
-    bool followsEnd = false;         // stays at the newest line, unless the player scrolled away from it
-    std::function<void()> onEnd;     // the last cell came into sight: time to ask for more, once for each filling
-    std::function<void(int)> onTap;  // a cell was tapped beside its buttons; it is then the selected one
+    bool followsEnd = false;      // stays at the newest line, unless the player scrolled away from it
+    std::function<void()> onEnd;  // the last cell came into sight: time to ask for more, once for each filling
+    // A cell was tapped beside its buttons; it is then the selected one. Where rows may change under a finger, each filling
+    // sets this anew, with its own rows: a finger does what this was as it came down.
+    std::function<void(int)> onTap;
 
     // Keeps its place, and the cells that stay in sight.
     ListView& fill(int count, Show);
@@ -100,6 +102,7 @@ private:
     void release();
 
     std::shared_ptr<Show> show_;
+    std::function<void(int)> meant_;
     int count_ = 0, side_ = 1, selected_ = -1, pressed_ = -1;
     struct Goal {
         int index;

@@ -13,5 +13,6 @@ public:
         if (parent()) setSize(parent()->size());
     }
     bool onTouchBegan(const Touch&) override { return true; }
+    bool onWheel(Point, float) override { return true; }
     void onTouchEnded(const Touch& touch) override { fire(onTap, touch); }
 };

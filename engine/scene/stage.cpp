@@ -1,5 +1,7 @@
 #include "engine/scene/stage.h"
 
+#include "engine/scene/modal.h"
+
 Stage& stage() {
     static Stage instance;
     return instance;
@@ -30,6 +32,7 @@ void Stage::replace(std::unique_ptr<Node> scene, float fade, Color through) {
 
 void Stage::tick(float dt) {
     frameTime_ = dt;
+    letGo();
     if (fade_ > 0) {
         fade_ = std::max(0.f, fade_ - dt);
         if (next_ && fade_ <= fadeTime_ / 2) replace(std::move(next_));
@@ -78,6 +81,30 @@ void Stage::tell(const Finger& finger, void (Node::*what)(const Touch&)) {
         if (taker && taker->running()) (*taker.*what)(now.touch);
 }
 
+// Whether a touch would still get there.
+static bool isReached(const Node& node) {
+    auto takesTouches = [](const Node& one) { return one.visible && !one.skipped && one.touchable; };
+    for (const Node* part = &node; part; part = part->parent()) {
+        if (!takesTouches(*part)) return false;
+        if (!part->parent()) break;
+        auto siblings = part->parent()->children();
+        for (std::size_t i = siblings.size(); siblings[--i] != part;)
+            if (dynamic_cast<ModalLayer*>(siblings[i]) && takesTouches(*siblings[i])) return false;
+    }
+    return true;
+}
+
+// A touch ends with what it began on: with a window that closes, is covered or waits for an answer.
+void Stage::letGo() {
+    auto goesOn = [this](auto& taker) { return touchEnabled && taker && isReached(*taker); };
+    for (std::size_t i = 0; i < fingers_.size(); ++i) {  // who is told may change the list
+        Finger lost = fingers_[i];
+        std::erase_if(lost.takers, goesOn);
+        std::erase_if(fingers_[i].takers, std::not_fn(goesOn));
+        tell(lost, &Node::onTouchCancelled);
+    }
+}
+
 void Stage::offer(int id) {
     Finger now = *finger(id);
     if (now.kept) return;
@@ -111,6 +138,7 @@ void Stage::touchDown(int id, Point at) {
 }
 
 void Stage::touchMove(int id, Point at) {
+    letGo();
     Finger* now = finger(id);
     if (!now) return;
     now->touch.previous = now->touch.position;
@@ -120,6 +148,7 @@ void Stage::touchMove(int id, Point at) {
 }
 
 void Stage::touchUp(int id, Point at) {
+    letGo();
     Finger* held = finger(id);
     if (!held) return;
     Finger last = *held;

@@ -56,6 +56,7 @@ private:
     Finger* finger(int id);
     void offer(int id);
     void tell(const Finger&, void (Node::*)(const Touch&));
+    void letGo();
     void sweep();
 
     std::unique_ptr<Node> scene_;

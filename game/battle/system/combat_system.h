@@ -8,6 +8,7 @@
 #include "game/battle/system/driver.h"
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
+#include "game/common/window/base_wnd.h"
 #include "game/common/window/openers.h"
 
 EVENT(Event_CommFight_Ack)  // a battle has begun: the line-up windows go
@@ -118,7 +119,7 @@ inline HandlerSlot<qnCombatSystem> g_CombatSystem{900};
 // What the answer to a mode's fight request does, unless a battle is running.
 template <std::derived_from<BattleReady> Ack>
 void enterBattle(const Ack& ack, int combatType) {
-    if (g_CombatSystem->isFighting()) return;
+    if (g_CombatSystem->isFighting() || Windows::stay) return;
     g_CombatSystem->startBattle(ack, combatType);
     Event_CommFight_Ack.send();
 }

@@ -5,6 +5,7 @@
 #include "engine/draw/pictures.h"
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/modal.h"
+#include "engine/scene/stage.h"
 #include "game/common/foundation/memory.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/common/window/bubble.h"
@@ -92,7 +93,10 @@ void qnBaseWnd::hide() {
     lastHideTime = getGlobalTime();
     if (!kept_) move("leave", fadeTo(0.1f, 0), scaleTo(0.1f, 0.9f), [this] { kept_ = ground_->detach(); });
     onHide();
+    for (auto& then : std::exchange(promised_, {})) fire(then);
 }
+
+void qnBaseWnd::onceHidden(std::function<void()> then) { promised_.push_back(std::move(then)); }
 
 void qnBaseWnd::closeAfter(const std::function<void()>& answer) {
     int now = shows_;
@@ -124,10 +128,19 @@ qnBaseWnd* Windows::top() { return now_ && !now_->shown_.empty() ? now_->shown_.
 
 bool Windows::alone(std::string_view name) { return now_ && now_->shown_.size() == 1 && top()->winName() == name; }
 
-// Also those that come as another one closes: the news and the offers make a row of four.
+const qnBaseWnd* Windows::place() {
+    const qnBaseWnd* place = nullptr;
+    for (qnBaseWnd* wnd : now_ ? now_->shown_ : std::vector<qnBaseWnd*>())
+        if (!wnd->options.holdsNews) place = wnd;
+    return place;
+}
+
+bool Windows::holdNews() { return now_ && std::ranges::any_of(now_->shown_, &qnBaseWnd::holdsNews); }
+
+// Also those that come as another one closes: a question that has waited, or news.
 void Windows::hideAll(const qnBaseWnd* but) {
     constexpr int LongestRow = 4;
-    for (int round = 0; now_ && round < LongestRow; ++round) {
+    for (int round = 0; now_ && !stay && round < LongestRow; ++round) {
         auto windows = now_->shown_;
         for (auto wnd = windows.rbegin(); wnd != windows.rend(); ++wnd)
             if (*wnd != but) (*wnd)->hide();
@@ -169,6 +182,7 @@ void Windows::hideCovered() {
 }
 
 void Windows::clickBack() {
+    if (!stage().touchEnabled) return;  // an answer is awaited, which may open the next window
     if (g_GameStateMachine->getCurrStateId() == GameState_Logo) return;
     if (isGuiding()) return g_Bubble.bubbleInfo(11517);  // "Finish this step first."
     if (qnBaseWnd* wnd = top(); wnd && wnd->options.back && !wnd->isFading()) wnd->onBackspace();

@@ -29,6 +29,7 @@ struct WndOptions {
     bool back = true;               // the back key reaches it
     std::string outside = "panel";  // a tap beside this part closes the window; empty: nothing happens
     int newTag = 0;                 // the ENewTagType that ends once the player has seen the window
+    bool holdsNews = false;         // nothing opens over it without a tap
 };
 
 class Windows;
@@ -49,6 +50,8 @@ public:
     bool isFading() const { return fading_; }                          // on its way in or out
     bool isYoung() const { return getGlobalTime() - shownAt_ < 0.3; }  // the finger that opened it may still tap twice
     void setPrevWnd(qnBaseWnd* wnd);                                   // unseen while this one is shown
+    void onceHidden(std::function<void()> then);                       // however that happens; each runs once
+    virtual bool holdsNews() const { return options.holdsNews; }
 
     virtual void onShow() {}
     virtual void onHide() {}
@@ -69,6 +72,7 @@ private:
     Node* const ground_;          // holds the root, or is it
     Windows* windows_ = nullptr;
     std::string prevWnd_;
+    std::vector<std::function<void()>> promised_;  // for when it is hidden
     bool isShow_ = false, fading_ = false;
     int shows_ = 0;
     double shownAt_ = 0;
@@ -86,6 +90,10 @@ public:
     static qnBaseWnd* find(std::string_view name);  // findExistWin
     static qnBaseWnd* top();                        // the one shown last
     static bool alone(std::string_view name);       // that window is shown, and no other
+    static bool holdNews();                         // one of those shown does
+    static const qnBaseWnd* place();                // where the player is, whatever news or questions lie over it
+    static inline bool stay =
+        false;  // while an answer is taken for which the player waits no longer, none comes or goes
     static void hideAll(const qnBaseWnd* but = nullptr);
     static Node* layer() { return now_ ? &now_->layer_ : nullptr; }  // in design units; windows lie there
     static void clickBack();  // the back key: for the top window alone, never for one below
@@ -121,6 +129,7 @@ Wnd* findWnd() {
 
 template <class Wnd, class... Args>
 void openWnd(Args&&... args) {
+    if (Windows::stay) return;
     Wnd* wnd = findWnd<Wnd>();
     if (!wnd) wnd = Windows::make<Wnd>();
     if (!wnd) return;

@@ -167,15 +167,12 @@ void tzItem::setShowGetWay(int id, int getWayType, std::optional<AwardInfo> need
 }
 
 // What has nothing to say leaves the finger to what it stands in: a row that can be chosen.
-bool tzItem::onTouchBegan(const Touch& touch) {
-    return (onTap || getWay_ || (needTip && explain_)) && Button::onTouchBegan(touch);
-}
+bool tzItem::onTouchBegan(const Touch& touch) { return action() && Button::onTouchBegan(touch); }
 
-void tzItem::tap() {
-    Button::tap();
-    if (!enabled() || onTap) return;
-    if (getWay_) fire(getWay_);
-    else if (needTip) fire(explain_);
+std::function<void()> tzItem::action() {
+    if (onTap) return onTap;
+    if (getWay_) return getWay_;
+    return needTip ? explain_ : nullptr;
 }
 
 void tzItem::fadeOut(float seconds) {

@@ -52,9 +52,9 @@ public:
     Node* scrollEffect = nullptr;
 
     bool onTouchBegan(const Touch&) override;
-    void tap() override;
 
 protected:
+    std::function<void()> action() override;
     Size measure() const override;
     Rect body() const override;
 

@@ -13,7 +13,6 @@ public:
     tzServerNoticeWnd() : qnBaseWnd("entry/servernotic") {
         onTap("back", [this] { onBackspace(); });
         onTap("link", [this] { LinkToURL(link_); });
-        list("titles").view.onTap = [this](int row) { open(notices_[row].SortId); };
     }
     void refresh() {
         notices_ = g_Login->noticeData;
@@ -30,6 +29,7 @@ private:
         show("titles", true);
         show("body", false);
         text("title", getLayoutTable("Notice"));
+        list("titles").view.onTap = [this, notices = notices_](int row) { open(notices[row].SortId); };
         list("titles").fill(notices_, [](Panel row, const NoticeEntry& notice) {
             bool isNew = g_Login->isNoticeUnRead(notice.Id);
             row.text("title", notice.SubTitle);

@@ -21,7 +21,6 @@ public:
     tzServerListWnd() : qnBaseWnd("entry/serverlist") {
         onEvent(Event_Refresh_ServerList, [this] { refresh(); });
         list("pages").view.onTap = [this](int tab) { showTab(tab); };
-        list("servers").view.onTap = [this](int row) { choose(servers_[row]); };
     }
     void onShow() override {
         show("none", false);
@@ -67,13 +66,13 @@ private:
         show("none", shown.empty());
         fillServers(shown);
     }
-    void fillServers(std::vector<ServerEntry> shown) {
-        servers_ = std::move(shown);
+    void fillServers(const std::vector<ServerEntry>& shown) {
+        list("servers").view.onTap = [this, shown](int row) { choose(shown[row]); };
         list("servers")
-            .fill(servers_, [this](Panel row, const ServerEntry& server) { showServer(row, server); })
+            .fill(shown, [this](Panel row, const ServerEntry& server) { showServer(row, server); })
             .scrollTo(0);
     }
-    void choose(ServerEntry server) {
+    void choose(const ServerEntry& server) {
         g_Login->selectServerId = server.ServerId;
         hide();
         Event_Select_Server.send();
@@ -101,7 +100,6 @@ private:
 
     AreaInfo area_;
     int pages_ = 0;
-    std::vector<ServerEntry> servers_;  // of the tab
 };
 }
 void showServerList() { openWnd<tzServerListWnd>(); }

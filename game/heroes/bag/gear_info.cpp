@@ -53,13 +53,20 @@ void showFragInfo(qnBaseWnd& card, const StackInfo& fragments) {
 
 void showGemCollectInfo(const Panel& card, int gemTid) { showLock(card, kGemHandler->isGemCollect(gemTid)); }
 
+// By name: the question before it may outlive the card.
+static std::function<void()> closing(const qnBaseWnd& card) {
+    return [name = card.winName()] {
+        if (qnBaseWnd* wnd = Windows::find(name)) wnd->hide();
+    };
+}
+
 static void showGemBuff(qnBaseWnd& card, const GemRow& gem) {
     const AwardInfo castCost = gameCommonTable->gem.castCost;
     card.show("buff", gem.buffId);
     if (gem.buffId) card.text("buffText", getBuffDesc(gem.buffId));
     card.show("recast", gem.type == EGemType::MaxNum);
     card.cost("btnCast", castCost);
-    card.onTap("btnCast", [&card, id = gem.id] { recastGem(id, {}, [&card] { card.hide(); }); });
+    card.onTap("btnCast", [&card, id = gem.id] { recastGem(id, {}, closing(card)); });
     card.onTap("costWay", [castCost] { showGetWayWnd(castCost.Type, castCost.Id, 0); });
 }
 
@@ -74,7 +81,7 @@ void showGemInfo(qnBaseWnd& card, const StackInfo& gems) {
     card.show("btnCollect", gem.type >= EGemType::Level6);
     card.onTap("btnCollect", [id = gem.id] { toggleGemCollect(id); });
     card.show("btnSmelt", isTop);
-    card.onTap("btnSmelt", [&card, id = gem.id] { decomposeGem(id, [&card] { card.hide(); }); });
+    card.onTap("btnSmelt", [&card, id = gem.id] { decomposeGem(id, closing(card)); });
     card.show("btnOpen", !isTop);
     card.say("btnOpen", 10138);  // "Compose"
     onLastTap(card, "btnOpen", [id = gem.id] { showGemComposeWnd(id); });

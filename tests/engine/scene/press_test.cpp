@@ -1,0 +1,97 @@
+// A touch ends with what it began on.
+#include "engine/scene/list.h"
+#include "engine/scene/modal.h"
+#include "tests/engine/scene/fingers.h"
+
+namespace {
+struct PressTest : Fingers {
+    ModalLayer& dialog = root->add<ModalLayer>();
+    Button &yes = makeButton({200, 100}, "yes"), &no = makeButton({500, 100}, "no");
+    std::string answers;
+
+    ~PressTest() override { stage().touchEnabled = true; }
+    Button& makeButton(Point at, const std::string& answer) {
+        Button& button = dialog.add<Button>();
+        button.setSize({100, 100});
+        button.position = at;
+        button.onTap = [this, answer] { answers += answer + " "; };
+        return button;
+    }
+};
+}
+
+TEST_F(PressTest, IsNoTapOnceItsWindowHasClosedIsCoveredOrWaits) {
+    const std::vector<std::pair<const char*, std::function<void()>>> ends{
+        {"closed", [this] { dialog.touchable = false; }},
+        {"hidden", [this] { dialog.visible = false; }},
+        {"covered", [this] { root->add<ModalLayer>().id = "cover"; }},
+        {"waits for an answer", [] { stage().touchEnabled = false; }},
+    };
+    yes.repeats = true;
+    for (auto& [name, happens] : ends) {
+        SCOPED_TRACE(name);
+        down({200, 100});
+        happens();
+        frames(60);  // a held button stops, too
+        dialog.touchable = dialog.visible = stage().touchEnabled = true;
+        if (Node* cover = root->find("cover")) cover->remove();
+        up({200, 100});
+        EXPECT_EQ(answers, "");
+        tap(yes);
+        EXPECT_EQ(std::exchange(answers, ""), "yes ");
+    }
+}
+
+TEST_F(PressTest, OfTwoFingersOnlyTheFirstAnswersADialogThatCloses) {
+    yes.onEvent = [this](std::string_view event) { dialog.touchable &= event != "tap"; };
+    down({200, 100}, 0);
+    down({500, 100}, 1);
+    up({200, 100}, 0);
+    up({500, 100}, 1);
+    EXPECT_EQ(answers, "yes ");
+}
+
+TEST_F(PressTest, DoesWhatWasMeantWhenItsButtonOrRowChanges) {
+    down({200, 100});
+    yes.onTap = [this] { answers += "something else "; };
+    up({200, 100});
+    EXPECT_EQ(std::exchange(answers, ""), "yes ");
+
+    ListView& list = dialog.add<ListView>();
+    list.anchor = {0, 0};
+    list.position = {0, 400};
+    list.setSize({500, 1000});
+    list.makeCell = [](std::string_view) {
+        auto cell = std::make_unique<Button>();
+        cell->setSize({500, 100});
+        return cell;
+    };
+    auto fill = [&](const std::vector<std::string>& rows, bool buttons) {
+        list.onTap = [this, rows](int row) { answers += rows[row]; };
+        list.fill(rows, [this, buttons](Button& cell, const std::string& row) {
+            cell.touchable = buttons;
+            cell.onTap = [this, row] { answers += row; };
+        });
+        frames(1);
+    };
+    for (bool buttons : {true, false}) {
+        fill({"sword", "bow", "shield"}, buttons);
+        down({200, 1350});
+        fill({"bow", "shield"}, buttons);
+        up({200, 1350});
+        EXPECT_EQ(std::exchange(answers, ""), "sword");
+    }
+}
+
+TEST_F(PressTest, AWheelStaysInItsDialogToo) {
+    ScrollView& map = place<ScrollView>({0, 0, 720, 1480});
+    map.content().setSize({720, 5000});
+    dialog.toFront();
+    stage().wheel({300, 300}, -3);
+    frames(20);
+    EXPECT_EQ(map.scrolled(), Point());
+    dialog.touchable = false;
+    stage().wheel({300, 300}, -3);
+    frames(20);
+    EXPECT_GT(map.scrolled().y, 0);
+}
