@@ -13,6 +13,8 @@
 #include "game/social/chat/broadcast.h"
 #include "protocol/bar.h"
 
+constexpr float TitleSeconds = 0.3f;  // its timeline's: the first card comes as it ends
+
 static int rarityOf(const AwardInfo& award) { return qnHeroTable[award.Id].rarity; }
 static const char* tierOf(int rarity) {
     return rarity >= ERarityType::SSR ? "yellow" : rarity == ERarityType::SR ? "purple" : "blue";
@@ -98,7 +100,7 @@ public:
         auto& reveal = run();
         reveal.play("", "enter")
             .then([] { g_Audio->playSound("audio/sound/tz_rise_normal.mp3"); })
-            .wait(2 / 3.f)
+            .wait(2 / 3.f - TitleSeconds)
             .play("", "title");
         std::size_t dealt = 0;
         for (auto row : {"top", "middle", "bottom"})
