@@ -1,4 +1,6 @@
 """States of heroes and of whole teams: what skills, gems, runes, arms and contests leave."""
+import re
+
 from roster import BUFFS, read
 from writer import table, texts
 
@@ -56,7 +58,7 @@ def gem_states():
                                                               f" Against {kinds[family - 3].lower()} heroes only.")
             state(1001 + family * 5 + n, names[n] + suffix, said[n] + rule, GEM, strength=GEM_AMOUNTS[n])
     taken = [
-        "All damage taken falls by 4%.", "Normal attacks hurt 6% less.", "Big skills hurt 6% less.",
+        "All damage taken falls by 4%.", "Damage taken from normal attacks falls by 6%.", "Damage taken from big skills falls by 6%.",
         "Physical damage taken falls by 5%.", "Magic damage taken falls by 5%."
     ]
     names = ["Calm", "Parry", "Poise", "Armour", "Ward"]
@@ -87,7 +89,7 @@ def arms_states():
     for buff, name, picture, text, values in read("abilities.txt"):
         buff = int(buff)
         lists = buff >= FIRST_LISTING_ABILITY
-        state(buff, name, text.replace("%s", "a state" if lists else "a part"))
+        state(buff, name, text.replace("%s", "a state") if lists else re.sub(r" Their \w+: %s\.| (by )?%s", "", text))
         for grade, value in enumerate(values.split(), 1):
             id = (buff - 20000) * 10 + grade
             if lists:
