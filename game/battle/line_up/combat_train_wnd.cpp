@@ -172,7 +172,8 @@ private:
         list("skills").fill(skills, [this](Panel cell, auto row) {
             cell.root().id = format("book%d", row->id);
             cell.item("icon").refreshSkill(row->id);
-            if (isDesktop()) cell.item("icon").setItemNumber(row->name());
+            cell.text("name", row->name());
+            cell.show("name", isDesktop());
             cell.show("picked", row->id == heroSkillId);
             cell.onTap("icon", [this, row] {
                 text("skillText", "%s: %s", row->name(), removeColorString(row->description()));

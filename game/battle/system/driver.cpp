@@ -75,6 +75,7 @@ void BattleDriver::keepClocks(double realSeconds) {
         if (++fleeTicks_ > ticksOf(Battle::FleeTime)) give(Command::GuardsGone);
         return;
     }
+    fleeTicks_ = 0;  // a later wave may have a boss, too
     if (battle_.qte.ring().shown) keepRing(realSeconds);
     if (!battle_.rounds.isStarted() || !battle_.isFighting()) return;
     countDown_ -= realSeconds;

@@ -113,9 +113,10 @@ TEST(BattleCourse, guardsFleeFromTheirDeadBossButNotInATrial) {
 }
 
 TEST(BattleCourse, aBossOfAnEarlyWaveEndsOnlyThatWave) {
-    Duel duel(wavesRecord({{plain(1)}}, {{asBoss(weak(1)), wall(2)}, {weak(3)}}));
+    Duel duel(wavesRecord({{plain(1)}}, {{asBoss(weak(1)), wall(2)}, {asBoss(weak(1)), wall(2)}}));
     EXPECT_EQ(duel.outcome(), EBattleResult::Win3);
-    EXPECT_EQ(duel.who(REPORT_TYPE_DIE), "R11 R23");
+    EXPECT_EQ(duel.who(REPORT_TYPE_DIE), "R11 R21");
+    EXPECT_NEAR(duel.right(2).position().x, duel.right(2).fixPosition.x + 500, 1) << "the second guards flee as far";
 }
 
 TEST(BattleCourse, theResultHasARowForEachHeroButHelpers) {

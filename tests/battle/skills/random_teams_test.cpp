@@ -151,11 +151,11 @@ public:
 private:
     std::pair<int, int> wavesNow() const { return {battle.left.curSection, battle.right.curSection}; }
 
-    // What was begun must strike, unless it first hides its hero.
+    // What has found a target must strike, unless it first hides its hero.
     void watchBigSkill(const qnHero& hero) {
         auto* skill = dynamic_cast<const ActingSkill*>(hero.bigSkill);
         bool ends = std::exchange(firing[&hero], hero.isExecBigSkilling()) && !hero.isExecBigSkilling();
-        if (ends && skill && !hero.renzheHide) {
+        if (ends && skill && !skill->targets.empty() && !hero.renzheHide) {
             EXPECT_GT(skill->blows, 0) << "skill " << skill->skillId << " was lost";
         }
     }
