@@ -23,6 +23,7 @@ std::vector<qnBaseBuff*> qnBuffSystem::carriedBy(const qnHero& hero) const {
 static bool refuses(qnHero& hero, const HeroBuffRow& buff) {
     if (buff.bossImmune && hero.isBigBoss()) return true;
     if (hero.has(BUFF_TYPE_CONTROL_LINGHUN)) return true;
+    if (buff.id == BUFF_TYPE_CONTROL_LINGHUN && hero.isDie()) return true;  // souls don't die: nobody could end him
     if (buff.id == BUFF_TYPE_CONTROL_DIANRAN && hero.has(BUFF_TYPE_SHIELD_BING)) return true;
     bool immune = hero.mods(Mod::ImmuneDebuff) > 0 || std::ranges::count(hero.armsList(BUFF_TYPE_ARMS_20604), buff.id);
     return immune && buff.is(EBuffTag::Debuff);

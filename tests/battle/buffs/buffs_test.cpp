@@ -280,6 +280,12 @@ TEST_F(Buffs, ASoulTakesNothingAndIsFilledByHits) {
     EXPECT_EQ(right().look.opacity, 255);
 }
 
+TEST_F(Buffs, TheDeadDoNotBecomeSouls) {
+    left().curHp = 0;
+    give(left(), BUFF_TYPE_CONTROL_LINGHUN);
+    EXPECT_TRUE(left().isDie());
+}
+
 TEST_F(Buffs, CripplingCountsOnceAndItsEndHeals) {
     for (int i = 0; i < 2; ++i) give(left(), BUFF_TYPE_CONTROL_CANFEI);
     EXPECT_EQ(left().curHp, FullHp * 0.7);
