@@ -38,7 +38,7 @@ static void benchFrame(Client& client) {
         auto start = Clock::now();
         for (int i = 0; i < 60; ++i) labels[i]->setText("Score " + std::to_string(frame * 61 + i));
         stage().tick(1 / 60.f);
-        stage().draw(client.screen(), client.screen().size());
+        stage().draw(client.screen());
         client.screen().end();
         times.push_back(since(start) - client.screen().counts.painting);
     }
@@ -212,6 +212,7 @@ static const Measurement Measurements[] = {
     {"tables", benchTablesAlone},
     {"start", benchStart},
     {"enter", benchEnter},
+    {"slow", benchSlow},
     {"memory", benchMemory},
     {"red-points", benchRedPointsAlone},
     {"main", {}, benchGame},

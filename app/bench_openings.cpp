@@ -18,7 +18,8 @@ struct Opening {
 }
 
 bool isVeiled() {
-    return std::ranges::any_of(Windows::layer()->children(), [](Node* ground) { return ground->veil > 0; });
+    const Node& layer = *Windows::layer();
+    return layer.parent()->veil > 0 || std::ranges::any_of(layer.children(), [](Node* n) { return n->veil > 0; });
 }
 
 static Opening watchOpening(Client& client, const WindowSample& sample) {

@@ -185,7 +185,7 @@ bool Client::frame() {
 
 void Client::draw() {
     screen_.begin();
-    stage().draw(screen_, screen_.size());
+    stage().draw(screen_);
     screen_.end();
 }
 

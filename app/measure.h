@@ -28,6 +28,7 @@ struct Wait {
 };
 Wait enterByTap(Client& client);  // from the tap to the main screen
 void benchEnter();
+void benchSlow();
 void benchMemory();
 void benchBattleWindow(Client& client);
 double workOfFrame(Client& client, const std::function<void()>& input);  // before painting

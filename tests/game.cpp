@@ -140,7 +140,7 @@ void Game::shot(const std::string& name) {
     if (!folder) return;
     std::filesystem::create_directories(folder);
     client.screen().begin();
-    stage().draw(client.screen(), client.screen().size());
+    stage().draw(client.screen());
     EXPECT_TRUE(client.screen().save(std::string(folder) + "/" + name + ".png"));
     client.screen().end();
 }

@@ -1,10 +1,11 @@
 #include "engine/draw/pictures.h"
+#include "engine/base/aside.h"
 #include "engine/base/clock.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "engine/draw/allowance.h"
 #include "engine/draw/drawable.h"
 #include "engine/draw/image_file.h"
-#include "engine/draw/painters.h"
 #include "engine/draw/recipe.h"
 #include "engine/draw/screen.h"
 
@@ -45,6 +46,13 @@ void removeColors(Pixels& pixels) {
     }
 }
 
+using Painting = std::function<Pixels()>;  // owns all that it needs: it may outlive its picture
+
+struct OrderedPixels {
+    std::shared_ptr<Pixels> pixels;
+    ErrandRef painting;
+};
+
 class Picture : public Drawable {
 public:
     // Drawn much smaller or larger than usual, a picture gets pixels of its own for that: half as many or twice as
@@ -54,8 +62,8 @@ public:
         isCovered = false;
         forgetStalePixels();
         if (density > low && density <= high) return shown;
-        float base = sharpness();
-        int level = int(std::clamp(std::ceil(std::log2(density / base) - 0.25f), -4.f, float(largestLevel())));
+        const float base = sharpness();
+        const int level = levelFor(density);
         PlaceRef& found = places[level];
         if (!found) found = paintsAside ? fetch(device, level) : paintNow(device, level);
         if (!found) return shown;
@@ -63,20 +71,18 @@ public:
         high = level == largestLevel() ? 1e9f : base * std::exp2(level + 0.25f);
         return shown = found.get();
     }
-    void prepare() const {
+    void prepare(float density) const override {
+        if (!paintsAside) return;
+        drawnAt = getGlobalTime();
         forgetStalePixels();
-        if (places[0]) return;
-        order(0);
-        drawnAt = INFINITY;  // it doesn't rest before it was seen
+        if (!shown) order(levelFor(density));
     }
     // False while its pixels are still to come.
     bool takePrepared(DrawDevice& device) const {
         forgetStalePixels();
-        auto pixels = ordered.find(0);
-        if (pixels == ordered.end() || !pixels->second.valid()) return true;
-        if (timeForPixels.left() <= 0 || pixels->second.wait_for(std::chrono::seconds(0)) != std::future_status::ready)
-            return false;
-        timeForPixels.spend([&] { places[0] = placePixels(device, pixels->second.get(), true); });
+        if (!ordered.contains(0)) return true;
+        if (timeForPixels.left() <= 0 || !ordered[0].painting->isDone()) return false;
+        timeForPixels.spend([&] { places[0] = take(device, 0); });
         if (!shown) shown = places[0].get();  // serves at any size, until better pixels are there
         return true;
     }
@@ -108,6 +114,9 @@ public:
     mutable bool isCovered = false;
 
 private:
+    int levelFor(float density) const {
+        return int(std::clamp(std::ceil(std::log2(density / sharpness()) - 0.25f), -4.f, float(largestLevel())));
+    }
     void forgetStalePixels() const {
         if (std::exchange(made, pixelEpoch) != pixelEpoch) rest();
     }
@@ -117,27 +126,33 @@ private:
         if (shown) sharpenedPixels += std::size_t(place->rect.width) * place->rect.height;
         return place;
     }
-    std::future<Pixels>& order(int level) const {
-        auto& pixels = ordered[level];
-        if (!pixels.valid()) pixels = paintAside(painting(level));
-        return pixels;
+    Errand& order(int level) const {
+        auto& [pixels, painted] = ordered[level];
+        if (!painted) {
+            pixels = std::make_shared<Pixels>();
+            painted = doAside([pixels = pixels, paint = painting(level)] { *pixels = paint(); });
+        }
+        return *painted;
+    }
+    PlaceRef take(DrawDevice& device, int level) const {
+        return placePixels(device, std::move(*ordered.extract(level).mapped().pixels), true);
     }
     // Null while they are being painted, or when this frame has no time left for them.
     PlaceRef fetch(DrawDevice& device, int level) const {
-        using Milliseconds = std::chrono::duration<double, std::milli>;
-        auto& pixels = order(level);
+        Errand& painted = order(level);
+        painted.need();
         bool ready = false;
-        Milliseconds patience(shown ? 0 : std::max(0., timeForWaiting.left()));
-        timeForWaiting.spend([&] { ready = pixels.wait_for(patience) == std::future_status::ready; });
+        double patience = shown ? 0 : std::max(0., timeForWaiting.left());
+        timeForWaiting.spend([&] { ready = painted.isDone(patience); });
         if (!ready || (timeForPixels.left() <= 0 && fetchedPixels >= FetchedInAnyFrame)) return nullptr;
         PlaceRef place;
-        timeForPixels.spend([&] { place = placePixels(device, pixels.get(), true); });
+        timeForPixels.spend([&] { place = take(device, level); });
         fetchedPixels += std::size_t(place->rect.width) * place->rect.height;
         return place;
     }
 
     mutable std::map<int, PlaceRef> places;
-    mutable std::map<int, std::future<Pixels>> ordered;
+    mutable std::map<int, OrderedPixels> ordered;
     mutable const PixelPlace* shown = nullptr;
     mutable float low = 0, high = 0;
     mutable int made = -1;
@@ -254,7 +269,8 @@ TextureRef findTexture(std::string_view name) {
 TextureRef preparePicture(std::string_view name) {
     auto picture = std::static_pointer_cast<Picture>(findTexture(name));
     if (!paintsAside) return picture;
-    picture->prepare();
+    picture->prepare(picture->sharpness());
+    picture->drawnAt = INFINITY;  // it doesn't rest before it was seen
     prepared.push_back(picture);
     return picture;
 }

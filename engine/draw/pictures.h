@@ -23,3 +23,10 @@ void coverPictures();  // those in sight go under a window and will be back: the
 // A picture that is zoomed gets sharper pixels: only so many in each frame, so that zooming never stutters.
 inline std::size_t sharpenedPixels = 0;  // in this frame
 std::size_t pixelBytes();                // what all pages take, letters included
+
+// The largest picture that this frame goes without, since its pixels are still being made.
+struct MissingPicture {
+    float share = 0;  // of the frame
+    std::string name;
+};
+inline MissingPicture missingPicture;

@@ -1,8 +1,9 @@
 #include "engine/draw/screen.h"
+#include "engine/base/aside.h"
+#include "engine/draw/allowance.h"
 #include "engine/draw/batches.h"
 #include "engine/draw/drawable.h"
 #include "engine/draw/glyphs.h"
-#include "engine/draw/painters.h"
 #include "engine/draw/pictures.h"
 #include "engine/draw/window.h"
 
@@ -22,30 +23,31 @@ void renewAllowances() {
         else allowance->renew();
 }
 
-// Whether anything of it would be seen.
-bool touches(std::span<const Vertex> list, const PixelRect& clip, float scale, float height) {
-    auto any = [&](auto holds) {
-        return std::ranges::any_of(
-            list, [&](const Vertex& v) { return holds(v.position.x * scale, height - v.position.y * scale); });
-    };
-    return any([&](float x, float) { return x > clip.x; }) &&
-           any([&](float x, float) { return x < clip.x + clip.width; }) &&
-           any([&](float, float y) { return y > clip.y; }) &&
-           any([&](float, float y) { return y < clip.y + clip.height; });
-}
-
 PixelRect common(const PixelRect& a, const PixelRect& b) {
     int x = std::max(a.x, b.x), y = std::max(a.y, b.y);
     return {x, y, std::max(0, std::min(a.x + a.width, b.x + b.width) - x),
             std::max(0, std::min(a.y + a.height, b.y + b.height) - y)};
 }
 
+bool isEmpty(const PixelRect& r) { return r.width == 0 || r.height == 0; }
+
+// It may scroll into sight at any moment.
+bool isNear(const PixelRect& reach, const PixelRect& clip) {
+    return !isEmpty(common(reach, {clip.x - clip.width, clip.y - clip.height, 3 * clip.width, 3 * clip.height}));
 }
 
-double threadTime() {
-    timespec now{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-    return double(now.tv_sec) * 1e3 + double(now.tv_nsec) / 1e6;
+// The pixels that it may touch.
+PixelRect reachOf(std::span<const Vertex> list, float scale, float height) {
+    Point least = list[0].position, most = least;
+    for (const Vertex& v : list) {
+        least = {std::min(least.x, v.position.x), std::min(least.y, v.position.y)};
+        most = {std::max(most.x, v.position.x), std::max(most.y, v.position.y)};
+    }
+    int x = int(std::floor(least.x * scale)), right = int(std::ceil(most.x * scale));
+    int y = int(std::floor(height - most.y * scale)), bottom = int(std::ceil(height - least.y * scale));
+    return {x, y, right - x, bottom - y};
+}
+
 }
 
 Screen* openedScreen() { return opened; }
@@ -72,7 +74,7 @@ Screen::Screen(const ScreenOptions& options)
 }
 
 Screen::~Screen() {
-    stopPainters();
+    stopHelpers();
     opened = nullptr;
     pending->clear();
     forgetPages();
@@ -96,6 +98,8 @@ void Screen::typing(bool on, const Rect& place) {
 void Screen::begin(Color clear) {
     counting = {};
     sharpenedPixels = fetchedPixels = 0;
+    missingPicture = {};
+    ++Errand::frame;
     renewAllowances();
     trimGlyphs();
     views.assign(1, {width, height, 1, {{0, 0, width, height}}});
@@ -119,16 +123,23 @@ bool Screen::save(const std::string& path) {
 void Screen::triangles(const Texture* texture, std::span<const Vertex> list, std::span<const int> order, Blend blend) {
     if (list.size() < 3) return;
     const View& v = view();
+    const PixelRect reach = reachOf(list, v.scale, float(v.height)), seen = common(reach, clip());
+    if (isEmpty(seen) && !texture) return;
     PixelPage* page;
     float u = 0, right = 0, top = 0, bottom = 0;
     if (texture) {
         // Along the first edge: how many pixels of the screen one unit of the picture covers.
         Point on = (list[1].position - list[0].position) * v.scale, in = list[1].uv - list[0].uv;
         float units = std::hypot(in.x * texture->size.width, in.y * texture->size.height);
-        const PixelPlace* place =
-            static_cast<const Drawable*>(texture)->place(*pixels, units > 0 ? on.length() / units : v.scale);
+        float density = units > 0 ? on.length() / units : v.scale;
+        auto& drawable = static_cast<const Drawable&>(*texture);
+        if (isEmpty(seen)) return isNear(reach, clip()) ? drawable.prepare(density) : void();
+        const PixelPlace* place = drawable.place(*pixels, density);
         if (!place) {
-            missed += touches(list, clip(), v.scale, float(v.height));
+            ++missed;
+            const float share = float(seen.width) * seen.height / (width * height);
+            if (!rehearsing && views.size() == 1 && share > missingPicture.share)
+                missingPicture = {share, texture->name};
             return;
         }
         page = place->page.get();

@@ -2,8 +2,8 @@
 // (other scripts, emoji, wrapping) through Pango.
 #include <hb.h>
 #include "engine/base/direction.h"
+#include "engine/draw/allowance.h"
 #include "engine/draw/glyphs.h"
-#include "engine/draw/painters.h"
 #include "engine/draw/screen.h"
 
 namespace {

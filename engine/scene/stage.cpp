@@ -12,32 +12,26 @@ Stage::~Stage() {
     sweep();
 }
 
-void Stage::replace(std::unique_ptr<Node> scene, float fade, Color through) {
-    if (fade > 0 && scene_) {  // the old scene fades out first, then the new one in
-        cancelTouches();
-        next_ = std::move(scene);
-        fade_ = fadeTime_ = fade;
-        fadeColor_ = through;
-        return;
-    }
+void Stage::replace(std::unique_ptr<Node> scene, float fade) {
     cancelTouches();
-    if (scene_) {
-        scene_->exit();
-        gone_.push_back(std::move(scene_));
+    auto old = std::exchange(scene_, std::move(scene));
+    if (old) old->exit();
+    if (!last_ || (old && old->veil <= 0)) std::swap(old, last_);  // whichever was in sight
+    if (old) gone_.push_back(std::move(old));
+    if (!scene_) return gone_.push_back(std::move(last_));
+    scene_->veil = paintsAside ? LongestWait : 0;
+    if (fade > 0) {
+        scene_->opacity = 0;
+        scene_->run(fadeTo(fade, 1));
     }
-    scene_ = std::move(scene);
-    next_.reset();
-    if (scene_) scene_->enter();
+    scene_->enter();
 }
 
 void Stage::tick(float dt) {
     frameTime_ = dt;
     letGo();
-    if (fade_ > 0) {
-        fade_ = std::max(0.f, fade_ - dt);
-        if (next_ && fade_ <= fadeTime_ / 2) replace(std::move(next_));
-    }
-    if (scene_ && !next_) scene_->tick(dt * timeScale);  // one that leaves stands still: what it asks for may be gone
+    if (scene_) scene_->tick(dt * timeScale);
+    if (last_ && (!scene_ || (scene_->veil <= 0 && scene_->opacity >= 1))) gone_.push_back(std::move(last_));
     sweep();
 }
 
@@ -48,19 +42,16 @@ void Stage::sweep() {
     }
 }
 
-void Stage::draw(Canvas& canvas, Size screen) {
-    if (scene_) scene_->draw(canvas, {});
-    if (fade_ > 0) {
-        Color veil = fadeColor_.withAlpha(1 - std::abs(fade_ / fadeTime_ * 2 - 1));
-        canvas.fill({}, {0, 0, screen.width, screen.height}, veil, veil);
-    }
+void Stage::draw(Canvas& canvas) {
+    for (auto& scene : {last_.get(), scene_.get()})
+        if (scene) scene->draw(canvas, {});
 }
 
 // The topmost node that takes the touch: children above their parent, later ones above earlier ones.
 static Node* findTaker(Node& node, const Touch& touch, const std::function<bool(Node&)>& takes) {
     if (!node.visible || node.skipped || !node.touchable) return nullptr;
     if (node.clips && !node.contains(touch.position)) return nullptr;
-    auto children = node.children();
+    auto children = node.veil > 0 ? std::vector<Node*>() : node.children();  // nobody touches what he can't see
     for (std::size_t i = children.size(); i-- > 0 && children[i]->order() >= 0;)
         if (Node* taker = findTaker(*children[i], touch, takes)) return taker;
     if (node.contains(touch.position) && takes(node)) return &node;
@@ -124,7 +115,7 @@ void Stage::keepTouch(int id, Node& keeper) {
 }
 
 void Stage::touchDown(int id, Point at) {
-    if (!touchEnabled || !scene_ || next_) return;
+    if (!touchEnabled || !scene_) return;
     std::erase_if(fingers_, [id](Finger& finger) { return finger.touch.id == id; });
     Finger now{{id, at, at, at}};
     findTaker(*scene_, now.touch, [&](Node& node) {
@@ -164,7 +155,7 @@ void Stage::cancelTouches() {
 }
 
 void Stage::wheel(Point at, float lines) {
-    if (touchEnabled && scene_ && !next_)
+    if (touchEnabled && scene_)
         findTaker(*scene_, {-1, at, at, at}, [&](Node& node) { return node.onWheel(at, lines); });
 }
 

@@ -11,17 +11,20 @@ public:
     virtual bool onKey(std::string_view name) = 0;
 };
 
+constexpr float LongestWait = 1.5f;  // seconds for which what is new may stay unseen, until it can be drawn whole
+
 class Stage {
 public:
     Stage() = default;
     ~Stage();
 
-    void replace(std::unique_ptr<Node> scene, float fade = 0, Color through = White);
+    // The old scene stands still under the new one until that can be drawn whole, and has faded in.
+    void replace(std::unique_ptr<Node> scene, float fade = 0);
     Node* scene() const { return scene_.get(); }
 
     void tick(float dt);
     float frameTime() const { return frameTime_; }  // real seconds, of the last tick
-    void draw(Canvas&, Size screen);
+    void draw(Canvas&);
     void touchDown(int id, Point);
     void touchMove(int id, Point);
     void touchUp(int id, Point);
@@ -59,14 +62,11 @@ private:
     void letGo();
     void sweep();
 
-    std::unique_ptr<Node> scene_;
+    std::unique_ptr<Node> scene_, last_;
     std::vector<std::unique_ptr<Node>> gone_;  // removed in this frame
     std::vector<Finger> fingers_;
     Weak<TextTarget> focus_;
     float frameTime_ = 0;
-    float fade_ = 0, fadeTime_ = 0;
-    Color fadeColor_;
-    std::unique_ptr<Node> next_;
 };
 
 Stage& stage();

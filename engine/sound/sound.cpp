@@ -3,65 +3,24 @@
 #include <SDL.h>
 #include <SDL_mixer.h>
 
-#include <condition_variable>
-#include <future>
 #include <mutex>
-#include <thread>
 
+#include "engine/base/aside.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "engine/sound/music.h"
 #include "engine/sound/score.h"
 
 namespace {
 
-constexpr int MusicChannels = 2, Channels = 32, SwitchTime = 250;  // two pieces overlap while one replaces the other
+constexpr int Channels = 32;
 
 struct Sound {
-    std::string name;
-    std::vector<std::int16_t> samples;  // empty when the chunk has its own
+    Samples samples;  // empty when the chunk has its own
     Mix_Chunk* chunk = nullptr;
     ~Sound() { Mix_FreeChunk(chunk); }
 };
 using SoundRef = std::shared_ptr<Sound>;
-
-// Does one job after the other on a thread of its own.
-class Worker {
-public:
-    ~Worker() {
-        if (!thread.joinable()) return;
-        add(nullptr);
-        thread.join();
-    }
-    void add(std::function<void()> job) {
-        std::lock_guard lock(mutex);
-        jobs.push_back(std::move(job));
-        if (!thread.joinable()) thread = std::thread([this] { run(); });
-        arrived.notify_one();
-    }
-    void finishJobs() {
-        auto last = std::make_shared<std::promise<void>>();
-        add([last] { last->set_value(); });
-        last->get_future().wait();
-    }
-
-private:
-    void run() {
-        for (;;) {
-            std::unique_lock lock(mutex);
-            arrived.wait(lock, [this] { return !jobs.empty(); });
-            auto job = std::move(jobs.front());
-            jobs.pop_front();
-            lock.unlock();
-            if (!job) return;
-            job();
-        }
-    }
-
-    std::mutex mutex;
-    std::condition_variable arrived;
-    std::deque<std::function<void()>> jobs;
-    std::thread thread;
-};
 
 class Player {
 public:
@@ -72,12 +31,11 @@ public:
                Mix_OpenAudioDevice(SampleRate, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0;
         if (!open) return;
         Mix_AllocateChannels(Channels);
-        Mix_ReserveChannels(MusicChannels);
+        Mix_HookMusic([](void* self, Uint8* sound, int bytes) { static_cast<Player*>(self)->mix(sound, bytes); }, this);
     }
     ~Player() {
-        closing = true;
-        musicians.reset();
-        helpers.reset();
+        if (open) Mix_HookMusic(nullptr, nullptr);
+        stopHelpers();
         if (open) Mix_HaltChannel(-1);
         for (Playing& channel : channels) channel = {};
         effects.clear();
@@ -85,18 +43,18 @@ public:
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
     }
 
-    void music(const std::string& name, bool loop) {
-        if (!open) return;
+    void prepareMusic(const std::string& name, bool loop) {
+        if (!open && !listened) return;
         tellBroken();
-        std::lock_guard lock(mutex);
-        int order = ++musicOrder;
-        auto isOutdated = [=, this] { return closing || musicOrder != order; };
-        auto start = [=, this](const SoundRef& sound) {
-            if (!isOutdated()) startMusic(sound, loop);
-        };
-        if (SoundRef known = musicAtHand(name); known || name.empty()) start(known);
-        else load(*musicians, name, isOutdated, start);
-        musicians->add([=, this] { dropFadedMusic(isOutdated); });
+        music.prepare(name.empty() ? nullptr : musicSource(name, loop));
+    }
+    void startMusic(float volume) {
+        if (open || listened) music.start(volume);
+    }
+    void listen(float seconds) {
+        listened = true;
+        Samples heard(2 * std::size_t(seconds * SampleRate));
+        music.mix(heard);
     }
 
     int effect(const std::string& name, bool loop) {
@@ -105,36 +63,33 @@ public:
         tellBroken();
         std::lock_guard lock(mutex);
         if (auto known = effects.find(name); known != effects.end()) return startEffect(id, known->second, loop), id;
-        waiting.insert(id);
-        preload(name, [=, this](const SoundRef& sound) {
-            if (waiting.erase(id)) startEffect(id, sound, loop);
-        });
+        waiting[id] = {name, loop};
+        load(name).need(Errand::AtOnce);
         return id;
     }
 
-    void preload(const std::string& name, std::function<void(const SoundRef&)> then = [](auto&) {}) {
-        if (open)
-            load(
-                *helpers, name, [this] { return closing.load(); },
-                [=, this](const SoundRef& sound) { then(effects[name] = sound); });
+    void preload(const std::string& name) {
+        std::lock_guard lock(mutex);
+        if (open && !effects.contains(name)) load(name);
     }
 
     void stop(std::optional<int> id) {  // none: all
         if (!open) return;
         std::lock_guard lock(mutex);
-        std::erase_if(waiting, [id](int other) { return !id || other == id; });
-        for (int channel = MusicChannels; channel < Channels; ++channel)
+        std::erase_if(waiting, [id](auto& other) { return !id || other.first == id; });
+        for (int channel = 0; channel < Channels; ++channel)
             if (!id || channels[channel].id == id) Mix_FadeOutChannel(channel, 30);
     }
 
-    void setVolume(float& which, float volume) {
+    void setEffectVolume(float volume) {
         std::lock_guard lock(mutex);
-        which = std::clamp(volume, 0.f, 1.f);
+        effectVolume = volume;
         for (int channel = 0; channel < Channels; ++channel) applyVolume(channel);
     }
 
     void pause(bool pause) {
         if (!open) return;
+        paused = pause;
         if (pause) Mix_Pause(-1);
         else Mix_Resume(-1);
     }
@@ -142,73 +97,96 @@ public:
     void forget() {
         std::lock_guard lock(mutex);
         effects.clear();  // those that play are held by their channels
-        for (int channel = MusicChannels; channel < Channels; ++channel)
+        for (int channel = 0; channel < Channels; ++channel)
             if (open && !Mix_Playing(channel)) channels[channel] = {};
     }
 
     void finishLoading() {
-        musicians->finishJobs();
-        helpers->finishJobs();
+        std::unique_lock lock(mutex);
+        const auto last = loading;
+        lock.unlock();
+        for (auto& [name, errand] : last) errand->wait();
     }
 
-    float musicVolume = 1, effectVolume = 1;
+    Music music;
+    float effectVolume = 1;
 
 private:
     struct Playing {
         int id = 0;
         SoundRef sound;
     };
+    struct Waiting {
+        std::string name;
+        bool loop;
+    };
 
-    template <class Stop, class Then>
-    void load(Worker& worker, const std::string& name, Stop stop, Then then) {
-        std::string file = findAsset(name);
-        auto score = findScore(name);
-        if (file.empty() && !score) warning("no sound \"%s\"", name);
-        worker.add([=, this] {
-            if (stop()) return;
-            auto sound = std::make_shared<Sound>(name);
-            if (!file.empty()) sound->chunk = Mix_LoadWAV(file.c_str());
-            bool damaged = !file.empty() && !sound->chunk;
-            if (!sound->chunk && score) {
-                sound->samples = synthesise(*score, stop);
-                auto bytes = reinterpret_cast<Uint8*>(sound->samples.data());
-                sound->chunk = Mix_QuickLoad_RAW(bytes, Uint32(sound->samples.size() * 2));
-            }
+    void mix(Uint8* sound, int bytes) {
+        if (!paused) music.mix({reinterpret_cast<std::int16_t*>(sound), std::size_t(bytes) / 2});
+    }
+
+    // Its file, else what its recipe plays.
+    struct Origin {
+        std::string name, file;
+        std::optional<Score> score;
+    };
+    static Origin find(const std::string& name) {
+        Origin from{name, findAsset(name), findScore(name)};
+        if (from.file.empty() && !from.score) warning("no sound \"%s\"", name);
+        return from;
+    }
+    SoundRef make(const Origin& from) {
+        auto sound = std::make_shared<Sound>();
+        if (!from.file.empty() && !(sound->chunk = Mix_LoadWAV(from.file.c_str()))) {
             std::lock_guard lock(mutex);
-            if (damaged) broken.push_back(file);
-            then(sound);
-        });
+            broken.push_back(from.file);
+        }
+        if (!sound->chunk && from.score) {
+            sound->samples = synthesise(*from.score);
+            auto bytes = reinterpret_cast<Uint8*>(sound->samples.data());
+            sound->chunk = Mix_QuickLoad_RAW(bytes, Uint32(sound->samples.size() * 2));
+        }
+        return sound;
+    }
+
+    MusicSource musicSource(const std::string& name, bool loop) {
+        Origin from = find(name);
+        if (from.file.empty() && from.score && loop)
+            return [performance = std::make_shared<Performance>(*from.score)] { return performance->next(1); };
+        return [=, this, whole = SoundRef(), at = Uint32(0)]() mutable {
+            constexpr Uint32 Second = SampleRate * 4;
+            if (!whole) whole = make(from);
+            if (!whole->chunk) return Samples();
+            if (loop && at == whole->chunk->alen) at = 0;
+            auto* next = reinterpret_cast<const std::int16_t*>(whole->chunk->abuf + at);
+            const Uint32 length = std::min(whole->chunk->alen - at, Second);
+            at += length;
+            return Samples(next, next + length / 2);
+        };
+    }
+
+    Errand& load(const std::string& name) {
+        ErrandRef& errand = loading[name];
+        if (!errand || errand->isDone())
+            errand = doAside([=, this, from = find(name)] {
+                SoundRef sound = make(from);
+                std::lock_guard lock(mutex);
+                effects[name] = sound;
+                loading.erase(name);
+                std::erase_if(waiting, [&](auto& other) {
+                    auto& [id, effect] = other;
+                    if (effect.name != name) return false;
+                    startEffect(id, sound, effect.loop);
+                    return true;
+                });
+            });
+        return *errand;
     }
 
     void tellBroken() {  // only this thread may write to the log
         std::vector<std::string> files;
         if (std::lock_guard lock(mutex); !broken.empty()) files.swap(broken);
         for (auto& file : files) warning("%s can't be played", file);
-    }
-
-    SoundRef musicAtHand(const std::string& name) const {  // it plays, or still fades out
-        for (int channel = 0; channel < MusicChannels; ++channel)
-            if (auto& known = channels[channel].sound; known && known->name == name) return known;
-        return nullptr;
-    }
-
-    // A piece takes ten megabytes and more.
-    void dropFadedMusic(const std::function<bool()>& isOutdated) {
-        if (isOutdated()) return;
-        std::this_thread::sleep_for(std::chrono::milliseconds(SwitchTime));
-        std::lock_guard lock(mutex);
-        if (isOutdated()) return;
-        Mix_HaltChannel(1 - musicChannel);
-        channels[1 - musicChannel] = {};
-    }
-
-    void startMusic(const SoundRef& sound, bool loop) {
-        Mix_FadeOutChannel(musicChannel, SwitchTime);
-        musicChannel = 1 - musicChannel;
-        channels[musicChannel] = {0, sound};
-        if (!sound || !sound->chunk) return;
-        applyVolume(musicChannel);
-        Mix_FadeInChannel(musicChannel, sound->chunk, loop ? -1 : 0, loop ? SwitchTime : 10);
     }
 
     void startEffect(int id, const SoundRef& sound, bool loop) {
@@ -220,19 +198,18 @@ private:
 
     void applyVolume(int channel) {  // through the sound itself, as a channel's own volume belongs to its fading
         if (auto& sound = channels[channel].sound; sound && sound->chunk)
-            Mix_VolumeChunk(sound->chunk, int((channel < MusicChannels ? musicVolume : effectVolume) * MIX_MAX_VOLUME));
+            Mix_VolumeChunk(sound->chunk, int(effectVolume * MIX_MAX_VOLUME));
     }
 
-    bool open = false;
+    bool open = false, listened = false;
+    std::atomic<bool> paused = false;
     std::mutex mutex;
-    std::atomic<bool> closing = false;
-    std::atomic<int> musicOrder = 0;  // only the last order counts, however long the earlier ones take
-    int musicChannel = 0, lastId = 0;
+    int lastId = 0;
     std::array<Playing, Channels> channels;
     std::map<std::string, SoundRef> effects;
-    std::set<int> waiting;  // effects that are still loading
+    std::map<std::string, ErrandRef> loading;
+    std::map<int, Waiting> waiting;  // effects that are still loading
     std::vector<std::string> broken;
-    std::unique_ptr<Worker> musicians = std::make_unique<Worker>(), helpers = std::make_unique<Worker>();
 };
 
 Player& player() {
@@ -242,15 +219,18 @@ Player& player() {
 
 }
 
-void playMusic(std::string_view name, bool loop) { player().music(std::string(name), loop); }
-void setMusicVolume(float volume) { player().setVolume(player().musicVolume, volume); }
-float musicVolume() { return player().musicVolume; }
+void prepareMusic(std::string_view name, bool loop) { player().prepareMusic(std::string(name), loop); }
+void startMusic(float volume) { player().startMusic(volume); }
+bool isMusicHeard() { return player().music.isHeard(); }
+void setMusicVolume(float volume) { player().music.volume = std::clamp(volume, 0.f, 1.f); }
+float musicVolume() { return player().music.volume; }
 int playEffect(std::string_view name, bool loop) { return player().effect(std::string(name), loop); }
 void stopEffect(int id) { player().stop(id); }
 void stopAllEffects() { player().stop({}); }
-void setEffectVolume(float volume) { player().setVolume(player().effectVolume, volume); }
+void setEffectVolume(float volume) { player().setEffectVolume(std::clamp(volume, 0.f, 1.f)); }
 float effectVolume() { return player().effectVolume; }
 void preloadSound(std::string_view name) { player().preload(std::string(name)); }
 void pauseSound(bool pause) { player().pause(pause); }
 void forgetSounds() { player().forget(); }
 void waitForSounds() { player().finishLoading(); }
+void listenToMusic(float seconds) { player().listen(seconds); }

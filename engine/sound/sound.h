@@ -1,11 +1,13 @@
 // Music and sound effects, by name: "audio/music/tz_boss.mp3". A file of that name is played, downloaded ones first;
-// where there is none, a recipe of assets/sound/recipes.json is played by our own instruments. Loading takes its time
-// on other threads, so no frame ever waits, and without a sound device all is silent.
+// where there is none, a recipe of assets/sound/recipes.json is played by our own instruments. All is loaded aside, so no
+// frame ever waits, and without a sound device all is silent.
 #pragma once
 #include "engine/std.h"
 
-void playMusic(std::string_view name, bool loop = true);  // replaces what plays; an empty name ends it
-void setMusicVolume(float volume);                        // 0 to 1
+void prepareMusic(std::string_view name, bool loop = true);  // its beginning is made while another piece still plays
+void startMusic(float volume);  // the one prepared replaces what plays, as soon as it can; an empty name ends the music
+bool isMusicHeard();            // it has done so
+void setMusicVolume(float volume);  // 0 to 1
 float musicVolume();
 
 int playEffect(std::string_view name, bool loop = false);  // the number by which to stop it
@@ -18,3 +20,4 @@ void preloadSound(std::string_view name);  // an effect that must be heard at on
 void pauseSound(bool pause);               // the app went to the background, or came back
 void forgetSounds();                       // effects that don't play; they load again when they are needed
 void waitForSounds();                      // until all is loaded: for those who measure memory
+void listenToMusic(float seconds);         // as a device would: for those who measure without one

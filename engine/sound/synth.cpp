@@ -146,11 +146,10 @@ float bent(const Voice& v, float seconds) {  // how far the pitch is off at that
     return cents == 0 ? 1 : std::exp2(cents / 1200);
 }
 
+// Where notes are mixed and the room answers.
 class Studio {
 public:
-    Studio(std::size_t samples, bool loop) : loop(loop), left(samples), right(samples), send(samples) {}
-
-    void play(const Note& note) {
+    void play(const Note& note, std::size_t at) {  // in samples from the next one that is taken
         const Voice& v = *note.voice;
         const Wave& wave = waves.try_emplace(&v, v.partials).first->second;
         std::optional<String> string;
@@ -163,12 +162,8 @@ public:
         const float noisePitch = v.noisePitch > 0 ? v.noisePitch / note.pitch : 1;
         const float wider = std::exp2(v.detune / 1200), gain = note.volume * v.volume;
         const float toLeft = std::sqrt((1 - note.pan) / 2) * gain, toRight = std::sqrt((1 + note.pan) / 2) * gain;
-        std::size_t at = std::size_t(std::max(0.f, note.start) * SampleRate);
         for (int i = 0; !envelope.over(); ++i, ++at) {
-            if (at >= left.size()) {
-                if (!loop) break;
-                at %= left.size();
-            }
+            if (at >= left.size()) grow(at + SampleRate);
             if (i % 32 == 0) bend = note.pitch / SampleRate * bent(v, float(i) / SampleRate);
             float tone = string ? (*string)() : wave(body.step(bend));
             float side = v.detune > 0 ? wave(wide.step(bend * wider)) : tone, extra = 0;
@@ -181,40 +176,25 @@ public:
         }
     }
 
-    std::vector<std::int16_t> finish(float volume) {
-        Room roomLeft(0), roomRight(23);
-        if (loop)  // what rings at the end rings on at the beginning
-            for (float sample : send) roomLeft(sample), roomRight(sample);
-        float peak = 0.001f, sum = 0;
-        for (std::size_t i = 0; i < left.size(); ++i) {
-            left[i] += roomLeft(send[i]) * 0.1f;
-            right[i] += roomRight(send[i]) * 0.1f;
-            peak = std::max({peak, std::abs(left[i]), std::abs(right[i])});
-            sum += left[i] * left[i] + right[i] * right[i];
+    std::vector<float> take(std::size_t count) {  // what comes next; left and right in turn
+        grow(count);
+        std::vector<float> taken;
+        taken.reserve(2 * count);
+        for (std::size_t i = 0; i < count; ++i) {
+            taken.push_back(left[i] + roomLeft(send[i]) * 0.1f);
+            taken.push_back(right[i] + roomRight(send[i]) * 0.1f);
         }
-        float gain = 32000 * volume * std::min(0.9f / peak, 0.12f / std::sqrt(sum / (2 * left.size()) + 1e-9f));
-        if (!loop) fadeOut();
-        std::vector<std::int16_t> out;
-        out.reserve(left.size() * 2);
-        for (std::size_t i = 0; i < left.size(); ++i)
-            for (float sample : {left[i], right[i]}) out.push_back(std::int16_t(sample * gain));
-        return out;
+        for (auto* line : {&left, &right, &send}) line->erase(line->begin(), line->begin() + std::ptrdiff_t(count));
+        return taken;
     }
 
 private:
-    void fadeOut() {  // drops the silence at the end, and lets the last moment go softly
-        std::size_t end = left.size();
-        while (end > 1 && std::abs(left[end - 1]) + std::abs(right[end - 1]) < 0.004f) --end;
-        left.resize(end);
-        right.resize(end);
-        for (std::size_t i = 0, length = std::min<std::size_t>(end, 2000); i < length; ++i) {
-            left[end - 1 - i] *= float(i) / length;
-            right[end - 1 - i] *= float(i) / length;
-        }
+    void grow(std::size_t size) {
+        for (auto* line : {&left, &right, &send}) line->resize(std::max(line->size(), size));
     }
 
-    bool loop;
     std::vector<float> left, right, send;
+    Room roomLeft{0}, roomRight{23};
     std::map<const Voice*, Wave> waves;
     const Wave sine{{1}};
     Noise hiss;
@@ -222,12 +202,60 @@ private:
 
 }
 
-std::vector<std::int16_t> synthesise(const Score& score, const std::function<bool()>& stop) {
-    float tail = score.loop ? 0 : 1.2f;
-    Studio studio(std::size_t((score.length + tail) * SampleRate) + 1, score.loop);
-    for (const Note& note : score.notes) {
-        if (stop && stop()) return {};
-        studio.play(note);
+// Drops the silence at the end, and lets the last moment go softly.
+static void fadeOut(std::vector<float>& sound) {
+    std::size_t end = sound.size();
+    while (end > 2 && std::abs(sound[end - 1]) + std::abs(sound[end - 2]) < 0.004f) end -= 2;
+    sound.resize(end);
+    for (std::size_t i = 0, length = std::min<std::size_t>(end, 4000); i < length; ++i)
+        sound[end - 1 - i] *= float(i) / float(length);
+}
+
+static Samples inSteps(const std::vector<float>& sound, float gain) {
+    constexpr float Most = 32000;
+    Samples steps;
+    steps.reserve(sound.size());
+    for (float value : sound) steps.push_back(std::int16_t(std::clamp(value * gain * Most, -Most, Most)));
+    return steps;
+}
+
+Samples synthesise(const Score& score) {
+    constexpr float Tail = 1.2f;
+    Studio studio;
+    for (const Note& note : score.notes) studio.play(note, std::size_t(note.start * SampleRate));
+    auto sound = studio.take(std::size_t((score.length + Tail) * SampleRate) + 1);
+    float peak = 0.001f, sum = 0;
+    for (float value : sound) {
+        peak = std::max(peak, std::abs(value));
+        sum += value * value;
     }
-    return studio.finish(score.volume);
+    const float loudness = std::sqrt(sum / float(sound.size()) + 1e-9f);
+    fadeOut(sound);
+    return inSteps(sound, score.volume * std::min(0.9f / peak, 0.12f / loudness));
+}
+
+static Score inOrder(Score score) {
+    std::ranges::stable_sort(score.notes, {}, &Note::start);
+    return score;
+}
+
+struct Performance::Stage : Studio {};
+
+Performance::Performance(Score score) : score_(inOrder(std::move(score))), stage_(std::make_unique<Stage>()) {}
+Performance::~Performance() = default;
+
+Samples Performance::next(float seconds) {
+    constexpr float Loudness = 0.5f;  // what a band's notes together take to be as loud as a single sound
+    const auto count = std::ptrdiff_t(seconds * SampleRate);
+    while (!score_.notes.empty()) {
+        const Note& note = score_.notes[note_];
+        const std::ptrdiff_t at = begin_ + std::ptrdiff_t(note.start * SampleRate);
+        if (at >= count) break;
+        stage_->play(note, std::size_t(std::max<std::ptrdiff_t>(0, at)));
+        if (++note_ < score_.notes.size()) continue;
+        note_ = 0;
+        begin_ += std::ptrdiff_t(score_.length * SampleRate);
+    }
+    begin_ -= count;
+    return inSteps(stage_->take(std::size_t(count)), score_.volume * Loudness);
 }

@@ -29,9 +29,26 @@ struct Score {
     std::vector<Note> notes;
     float length = 0;
     float volume = 1;
-    bool loop = false;  // what still sounds at the end sounds on at the beginning
+    bool loop = false;
 };
 
 constexpr int SampleRate = 44100;
-// Left and right in turn. Asks `stop` now and then whether it is still wanted.
-std::vector<std::int16_t> synthesise(const Score&, const std::function<bool()>& stop = {});
+using Samples = std::vector<std::int16_t>;  // left and right in turn
+
+Samples synthesise(const Score&);  // from its beginning to its end, as loud as the others
+
+// Plays a score over and over, bit by bit: it is heard while most of it has yet to be made. What still sounds at the end
+// sounds on at the beginning. How loud all of it will be isn't known then, so that is up to its `volume`.
+class Performance {
+public:
+    explicit Performance(Score);
+    ~Performance();
+    Samples next(float seconds);
+
+private:
+    struct Stage;
+    const Score score_;
+    std::unique_ptr<Stage> stage_;
+    std::size_t note_ = 0;
+    std::ptrdiff_t begin_ = 0;  // of the score's first note, in samples from now
+};

@@ -12,6 +12,7 @@
 #include "game/common/tables/audio_define.h"
 
 constexpr float Floor = 0.1f;          // how low music goes before the next track starts
+constexpr float FadeTime = 1.5f;       // seconds
 constexpr double SameSoundGap = 0.25;  // seconds between two starts of one sound
 
 static float storedVolume(const std::string& key) {
@@ -44,27 +45,28 @@ qnAudioSystem::qnAudioSystem() {
     };
 }
 
-qnAudioSystem::~qnAudioSystem() { stage().onControl = nullptr; }
+qnAudioSystem::~qnAudioSystem() {
+    stage().onControl = nullptr;
+    prepareMusic("");
+    startMusic(0);
+}
 
 void qnAudioSystem::fade(float to, float time) { fade_ = Fade{level_, to, time}; }
 
 void qnAudioSystem::update(float dt) {
     if (g_GameStateMachine->isOneSecondPassed()) count_ = 0;
-    if (lowered_ > 0 && (lowered_ -= dt) <= 0) fade(music_, 1.5f);
-    if (!fade_) return;
+    if (lowered_ > 0 && (lowered_ -= dt) <= 0) fade(music_, FadeTime);
+    if (!fade_ || !isMusicHeard()) return;
     fade_->passed += dt;
     float part = fade_->time > 0 ? std::min(1.f, fade_->passed / fade_->time) : 1;
     level_ = fade_->from + (fade_->to - fade_->from) * part;
-    if (part >= 1) {
-        float time = fade_->time;
-        fade_.reset();
-        if (std::exchange(next_, false)) {
-            ::playMusic(current_, loops_);
-            level_ = loops_ ? std::min(Floor, music_) : music_;  // a jingle is loud from its first note
-            fade(music_, loops_ ? time : 0);
-        }
-    }
     ::setMusicVolume(level_);
+    if (part < 1) return;
+    fade_.reset();
+    if (!std::exchange(next_, false)) return;
+    level_ = loops_ ? std::min(Floor, music_) : music_;  // a jingle is loud from its first note
+    startMusic(level_);
+    fade(music_, FadeTime);
 }
 
 void qnAudioSystem::playMusic(const std::string& path) {
@@ -74,7 +76,8 @@ void qnAudioSystem::playMusic(const std::string& path) {
     loops_ = !isJingle(path);
     next_ = true;
     lowered_ = 0;
-    fade(std::min(Floor, music_), first ? 0 : loops_ ? 1.5f : 0.5f);
+    prepareMusic(path, loops_);
+    fade(std::min(Floor, music_), first ? 0 : loops_ ? FadeTime : 0.5f);
 }
 
 int qnAudioSystem::playSound(const std::string& path, bool loop) {
@@ -91,8 +94,8 @@ int qnAudioSystem::playSound(const std::string& path, bool loop) {
 void qnAudioSystem::playSoundOutInMusic(const std::string& path, float duration) {
     if (playSound(path) < 0) return;
     fade_.reset();
-    if (std::exchange(next_, false)) ::playMusic(current_, loops_);
     level_ = std::min(Floor, music_);
+    if (std::exchange(next_, false)) startMusic(level_);
     ::setMusicVolume(level_);
     lowered_ = duration;
 }
@@ -103,7 +106,8 @@ void qnAudioSystem::stopAllSound() { stopAllEffects(); }
 void qnAudioSystem::setMusicVolume(float volume) {
     music_ = level_ = std::clamp(volume, 0.f, 1.f);
     if (!next_) fade_.reset();
-    ::setMusicVolume(music_);
+    if (isMusicHeard()) ::setMusicVolume(level_);
+    else startMusic(level_);
 }
 
 void qnAudioSystem::setEffectVolume(float volume) {

@@ -11,8 +11,7 @@
 #include "game/common/window/bubble.h"
 #include "game/common/window/new_tag.h"
 
-constexpr float LongestVeil = 0.4f;  // seconds that a window waits for its pictures before it comes without them
-constexpr double HiddenLife = 30;    // seconds that a window of Lv2 is kept for the next time
+constexpr double HiddenLife = 30;  // seconds that a window of Lv2 is kept for the next time
 
 static std::unique_ptr<Node> makeRoot(std::string_view layout) {
     auto root = layout.empty() ? std::make_unique<Node>() : loadLayout(layout);
@@ -63,7 +62,15 @@ void qnBaseWnd::move(const char* timeline, Act ground, Act panel, std::function<
               "move");
 }
 
+// Unseen, until it can be drawn whole; Windows::update says who waits for whom.
+static void wait(Node& ground, double& shownAt) {
+    ground.veil = paintsAside ? LongestWait : 0;
+    shownAt = INFINITY;
+}
+
 void qnBaseWnd::show() {
+    // Closed in this very moment.
+    const bool isInSight = !kept_ && !fading_ && !ground_->skipped && ground_->veil <= 0;
     ++shows_;
     std::erase(windows_->shown_, this);
     windows_->shown_.push_back(this);
@@ -71,14 +78,16 @@ void qnBaseWnd::show() {
     if (kept_) windows_->layer_.adopt(std::move(kept_));
     else ground_->toFront();
     if (!std::exchange(isShow_, true)) {
+        const bool comes = !isInSight && windows_->layer_.parent()->veil <= 0;  // not with its scene
         bool free = !Windows::isGuiding();  // the tutorial points at places that must not move
-        bool springs = free && g_EnableWndScaleAnim, fades = free && g_EnableWndInEffect;
+        bool springs = free && g_EnableWndScaleAnim, fades = free && g_EnableWndInEffect && comes;
         if (Node* panel = root().find("panel")) panel->scale = springs ? Point{1.1f, 1.1f} : Point{1, 1};
         ground_->opacity = fades ? 0 : 1;
-        ground_->veil = paintsAside ? LongestVeil : 0;
         shownAt_ = getGlobalTime();
-        move("enter", fadeTo(0.1f, 1), springs ? sequence(scaleTo(0.12f, 0.95f), scaleTo(0.02f, 1)) : delay(0),
-             [this] { Event_Wnd_Shown.send(this); });
+        if (comes) wait(*ground_, shownAt_);
+        move("enter", fadeTo(0.1f, 1), springs ? sequence(scaleTo(0.12f, 0.95f), scaleTo(0.02f, 1)) : delay(0), [this] {
+            if (isShow_) Event_Wnd_Shown.send(this);
+        });
         if (options.full) ground_->run(call(testUnusedMem));  // for the next frame: this one has work enough
     }
     if (options.newTag) g_Self::kNewTagHandler->setSeen(options.newTag);
@@ -88,10 +97,13 @@ void qnBaseWnd::show() {
 
 void qnBaseWnd::hide() {
     std::erase(windows_->shown_, this);
-    if (qnBaseWnd* previous = Windows::find(std::exchange(prevWnd_, ""))) previous->root().visible = true;
+    if (qnBaseWnd* previous = Windows::find(std::exchange(prevWnd_, ""))) {
+        previous->root().visible = true;
+        wait(*previous->ground_, previous->shownAt_);
+    }
     isShow_ = ground_->touchable = false;
     lastHideTime = getGlobalTime();
-    if (!kept_) move("leave", fadeTo(0.1f, 0), scaleTo(0.1f, 0.9f), [this] { kept_ = ground_->detach(); });
+    fading_ = false;  // it stays until Windows::update lets it go
     onHide();
     for (auto& then : std::exchange(promised_, {})) fire(then);
 }
@@ -155,7 +167,8 @@ qnBaseWnd& Windows::insert(std::unique_ptr<qnBaseWnd> wnd, std::string name) {
 
 void Windows::update(float dt) {
     for (std::size_t i = 0; i < all_.size(); ++i)
-        if (qnBaseWnd& wnd = *all_[i]; wnd.isShow_ && wnd.root().visible) wnd.onFrameUpdate(dt);
+        if (qnBaseWnd& wnd = *all_[i]; wnd.isShow_ && wnd.root().visible && wnd.ground_->veil <= 0)
+            wnd.onFrameUpdate(dt);
     // Windows go here and nowhere else, so that code which runs inside one may hide it.
     auto over = [](auto& wnd) {
         Retain retain = wnd->options.retain;
@@ -166,18 +179,39 @@ void Windows::update(float dt) {
         if (over(wnd)) echo("---------- release low wnd: " + wnd->winName());
     std::erase_if(all_, over);
     hideCovered();
+
+    // What the player sees changes when what comes next can be drawn whole. So a window waits for those that open beneath it,
+    // and what closes stays in sight until all have come. After LongestWait they come all the same.
+    float wait = 0;
+    for (qnBaseWnd* wnd : shown_) {
+        if (wnd->shownAt_ < INFINITY) continue;
+        wait = wnd->ground_->veil = std::max(wait, wnd->ground_->veil);
+        if (wait <= 0) wnd->shownAt_ = getGlobalTime();
+    }
+    if (wait > 0 || std::ranges::any_of(shown_, [](auto* wnd) { return wnd->options.full && wnd->fading_; })) return;
+    for (auto& wnd : all_)
+        if (!wnd->isShow_ && !wnd->kept_ && !wnd->fading_)
+            wnd->move("leave", fadeTo(0.1f, 0), scaleTo(0.1f, 0.9f), [&wnd = *wnd] {
+                if (wnd.options.full && wnd.options.retain == Retain::Lv3) coverPictures();
+                wnd.kept_ = wnd.ground_->detach();
+            });
 }
 
 // What lies under a window that covers the screen is not drawn.
 void Windows::hideCovered() {
-    bool covered = false;
+    bool covered = false, soon = false;
     auto windows = shown_;
     std::ranges::reverse(windows);
     for (qnBaseWnd* wnd : windows) {
-        bool was = std::exchange(wnd->ground_->skipped, covered);
-        if (was && !covered) wnd->onRestoreRender();
+        bool was = wnd->ground_->skipped, full = wnd->options.full && wnd->root().visible;
+        wnd->ground_->skipped = covered || (was && soon);  // one full window may follow another
+        if (was && !wnd->ground_->skipped) {
+            wait(*wnd->ground_, wnd->shownAt_);
+            wnd->onRestoreRender();
+        }
         if (!was && covered) coverPictures();
-        covered |= wnd->options.full && wnd->root().visible && !wnd->isFading();
+        soon |= full;
+        covered |= full && !wnd->fading_;
     }
 }
 

@@ -68,11 +68,9 @@ public:
         g_Guide->execGuide(GUIDE_STEP_STORY);  // which makes the role, and asks for its data in the end
         hide();
     }
-    // Where the main screen waits for its pictures, this stays beneath it so long.
     void endLoad() {
         loadFinish = true;
-        lingers_ = paintsAside;
-        if (!lingers_) hide();
+        hide();
     }
     bool isLoading() const { return !loadFinish; }
 
@@ -83,7 +81,6 @@ public:
         if (Node& runner = part("runner"); runner.home)
             runner.position.x = runner.home->x + done.shown() * done.size().width;
         if (isLoading() && g_GameStateMachine->isOneSecondPassed() && ++readySendTm == AskAgain) askReady();
-        if (qnBaseWnd* main = Windows::find("tzMainWnd"); lingers_ && main && !main->isFading()) hide();
     }
 
 private:
@@ -91,7 +88,7 @@ private:
         readySendTm = 0;
         send(RS_Role_Ready_Req{}, Quiet{});
     }
-    bool loadFinish = true, lingers_ = false;
+    bool loadFinish = true;
     int readySendTm = 0;
 };
 }

@@ -17,9 +17,19 @@ class qnLogoWnd : public qnBaseWnd {
 public:
     qnLogoWnd() : qnBaseWnd("entry/logo", {.modal = false, .retain = Retain::Lv3, .back = false, .outside = ""}) {
         picture("layerAlpha", logoPicture());
+        if (paintsAside) run().wait(0.1f).then([this] { rehearseTitle(); });  // once this window has its own pictures
     }
     void refresh() {
         root().run(sequence(playTimeline("logo"), call([] { g_GameStateMachine->SetState(GameState_Login); })), "logo");
+    }
+
+private:
+    // So that the next screen has its pictures by the time the logo has played.
+    void rehearseTitle() {
+        Node& title = root().adopt(loadLayout("entry/login"));
+        title.opacity = 0;
+        title.veil = INFINITY;
+        title.touchable = false;
     }
 };
 }

@@ -1,6 +1,7 @@
 // The life of windows, and the notices and questions that all screens use.
 #include "game/common/window/base_wnd.h"
 
+#include "engine/base/aside.h"
 #include "engine/draw/pictures.h"
 #include "engine/sound/sound.h"
 #include "game/common/foundation/memory.h"
@@ -46,6 +47,12 @@ class WindowTest : public testing::Test {
 protected:
     WindowTest() { g_calls.clear(); }
     static std::string calls() { return std::exchange(g_calls, ""); }
+    void frames(int count) {  // all of them drawn
+        for (; count > 0; --count) {
+            game.run(1 / 30.);
+            game.client.draw();
+        }
+    }
     Game game{{.start = Start::Empty}};
 };
 }
@@ -78,6 +85,28 @@ TEST_F(WindowTest, WhatAFullWindowCoversIsNotDrawn) {
     game.run(0.05f);
     EXPECT_FALSE(findWnd<AWnd>()->root().parent()->skipped);
     EXPECT_EQ(calls(), "full:hide a:restore ");
+}
+
+TEST_F(WindowTest, WhatThePlayerLeavesStaysInSightUntilTheNextIsWhole) {
+    auto isInSight = [](auto* wnd) { return wnd->root().running() && wnd->root().parent()->veil <= 0; };
+    openWnd<AWnd>(1);
+    game.run(0.2f);
+    helpFor(0);  // nobody paints for now
+    paintsAside = true;
+    hideWnd<AWnd>();
+    openWnd<FullWnd>(2);
+    findWnd<FullWnd>()->root().add<Sprite>("backdrop/mountain_dusk");
+    showMessageNewBoxWnd("And this?");  // has its pictures, but would lie on nothing
+    auto* question = Windows::top();
+    frames(20);
+    EXPECT_TRUE(isInSight(findWnd<AWnd>()));
+    EXPECT_FALSE(isInSight(findWnd<FullWnd>()) || isInSight(question));
+    helpFor(10'000);
+    frames(20);
+    EXPECT_FALSE(isInSight(findWnd<AWnd>()));
+    EXPECT_TRUE(isInSight(findWnd<FullWnd>()) && isInSight(question));
+    paintsAside = false;
+    stopHelpers();
 }
 
 TEST_F(WindowTest, TheBackKeyReachesTheTopWindowAlone) {

@@ -177,7 +177,7 @@ TEST(Layout, NeverShowsAnythingOutOfPlace) {
             parseLayout("<row gap='0'><fill width='10' height='10'/><fill id='a' width='10' height='10'/></row>", "")));
     }));
     stage().tick(0.02f);
-    stage().draw(canvas, {720, 1480});
+    stage().draw(canvas);
     EXPECT_EQ(a->find("a")->position, (Point{15, 5}));
     stage().replace(nullptr);
     stage().tick(0);

@@ -2,14 +2,16 @@
 
 #include <thread>
 
+#include "engine/base/aside.h"
 #include "engine/base/files.h"
 #include "engine/base/format.h"
+#include "engine/sound/music.h"
 #include "engine/sound/score.h"
 #include "tests/expect.h"
 
 namespace {
 struct Heard {
-    float peak = 0, loudness = 0, seam = 0;
+    float peak = 0, loudness = 0;
 };
 }
 static Heard listen(const std::vector<std::int16_t>& samples) {
@@ -20,7 +22,6 @@ static Heard listen(const std::vector<std::int16_t>& samples) {
         heard.loudness += value * value / samples.size();
     }
     heard.loudness = std::sqrt(heard.loudness);
-    heard.seam = std::abs(samples.front() - samples[samples.size() - 2]) / 32768.f;
     return heard;
 }
 
@@ -39,7 +40,7 @@ TEST(Sound, everyEffectIsHeardAndNoneHurts) {
     }
 }
 
-TEST(Sound, musicRunsInALoopWithoutAClick) {
+TEST(Sound, eachPieceOfMusicIsItsOwnAndAsLoudAsTheOthers) {
     std::set<float> lengths;
     for (auto name : {"login", "cityworld1", "cityworld2", "force1", "force4", "fight1", "fight2", "boss", "world",
                       "monopoly", "pata"}) {
@@ -47,17 +48,22 @@ TEST(Sound, musicRunsInALoopWithoutAClick) {
         ASSERT_TRUE(score && score->loop) << name;
         EXPECT_GT(score->length, 40) << name;
         lengths.insert(score->length);
+        Heard heard = listen(Performance(*score).next(10));
+        EXPECT_LT(heard.peak, 0.6f) << name;
+        EXPECT_GT(heard.loudness, 0.03f) << name;
+        EXPECT_LT(heard.loudness, 0.09f) << name;
     }
-    EXPECT_GE(lengths.size(), 10u);  // each has a piece of its own
+    EXPECT_GE(lengths.size(), 10u);
     EXPECT_FALSE(findScore("audio/music/tz_fight_cheer_win.mp3")->loop);
+}
 
+TEST(Sound, musicRunsInALoopWithoutAClick) {
     Score piece = *findScore("audio/music/tz_monopoly.mp3");
-    std::erase_if(piece.notes, [](const Note& note) { return note.start >= 8; });
-    piece.length = 8;
-    Heard heard = listen(synthesise(piece));
-    EXPECT_LT(heard.seam, 0.03f);
-    EXPECT_LT(heard.peak, 0.6f);
-    EXPECT_GT(heard.loudness, 0.03f);
+    std::erase_if(piece.notes, [](const Note& note) { return note.start >= 2; });
+    piece.length = 2;
+    Performance performance(piece);
+    Samples first = performance.next(2), again = performance.next(2);
+    EXPECT_LT(std::abs(again[0] - first[first.size() - 2]), 1000);
 }
 
 // What is ordered, stopped and forgotten in any order neither waits nor breaks.
@@ -65,8 +71,10 @@ TEST(Sound, playsStopsAndForgets) {
     std::string bad = userPath("sounds/audio/sound/bad_click.mp3");
     writeFile(bad, "no sound at all");
     auto packaged = setAssetFolders({userPath("sounds"), "assets"});
-    playMusic("audio/music/tz_fight_cheer_win.mp3", false);
-    playMusic("audio/music/tz_fight_cheer_lose.mp3", false);
+    for (auto name : {"audio/music/tz_fight_cheer_win.mp3", "audio/music/tz_fight_cheer_lose.mp3"}) {
+        prepareMusic(name, false);
+        startMusic(1);
+    }
     setMusicVolume(1.5f);
     EXPECT_EQ(musicVolume(), 1);
     int first = playEffect("audio/sound/tz_ui_click.mp3"), second = playEffect("audio/sound/tz_ui_click.mp3", true);
@@ -81,7 +89,37 @@ TEST(Sound, playsStopsAndForgets) {
         if (i % 8 == 0) forgetSounds();
     }
     stopAllEffects();
-    playMusic("");
+    prepareMusic("");
+    startMusic(0);
     removeFile(bad);
     setAssetFolders(packaged);
+}
+
+TEST(Sound, anOldPiecePlaysOnUntilTheNextIsThere) {
+    helpFor(0);
+    Music music;
+    auto steady = [](std::int16_t level) { return [level] { return Samples(8 * SampleRate, level); }; };
+    auto heard = [&] {
+        Samples sound(SampleRate);  // half a second
+        music.mix(sound);
+        return sound.back();
+    };
+    music.prepare(steady(1000));
+    music.start(1);
+    helpFor(1000);
+    EXPECT_EQ(heard(), 1000);
+    music.volume = 0.1f;
+    music.prepare(steady(2000));
+    music.start(0.5f);
+    heard();
+    EXPECT_EQ(heard(), 100);  // not yet made
+    EXPECT_FALSE(music.isHeard());
+    helpFor(1000);
+    EXPECT_EQ(heard(), 1000);
+    EXPECT_TRUE(music.isHeard());
+    music.prepare(nullptr);
+    music.start(0);
+    heard();
+    EXPECT_EQ(heard(), 0);
+    stopHelpers();
 }

@@ -1,7 +1,7 @@
-// Pictures that other threads paint.
+// Who waits for pictures that other threads paint.
 #include <thread>
 
-#include "engine/draw/painters.h"
+#include "engine/draw/allowance.h"
 #include "engine/draw/pictures.h"
 #include "engine/draw/screen.h"
 #include "engine/scene/label.h"
@@ -15,7 +15,7 @@ static std::vector<std::uint32_t> frameOf(Screen& screen, Node& root) {
     return screen.device().read().data;
 }
 
-TEST(Painters, AVeiledNodeShowsNothingUntilItIsWhole) {
+TEST(Waiting, AVeiledNodeShowsNothingUntilItIsWhole) {
     Screen screen({.width = 300, .height = 300, .offscreen = true});
     Node window;
     for (auto picture : {"backdrop/city_day", "icon/gift", "icon/mail"})
@@ -36,7 +36,7 @@ TEST(Painters, AVeiledNodeShowsNothingUntilItIsWhole) {
     paintsAside = false;
 }
 
-TEST(Painters, ASlowDeviceGetsItsPicturesAllTheSame) {
+TEST(Waiting, ASlowDeviceGetsItsPicturesAllTheSame) {
     using std::chrono::milliseconds;
     Screen screen({.width = 300, .height = 300, .offscreen = true});
     Node window;

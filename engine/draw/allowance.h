@@ -1,0 +1,25 @@
+// What must be done in the frame itself (handing pixels to the device, making letters) may take only so long in each.
+#pragma once
+#include "engine/base/aside.h"
+
+// In milliseconds. Work that has begun is finished, so the first piece always gets its turn.
+class Allowance {
+public:
+    explicit Allowance(double milliseconds) : whole_(milliseconds), left_(milliseconds) {}
+    void renew() { left_ = whole_; }
+    void forgo() { left_ = 0; }
+    double left() const { return left_; }
+
+    template <class Work>
+    void spend(Work work) {
+        auto start = std::chrono::steady_clock::now();
+        work();
+        left_ -= slowness * std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+    }
+
+private:
+    double whole_, left_;
+};
+inline Allowance timeForPixels{4};
+inline Allowance timeForWaiting{2};    // for what is painted aside: an icon that scrolls into sight is there at once
+inline std::size_t fetchedPixels = 0;  // painted aside, in this frame

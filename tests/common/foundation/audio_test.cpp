@@ -1,0 +1,32 @@
+#include "game/common/foundation/audio.h"
+
+#include <thread>
+
+#include "engine/sound/sound.h"
+#include "tests/game.h"
+
+// How loud the old piece and the new one are, frame by frame; the device plays in real time.
+TEST(Audio, AChangeOfMusicFadesOutAndThenIn) {
+    Game game({.start = Start::Empty});
+    auto volumesUntil = [&](auto is) {
+        std::vector<float> volumes;
+        do {
+            game.run(1 / 30.);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            volumes.push_back(musicVolume());
+        } while (!is() && volumes.size() < 5000);
+        return volumes;
+    };
+    auto isLoud = [] { return isMusicHeard() && musicVolume() == 1; };
+
+    g_Audio->playMusic("audio/music/tz_login.mp3");
+    auto first = volumesUntil(isLoud);
+    EXPECT_GT(std::ranges::count_if(first, [](float volume) { return volume > 0.1f && volume < 1; }), 30);
+
+    g_Audio->playMusic("audio/music/tz_boss.mp3");
+    auto change = volumesUntil(isLoud);
+    auto lowest = std::ranges::min_element(change);
+    EXPECT_NEAR(*lowest, 0.1f, 0.05f);
+    EXPECT_TRUE(std::is_sorted(change.begin(), lowest, std::greater()));
+    EXPECT_TRUE(std::is_sorted(lowest, change.end()));
+}

@@ -1,0 +1,20 @@
+#include "engine/base/aside.h"
+
+#include "tests/expect.h"
+
+TEST(Aside, WhatTheNewestFrameNeedsGoesFirstAndWhatNobodyHoldsIsNotDone) {
+    helpFor(0);  // nothing may begin before all has been asked for
+    std::string done;
+    auto ask = [&](char name) { return doAside([&done, name] { done += name; }); };
+    auto prepared = ask('p'), left = ask('l'), dropped = ask('d'), ground = ask('g'), heard = ask('h'), top = ask('t');
+    left->need();
+    heard->need(Errand::AtOnce);
+    ++Errand::frame;
+    for (auto& errand : {dropped, top, ground}) errand->need();
+    dropped.reset();
+    EXPECT_FALSE(top->isDone());
+    helpFor(1000);
+    EXPECT_EQ(done, "hgtlp");
+    EXPECT_TRUE(prepared->isDone());
+    stopHelpers();
+}
