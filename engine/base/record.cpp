@@ -2,7 +2,6 @@
 
 #include "engine/base/json_access.h"
 #include "engine/base/log.h"
-#include "engine/base/record_list.h"
 
 using boost::json::value;
 
@@ -24,13 +23,6 @@ void RecordType::add(const char* type, const char* names, const Member* members,
 static std::string source(const ReadOptions& options) {
     return options.file.empty() ? "" : std::string(options.file) + ": ";
 }
-
-static std::set<const RecordType*>& listedTypes() {
-    static std::set<const RecordType*> types;
-    return types;
-}
-
-bool writeAsList(const RecordType& type) { return listedTypes().insert(&type).second; }
 
 namespace {
 
@@ -229,7 +221,7 @@ struct Writer {
     }
 
     void writeRecord(const void* from, const RecordType& type) {
-        if (type.fromList && listedTypes().contains(&type)) return writeFields(from, type);
+        if (type.fromList) return writeFields(from, type);
         text += '{';
         for (auto& field : type.fields) {
             auto start = text.size();

@@ -65,8 +65,7 @@ TEST(Record, readsForgivingly) {
         "gift": [3, "44"], "awards": [{"Id": 5, "new": 1}, null, []], "friends": {}, "slots": [9], "notes": ["a", "b"],
         "seen": 5})");
     EXPECT_EQ(toJson(hero), R"({"Name":"12","default":16,"quality":2,"speed":10,"awake":true,)"
-                            R"("gift":{"Type":3,"Id":44,"Count":1},"awards":[{"Type":0,"Id":5,"Count":1},)"
-                            R"({"Type":0,"Id":0,"Count":1},{"Type":0,"Id":0,"Count":1}],"friends":[],)"
+                            R"("gift":[3,44,1],"awards":[[0,5,1],[0,0,1],[0,0,1]],"friends":[],)"
                             R"("slots":[9,2,3],"notes":{"1":"a","2":"b"}})");
     EXPECT_EQ(hero.seen, 0);
 }
