@@ -34,6 +34,7 @@
 #include "game/entry/login/login_wnd.h"
 #include "game/social/chat/broadcast.h"
 #include "protocol/channel.h"
+#include "protocol/numbers.h"
 #include "server/common/local_language.h"
 
 // What was downloaded after the installation stands in for what came with it.
@@ -50,6 +51,7 @@ static void initDemandAssetSearchPath() {
 Client::Client(const ClientOptions& options)
     : server_(options.server.empty() ? std::make_unique<LocalServer>() : nullptr), screen_(options.screen) {
     initDemandAssetSearchPath();
+    readMessageNumbers();
     paintsAside = options.paintsAside;
     g_Layout.init(screen_.size().width, screen_.size().height);
     setPixelScale(g_Layout.scale);

@@ -3,7 +3,9 @@
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/base/secret.h"
+#include "protocol/numbers.h"
 #include "server/common/calendar.h"
+#include "server/common/other_server.h"
 #include "server/common/players.h"
 #include "server/common/serve.h"
 #include "server/entry/directory.h"
@@ -56,7 +58,10 @@ std::vector<Gate::SessionPtr> Gate::playing() const {
 
 void Gate::push() {
     for (auto& session : playing())
-        for (auto& [name, text] : session->role->takePushes()) send(*session, MSG_ID(name), 0, text);
+        for (Message& message : session->role->takePushes()) {
+            g_otherServer.trim(*session->role, message);
+            send(*session, MSG_ID(message.name), 0, message.text);
+        }
 }
 
 void Gate::hangUp() {
@@ -65,7 +70,7 @@ void Gate::hangUp() {
 
 void Gate::send(Session& session, int id, int seq, std::string_view record) {
     int no = ++session.no;
-    session.sent.emplace_back(no, envelope(id, seq, no, record));
+    session.sent.emplace_back(no, envelope(numberOf(id), g_otherServer.numbersAnswers ? seq : 0, no, record));
     flush(session);
 }
 
@@ -79,6 +84,7 @@ void Gate::flush(Session& session) {
 void Gate::received(const SessionPtr& session, const std::string& text) {
     Envelope request;
     if (!readJson(request, text)) return session->line.close();
+    request.MsgID = idOf(request.MsgID);
     if (request.MsgID == msgId<GL_Game_Resume_Req>()) return resume(*session, request);
     while (!session->sent.empty() && session->sent.front().first <= request.No) session->sent.pop_front();
     if (request.Seq <= session->seq) return;  // it has been served
@@ -121,6 +127,7 @@ void Gate::runRule(Session& session, const Envelope& request) {
         push();
     }
     Message served = serveRequest(player, request.MsgID, request.Msg);
+    g_otherServer.trim(player, served);
     send(session, MSG_ID(served.name), request.Seq, served.text);
     push();
 }
@@ -158,7 +165,7 @@ void Gate::login(Session& session, const Envelope& request) {
     leave(session);
     session.role = player;
     player->online = false;  // until he has his data
-    GL_Game_Login_Ack ack{.GameEnv = environment(), .Session = session.token};
+    GL_Game_Login_Ack ack{.GameEnv = environment(), .Session = g_otherServer.keepsSessions ? session.token : ""};
     ack.RoleState.State = player->data.present() ? ERoleState::Offline : ERoleState::Init;
     answer(session, request, ack);
 }
@@ -186,7 +193,7 @@ void Gate::resume(Session& fresh, const Envelope& request) {
         }
     auto found = waiting_.extract(token);
     GL_Game_Resume_Ack ack{.Ret = found ? RET_OK : EErrorCode::Expired};
-    fresh.line.send(envelope(msgId<GL_Game_Resume_Ack>(), 0, 0, toJson(ack)));
+    fresh.line.send(envelope(numberOf(msgId<GL_Game_Resume_Ack>()), 0, 0, toJson(ack)));
     if (!found) return;
     Session& session = *found.mapped();
     session.line = std::move(fresh.line);

@@ -1,6 +1,7 @@
 // Finding a player's holdings, and telling his client which of them have changed.
 #include "server/common/player.h"
 
+#include "protocol/numbers.h"
 #include "protocol/sync.h"
 #include "server/common/serve.h"
 #include "server/common/world.h"
@@ -186,6 +187,7 @@ void Player::forgetChange() {
 static GS_Game_SyncMsg_Ntf syncNotice(const std::set<int>& requests) {
     GS_Game_SyncMsg_Ntf notice{{requests.begin(), requests.end()}};
     std::ranges::stable_partition(notice.IdList, [](int id) { return id == MSG_ID("GS_Game_Data_Req"); });
+    std::ranges::transform(notice.IdList, notice.IdList.begin(), numberOf);
     return notice;
 }
 

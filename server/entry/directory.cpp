@@ -6,6 +6,7 @@
 #include "engine/base/log.h"
 #include "engine/base/settings.h"
 #include "game/common/text/language.h"
+#include "protocol/numbers.h"
 #include "protocol/packet.h"
 #include "server/common/local_language.h"
 #include "server/common/serve.h"
@@ -45,7 +46,7 @@ static std::pair<const int, Answer> on(F rule) {
                 Req req{};
                 readJson(req, message);
                 auto ack = rule(directory, req);
-                return format("{\"MsgID\":%d,\"Msg\":%s}", msgId<decltype(ack)>(), toJson(ack));
+                return format("{\"MsgID\":%d,\"Msg\":%s}", numberOf(msgId<decltype(ack)>()), toJson(ack));
             }};
 }
 
@@ -127,7 +128,8 @@ static const std::map<int, Answer>& rules() {
 
 std::string Directory::serve(int id, const Json& message) {
     auto refused = [](int code) {
-        return format("{\"MsgID\":%d,\"Msg\":%s}", msgId<ErrorCode_Ack>(), toJson(ErrorCode_Ack{.RetCode = code}));
+        return format("{\"MsgID\":%d,\"Msg\":%s}", numberOf(msgId<ErrorCode_Ack>()),
+                      toJson(ErrorCode_Ack{.RetCode = code}));
     };
     auto rule = rules().find(id);
     if (rule == rules().end()) return refused(EErrorCode::NoService);
@@ -146,7 +148,7 @@ void Directory::answer(const HttpRequest& request, HttpReply reply) {
     SignedPacket packet = fromQuery(request.query);
     if (packet.sign.empty() || packet.sign != packetSign(packet, secret)) return reply(403, "");
     auto asked = fromJson<Json>(packet.data);
-    int id = int(asked["MsgID"].whole());
+    int id = idOf(int(asked["MsgID"].whole()));
 
     Fault fault = faults.take(id);
     if (fault.kind == Fault::Never)

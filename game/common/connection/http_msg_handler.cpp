@@ -7,6 +7,7 @@
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/time_handler.h"
 #include "game/common/window/bubble.h"
+#include "protocol/numbers.h"
 #include "protocol/packet.h"
 
 constexpr int Tries = 3;  // one second apart, while there is no network
@@ -25,11 +26,11 @@ qnHttpMsgHandler::~qnHttpMsgHandler() {
 
 void qnHttpMsgHandler::packMsg(Request request) {
     if (g_apiServer_url.empty()) return warning("invalid http url");
-    SignedPacket packet{.cmd = std::to_string(request.id),
+    SignedPacket packet{.cmd = std::to_string(commandOf(request.id)),
                         .seq = std::to_string(++sequenceId),
                         .ver = std::to_string(PROTO_VERSION),
                         .tm = std::to_string(std::int64_t(getGlobalTime())),
-                        .data = format("{\"MsgID\":%d,\"Msg\":%s}", request.id, request.text)};
+                        .data = format("{\"MsgID\":%d,\"Msg\":%s}", numberOf(request.id), request.text)};
     packet.sign = packetSign(packet, appSecret());
     if (!request.quiet) wndCircle.show();
     get({.request = std::move(request), .address = g_apiServer_url + toQuery(packet)});
@@ -79,7 +80,7 @@ void qnHttpMsgHandler::handlerMsg(const Request& request, const std::string& tex
     auto data = fromJson<Json>(packet.data);
     if (!data["MsgID"].isNumber()) return;
     echoInfo("%s: %s", request.name, toJson(withoutSecrets(data["Msg"])));
-    handleAnswer(int(data["MsgID"].whole()), data["Msg"], &request);
+    handleAnswer(idOf(int(data["MsgID"].whole())), data["Msg"], &request);
 }
 
 void qnHttpMsgHandler::sendPostMsg(const std::string& address, const std::map<std::string, std::string>& fields,

@@ -6,6 +6,7 @@
 #include "game/entry/login/game_login.h"
 #include "game/entry/login/login_state.h"
 #include "protocol/login.h"
+#include "protocol/numbers.h"
 
 constexpr double HeartBeat = 10;  // seconds; one that is unanswered when the next is due means that the line is dead
 constexpr int LoginTries = 3;     // a session that exists is taken up again however long that takes
@@ -44,7 +45,7 @@ void qnWsMsgHandler::opened() {
     heartWaits_ = false;
     if (!session_.empty()) {
         GL_Game_Resume_Req resume{.Session = session_};
-        return line_.send(envelope(msgId<GL_Game_Resume_Req>(), 0, got_, toJson(resume)));
+        return line_.send(envelope(numberOf(msgId<GL_Game_Resume_Req>()), 0, got_, toJson(resume)));
     }
     ready_ = true;
     if (std::exchange(needLoginReq, false)) reqGameLogin();
@@ -78,7 +79,7 @@ void qnWsMsgHandler::wsPackMsg(Request request) {
 }
 
 void qnWsMsgHandler::transmit(const Asked& asked) {
-    line_.send(envelope(asked.request.id, asked.seq, got_, asked.request.text));
+    line_.send(envelope(numberOf(asked.request.id), asked.seq, got_, asked.request.text));
 }
 
 void qnWsMsgHandler::received(const std::string& text) {
@@ -87,6 +88,7 @@ void qnWsMsgHandler::received(const std::string& text) {
         warning("the game server sent something unreadable");
         return line_.drop();
     }
+    message.MsgID = idOf(message.MsgID);
     if (message.MsgID == msgId<GL_Game_Resume_Ack>()) return resumed(message);
     if (message.No) {
         if (message.No <= got_) return;  // repeated

@@ -1,5 +1,7 @@
 #include "game/common/foundation/sync.h"
 
+#include "protocol/numbers.h"
+
 static std::map<int, void (*)()>& requests() {
     static std::map<int, void (*)()> map;
     return map;
@@ -9,8 +11,8 @@ bool addSync(int requestId, void (*ask)()) { return requests().emplace(requestId
 
 bool hasSync(int requestId) { return requests().contains(requestId); }
 
-void SyncMsg(int requestId) {
-    if (auto found = requests().find(requestId); found != requests().end()) found->second();
+void SyncMsg(int requestNumber) {
+    if (auto found = requests().find(idOf(requestNumber)); found != requests().end()) found->second();
 }
 
 ON_NTF(GS_Game_SyncMsg, [](auto& ntf) {

@@ -1,0 +1,40 @@
+// What another server reads: lists where it expects them, and its own numbers.
+#include "engine/net/server.h"
+#include "game/common/connection/http_msg_handler.h"
+#include "protocol/bag.h"
+#include "protocol/directory.h"
+#include "protocol/fusion.h"
+#include "protocol/numbers.h"
+#include "protocol/sync.h"
+#include "tests/battle/line_up_game.h"
+
+TEST(OnTheWire, ThingsAndPiecesAreLists) {
+    EXPECT_EQ(toJson(GS_Bag_ItemSale_Req{{{3, 1001, 3}}}), R"({"SaleList":[[3,1001,3]]})");
+    EXPECT_EQ(toJson(FusionData{{1, 2, 10, 3, 4}}), "[[1,2,10,3,4]]");
+}
+
+TEST(OnTheWire, MessagesHaveTheNumbersOfTheirServer) {
+    std::string table = userFolder() + "game/demandasset/res/config/messageNumbers.json";
+    writeFile(table, R"({"US_User_Ready_Req": {"MsgID": 7, "cmd": 3}, "GL_Game_Login_Req": {"MsgID": 1201},
+                         "GL_Game_Login_Ack": {"MsgID": 1202}, "GS_Game_Data_Req": {"MsgID": 1301}})");
+    Game game({.sameDevice = true});
+    game.enter();
+    Sent<GS_Game_Data_Req> asked;
+    game.player().sync<GS_Game_Data_Req>();
+    EXPECT_TRUE(game.until([&] { return !asked.empty(); })) << "the server names a request by its number, too";
+    EXPECT_EQ(numberOf(msgId<GL_Game_Login_Req>()), 1201);
+
+    std::map<std::string, std::string> query;
+    NetServer directory(0, [&](const HttpRequest& request, const HttpReply& reply) {
+        query = request.query;
+        reply(404, "");
+    });
+    g_apiServer_url = format("http://127.0.0.1:%d/api?", directory.port());
+    send(US_User_Ready_Req{});
+    EXPECT_TRUE(game.until([&] { return !query.empty(); }));
+    EXPECT_EQ(query["cmd"], "3");
+    EXPECT_THAT(query["data"], testing::StartsWith(R"({"MsgID":7,"Msg":{)"));
+
+    removeFile(table);
+    readMessageNumbers();
+}
