@@ -1,11 +1,12 @@
-// The hero draw. Pools consist of parts: the first draw's hero, heroes of the highest rarity, fine ones, and all.
+// The hero draw. What it promises comes from a part of the pool: the first draw's hero, a beginner's, a fine one or one of
+// the highest rarity. All others are drawn by the chances that players read.
 #include "protocol/bar.h"
 
 #include "engine/base/random.h"
 #include "game/common/foundation/any_of.h"
 #include "game/common/tables/draw_tables.h"
 #include "server/common/calendar.h"
-#include "server/common/lottery.h"
+#include "server/common/hero_draw.h"
 #include "server/common/players.h"
 #include "server/common/serve.h"
 #include "server/common/tasks.h"
@@ -13,7 +14,7 @@
 
 namespace {
 struct EPoolPart {
-    static constexpr int First = 1, Beginners = 2, Fine = 3, Best = 4, All = 5;
+    static constexpr int First = 1, Beginners = 2, Fine = 3, Best = 4;
 };
 }
 constexpr int NormalRare = 40, SpecialRare = 30;  // so many draws surely bring one of the highest rarity
@@ -31,12 +32,12 @@ static int drawNormal(Player& player, BarPoolInfo& pool, bool fine) {
     bool sure = --pool.RareHit <= 0;
     if (sure) pool.RareHit = NormalRare;
     int drawn = ++pool.TotalCount;
-    int part = drawn == 1               ? Part::First
-               : drawn == BeginnerDraws ? Part::Beginners
-               : sure                   ? Part::Best
-               : fine                   ? Part::Fine
-                                        : Part::All;
-    return pick(player, qnBarPoolNormalTable, part);
+    int promised = drawn == 1               ? Part::First
+                   : drawn == BeginnerDraws ? Part::Beginners
+                   : sure                   ? Part::Best
+                   : fine                   ? Part::Fine
+                                            : 0;
+    return promised ? pick(player, qnBarPoolNormalTable, promised) : drawHero(EBarType::Normal);
 }
 
 static int drawSpecial(Player& player, BarPoolInfo& pool, bool fine) {
@@ -46,7 +47,7 @@ static int drawSpecial(Player& player, BarPoolInfo& pool, bool fine) {
     bool sure = --pool.RareHit <= 0, lucky = random(1, 10000) <= int(banner.getHeroRateCount() * 100);
     if (sure) pool.RareHit = SpecialRare;
     if ((sure || lucky) && !heroes.empty()) return anyOf(heroes);
-    return pick(player, qnBarSpecialPoolTable, fine ? EPoolPart::Fine : EPoolPart::All);
+    return fine ? pick(player, qnBarSpecialPoolTable, EPoolPart::Fine) : drawHero(EBarType::Special);
 }
 
 static BarPoolInfo& poolOf(Player& player, int barType) {

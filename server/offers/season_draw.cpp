@@ -5,7 +5,7 @@
 #include "game/common/tables/season_tables.h"
 #include "protocol/bar.h"
 #include "server/common/calendar.h"
-#include "server/common/lottery.h"
+#include "server/common/hero_draw.h"
 #include "server/common/serve.h"
 #include "server/common/tasks.h"
 #include "server/offers/season.h"
@@ -50,12 +50,9 @@ static int drawOne(SeasonHeroPool& pool, bool fine) {
     }
     auto featured = list.getHeroIdList();
     if (random(1, 10000) <= int(list.getHeroRateCount() * 100)) return anyOf(featured);
-    auto weightOf = [&](const SeasonHeroPoolRow& row) {
-        auto& hero = qnHeroTable[row.id];
-        bool fits = hero.released() && !std::ranges::count(featured, row.id) && (!fine || hero.rarity > ERarityType::R);
-        return fits ? row.weight : 0;
-    };
-    return drawLot(qnSeasonHeroPoolTable, weightOf).id;
+    return drawHero(EBarType::Season, [&](int hero) {
+        return !std::ranges::count(featured, hero) && (!fine || qnHeroTable[hero].rarity > ERarityType::R);
+    });
 }
 
 static void draw(Player& player, SeasonHeroPool& pool, int count) {

@@ -225,9 +225,8 @@ TEST(Bar, AGreatHeroOutOfABoxIsOneReasonToAskForARating) {
 }
 
 TEST(Bar, TheBestHeroesComeAsOftenAsTheListOfChancesSays) {
-    constexpr int Draws = 3000, VipForEverybody = 4;
+    constexpr int Draws = 3000;
     TestPlayer player(Rich);
-    player[g_GameData::RoleBaseInfo].VipLevel = VipForEverybody;
     player[g_GameData::BarInfo].Normal->RareHit = Draws + 1;  // nobody comes by promise
     int best = 0;
     for (int drawn = 0; drawn < Draws; drawn += ManyDraws) {

@@ -6,25 +6,23 @@ from writer import settings, table, texts
 R = [hero.id for hero in HEROES if hero.rarity == 1]
 SR = [hero.id for hero in HEROES if hero.rarity == 2]
 SSR = [hero.id for hero in HEROES if hero.rarity == 3]
+DRAWN = [id for id in SSR if id not in (1001, 1101, 1201, 1301, 1603, 1701, 1802, 2001)]  # beside seasons and banners
 
-# What one hero of each rarity (R, SR, SSR) weighs in a pool. The server draws by these, and the published chances follow.
-NORMAL_WEIGHTS, SPECIAL_WEIGHTS, SEASON_WEIGHTS = (467, 193, 3), (160, 236, 3), (467, 193, 8)
 SPECIAL_RATES, SEASON_RATES = (1.56, 1.56, 1.56, 1.56), (1.57, 1.56, 1.56, 1.56)  # per cent, of the featured heroes
+# The others' chances in a draw of each kind, in per cent: all R, all SR, all SSR. The local server draws by them.
+CHANCES = {1: (63.24, 33.5, 3.26), 2: (33.7, 59.08, 0.97), 3: (59.48, 32.32, 1.95)}
 
 
 def chances():
-    """Of one ordinary draw. The featured heroes take their part first; a season's are in its pool no second time."""
-    pools = {1: (NORMAL_WEIGHTS, (), 0), 2: (SPECIAL_WEIGHTS, SPECIAL_RATES, 0),
-             3: (SEASON_WEIGHTS, SEASON_RATES, len(SEASON_RATES))}
-    of_rarities, of_heroes = [], []
-    for kind, (weights, featured, left_out) in pools.items():
-        counts = (len(R), len(SR), len(SSR) - left_out)
-        total = sum(weight * count for weight, count in zip(weights, counts))
-        each = [(100 - sum(featured)) * weight / total for weight in weights]
-        shares = [f"{chance * count:.2f}%" for chance, count in zip(each, counts)]
-        of_rarities.append([kind, *reversed(shares), "0.00%"])
-        of_heroes += [[kind, id, n + 1, round(each[n], 7)] for n, ids in enumerate((R, SR, SSR)) for id in ids]
-    table("bar/tz_barProbabilityCsv", "barType,probability1,probability2,probability3,probability4", of_rarities)
+    table("bar/tz_barProbabilityCsv", "barType,probability1,probability2,probability3,probability4",
+          [[kind, *(f"{share:.2f}%" for share in reversed(shares)), "0.00%"] for kind, shares in CHANCES.items()])
+    of_heroes = []
+    for kind, shares in CHANCES.items():
+        best = SSR if kind == 3 else DRAWN
+        featured = len(SEASON_RATES) if kind == 3 else 0  # they come no second way
+        counts = len(R), len(SR), len(best) - featured
+        for rarity, (ids, share, count) in enumerate(zip((R, SR, best), shares, counts), 1):
+            of_heroes += [[kind, id, rarity, round(share / count, 7)] for id in ids]
     table("bar/tz_barProbabilityDetailCsv", "barType,heroId,rarity,probability", of_heroes)
 
 
@@ -43,18 +41,16 @@ def recruiting():
     def pool(*groups):  # sub-pool, heroes, weight, VIP level of all and of some
         return [[5, id, 1, sub, weight, late.get(id, vip)] for sub, ids, weight, vip, late in groups for id in ids]
 
-    def everybody(weights, late):
-        return (5, R, weights[0], 0, {}), (5, SR, weights[1], 0, {}), (5, SSR, weights[2], 0, late)
-
     columns = "type,id,count,poolType,weight,vipLimit"
     table(
         "bar/tz_barPoolNormalCsv", columns,
         pool((1, [1891], 100, 0, {}), (2, [1010, 1107, 1203, 1210, 1302, 2101, 2201, 2301, 2401], 50, 0, {}),
-             (3, SR, 100, 0, {}), (4, SSR, 50, 0, {1501: 4, 1801: 4}),
-             *everybody(NORMAL_WEIGHTS, {1304: 2, 1501: 4, 1801: 4})))
+             (3, SR, 100, 0, {}), (4, DRAWN, 50, 0, {1501: 4, 1801: 4}),
+             (5, R, 467, 0, {}), (5, SR, 193, 0, {}), (5, DRAWN, 3, 1, {1304: 2, 1501: 4, 1801: 4})))
     table(
         "bar/tz_barSpecialPoolCsv", columns,
-        pool((3, SR, 276, 0, {}), *everybody(SPECIAL_WEIGHTS, {1304: 4, 1501: 4, 1801: 4})))
+        pool((3, SR, 276, 0, {}), (5, R, 160, 0, {}), (5, SR, 236, 0, {}),
+             (5, DRAWN, 3, 0, {1304: 4, 1501: 4, 1801: 4})))
 
     chances()
     banners = [(1106, 1302, 1602, 1803), (1401, 2201, 2301, 2401), (1102, 1107, 1210, 1603), (1003, 1204, 1601, 1902),

@@ -1,5 +1,5 @@
 """Tasks of all kinds, titles, seasons, and the milestones of a server."""
-from growth import SEASON_RATES, SEASON_WEIGHTS, SSR
+from growth import SEASON_RATES, SSR
 from roster import BY_ID
 from things import *
 from writer import settings, table
@@ -170,8 +170,7 @@ def seasons():
         "exchangeList5,name=language.hero.name.{mainHero},bartabbg=image/tz_icon/season/season_bartab1.png",
         [[hero, hero, *friends(hero), *SEASON_RATES, 100 + min(BY_ID[hero].country, 12), *exchange(hero)]
          for hero in SEASONS])
-    table("season/tz_seasonHeroPoolCsv", "type,id,weight",
-          [[HERO, hero.id, SEASON_WEIGHTS[hero.rarity - 1]] for hero in BY_ID.values()])
+    table("season/tz_seasonHeroPoolCsv", "type,id", [[HERO, hero] for hero in BY_ID])
     table("season/tz_seasonHeroCsv", "month,seasonHero",
           [[year * 100 + month, hero] for year in (2026, 2027, 2028) for month, hero in enumerate(SEASONS, 1)])
     settings("season/tz_seasonBaseJson", {"monthAward": [[MONEY, JADE, 10], [MONEY, DIAMOND, 200], [BOX, 3001002, 10]]})
