@@ -21,10 +21,7 @@ struct GS_HomelandWild_EventComplete_Req {
     int NodeId = 0;
     FIELDS(GS_HomelandWild_EventComplete_Req, NodeId)
 };
-struct GS_HomelandWild_EventComplete_Ack : WildAnswer {
-    std::optional<std::vector<TaskInfo>> MainTask;  // the tower's tasks count the events
-    FIELDS_OF(WildAnswer, GS_HomelandWild_EventComplete_Ack, MainTask)
-};
+HOME_ACK(GS_HomelandWild_EventComplete, WildAnswer)
 struct GS_HomelandWild_EventCancel_Req {  // calls the hero back
     int NodeId = 0;
     FIELDS(GS_HomelandWild_EventCancel_Req, NodeId)

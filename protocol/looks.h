@@ -10,38 +10,38 @@ struct GS_Reset_RoleName_Ack : Changed {
     FIELDS_OF(Changed, GS_Reset_RoleName_Ack)
 };
 
+struct RoleChanged {
+    std::optional<::RoleBaseInfo> RoleBaseInfo;
+    FIELDS(RoleChanged, RoleBaseInfo)
+};
 struct GS_Reset_HeadFrameId_Req {
     int HeadFrameId = 0;
     FIELDS(GS_Reset_HeadFrameId_Req, HeadFrameId)
 };
-struct GS_Reset_HeadFrameId_Ack {
-    ::RoleBaseInfo RoleBaseInfo;
-    FIELDS(GS_Reset_HeadFrameId_Ack, RoleBaseInfo)
+struct GS_Reset_HeadFrameId_Ack : RoleChanged {
+    FIELDS_OF(RoleChanged, GS_Reset_HeadFrameId_Ack)
 };
 struct GS_Reset_StyleId_Req {
     int StyleId = 0;
     FIELDS(GS_Reset_StyleId_Req, StyleId)
 };
-struct GS_Reset_StyleId_Ack {
-    ::RoleBaseInfo RoleBaseInfo;
-    FIELDS(GS_Reset_StyleId_Ack, RoleBaseInfo)
+struct GS_Reset_StyleId_Ack : RoleChanged {
+    FIELDS_OF(RoleChanged, GS_Reset_StyleId_Ack)
 };
 
 struct GS_Reset_HeadId_Req {
     int HeadId = 0;
     FIELDS(GS_Reset_HeadId_Req, HeadId)
 };
-struct GS_Reset_HeadId_Ack {
-    ::RoleBaseInfo RoleBaseInfo;
-    FIELDS(GS_Reset_HeadId_Ack, RoleBaseInfo)
+struct GS_Reset_HeadId_Ack : RoleChanged {
+    FIELDS_OF(RoleChanged, GS_Reset_HeadId_Ack)
 };
 struct GS_Reset_SloganId_Req {
     int SloganId = 0;
     FIELDS(GS_Reset_SloganId_Req, SloganId)
 };
-struct GS_Reset_SloganId_Ack {
-    ::RoleBaseInfo RoleBaseInfo;
-    FIELDS(GS_Reset_SloganId_Ack, RoleBaseInfo)
+struct GS_Reset_SloganId_Ack : RoleChanged {
+    FIELDS_OF(RoleChanged, GS_Reset_SloganId_Ack)
 };
 
 // Turns a thing from the bag into the frame or the style that it stands for.

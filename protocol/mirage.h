@@ -42,8 +42,8 @@ inline bool isLayerDone(const MirageBaseInfo& mirage, int layer) {
 }
 
 struct MirageState : Changed {
-    ::MirageInfo MirageInfo;
-    EventHeroes MirageHeroList;
+    std::optional<::MirageInfo> MirageInfo;
+    std::optional<EventHeroes> MirageHeroList;
     FIELDS_OF(Changed, MirageState, MirageInfo, MirageHeroList)
 };
 struct AtMirageNode {
@@ -158,7 +158,7 @@ struct GS_Mirage_FightResult_Req : AtMirageNode {
     FIELDS_OF(AtMirageNode, GS_Mirage_FightResult_Req, BattleResult)
 };
 struct GS_Mirage_FightResult_Ack : BattleBalance {
-    ::MirageInfo MirageInfo;
-    EventHeroes MirageHeroList;
+    std::optional<::MirageInfo> MirageInfo;
+    std::optional<EventHeroes> MirageHeroList;
     FIELDS_OF(BattleBalance, GS_Mirage_FightResult_Ack, MirageInfo, MirageHeroList)
 };

@@ -13,7 +13,9 @@
 #include "game/common/window/openers.h"
 #include "game/common/window/scene.h"
 #include "game/entry/login/login.h"
+#include "server/common/other_server.h"
 #include "server/entry/guide.h"
+#include "tests/strict_server.h"
 
 static ClientOptions prepare(const GameOptions& options) {
     setUserFolder(userFolder() + "game");
@@ -30,6 +32,7 @@ static std::pair<std::string, std::string> lastGuest;  // his name and ticket
 Game::Game(GameOptions options) : client(prepare(options)) {
     Button::forgetLastTap();  // each test's clock begins at the same time: the last one's tap might seem a moment ago
     g_rolesBeginPastTutorial = true;  // who wants to meet it says so before he enters
+    g_otherServer = {.trim = leaveOutSurplus};
     if (options.start == Start::InGame && options.sameDevice) std::tie(g_Login->guid, g_Login->ticket) = lastGuest;
     if (options.start == Start::InGame) enter();
     if (options.start == Start::Login) until([] { return g_GameStateMachine->getCurrStateId() == GameState_Login; });

@@ -177,7 +177,6 @@ SERVE(GS_HomelandWild_EventComplete) {
     did(player, ETaskType::HomelandWildEventCount);
     closeLand(player);
     tellWild(land, ack);
-    ack.MainTask = land.MainTask;
 }
 
 // ---- Fights. Their battles share a type with those of an invasion, so the subject is the event's id below zero.

@@ -106,7 +106,6 @@ SERVE(GS_Homeland_BuildMove) {
     need(fitsOnLand(land, build), EErrorCode::PlaceTaken);
     recount(player);
     ack.MapInfo = land.MapInfo;
-    ack.MoneyList = land.MoneyList;
 }
 
 // ---- Research

@@ -62,7 +62,7 @@ static Climb& climbOf(Player& player) {
 
 static void tell(Player& player, auto& ack) {
     const Climb& climb = climbOf(player);
-    ack.MirageInfo = {climb.map, player.read(g_GameData::MirageBaseInfo)};
+    ack.MirageInfo = MirageInfo{climb.map, player.read(g_GameData::MirageBaseInfo)};
     ack.MirageHeroList = climb.party.heroes;
 }
 

@@ -8,7 +8,7 @@
 #include "game/homeland/state/home_openers.h"
 #include "game/homeland/windows.h"
 #include "server/homeland/land.h"
-#include "tests/game.h"
+#include "tests/battle/line_up_game.h"
 
 namespace {
 constexpr int Hut = 2, Mill = 3, House = 4;  // the ids of a new land's buildings
@@ -278,6 +278,15 @@ TEST_F(HomeWindows, AnAnswerWithoutItsLandChangesNothing) {
     expectWarning("lacks its MapInfo");
     handleAnswer(msgId<GS_Homeland_MainTowerBuff_Ack>(), fromJson<Json>(R"({"MainTask": []})"));
     EXPECT_TRUE(home->getMainBuild());
+}
+
+TEST_F(HomeWindows, ResearchThatKeepsItsEndIsNoNews) {
+    HomelandInfo land = homeland();
+    land.TechInfo.TechList.push_back({.TechId = 1, .EndTm = 1000});
+    home->updateHomelandInfo(land);
+    Sent<GS_Homeland_Data_Req> asked;
+    game.run(12);
+    EXPECT_LE(asked.size(), 1u);
 }
 
 TEST(HomeTexts, DurationsKeepTheirHoursAndRatesTheirRoundNumbers) {

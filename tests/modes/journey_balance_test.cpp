@@ -87,8 +87,8 @@ static int layersCrossed(Player& player) {
     ask<GS_Mirage_ChooseHero_Ack>(player, GS_Mirage_ChooseHero_Req{lineUpChoice(player)});
     for (int move = 0;; ++move) {
         auto state = ask<GS_Mirage_Data_Ack>(player, GS_Mirage_Data_Req{});
-        auto& [map, season] = state.MirageInfo;
-        auto living = state.MirageHeroList;
+        auto& [map, season] = *state.MirageInfo;
+        auto living = *state.MirageHeroList;
         std::erase_if(living, [](auto& hero) { return !hero.lives(); });
         if (season.Pass == ETrueORFalse::True) return MirageLayers;
         if (living.empty() || move == MostMoves) return season.Layer - 1;

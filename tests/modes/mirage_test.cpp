@@ -245,12 +245,12 @@ TEST(MirageRules, WoundsStayTheFallenLeaveTheFieldAndANewSeasonForgetsAll) {
     choice.Layout[5] = 999'999;
     choice.Layout.resize(9);
     auto state = ask<GS_Mirage_ChooseHero_Ack>(player, GS_Mirage_ChooseHero_Req{choice});
-    ASSERT_EQ(state.MirageHeroList.size(), 5u) << "without the one he doesn't own";
+    ASSERT_EQ(state.MirageHeroList->size(), 5u) << "without the one he doesn't own";
     EXPECT_NE(refusal(player, GS_Mirage_ChooseHero_Req{choice}), 0);
     EXPECT_NE(refusal(player, GS_Mirage_Revive_Req{}), 0) << "nobody is hurt";
     EXPECT_EQ(refusal(player, GS_Mirage_LayerAward_Req{2}), EErrorCode::TargetNotReached);
 
-    auto& nodes = state.MirageInfo.MirageMapInfo.MapInfo;
+    auto& nodes = state.MirageInfo->MirageMapInfo.MapInfo;
     int enemy = std::ranges::find_if(nodes, &MirageNode::isFight)->Index;
     EXPECT_NE(refusal(player, GS_Mirage_EventBox_Req{{enemy}}), 0);
     EXPECT_NE(refusal(player, GS_Mirage_EventPortal_Req{{nodes.back().Index}}), 0) << "out of reach";
@@ -262,15 +262,15 @@ TEST(MirageRules, WoundsStayTheFallenLeaveTheFieldAndANewSeasonForgetsAll) {
                    {.HeroId = fighters[1].HeroId, .HPPct = 35, .MPPct = 60}};
     auto after =
         ask<GS_Mirage_FightResult_Ack>(player, GS_Mirage_FightResult_Req{{enemy}, signedResult(result, battle)});
-    EXPECT_EQ(after.MirageInfo.MirageMapInfo.RoleSite, enemy);
-    EXPECT_EQ(std::pair(after.MirageHeroList[0].HPPct, after.MirageHeroList[0].Index), std::pair(0, 0));
-    EXPECT_EQ(std::pair(after.MirageHeroList[1].HPPct, after.MirageHeroList[1].MPPct), std::pair(35, 60));
+    EXPECT_EQ(after.MirageInfo->MirageMapInfo.RoleSite, enemy);
+    EXPECT_EQ(std::pair(after.MirageHeroList->at(0).HPPct, after.MirageHeroList->at(0).Index), std::pair(0, 0));
+    EXPECT_EQ(std::pair(after.MirageHeroList->at(1).HPPct, after.MirageHeroList->at(1).MPPct), std::pair(35, 60));
     EXPECT_EQ(ask<GS_Mirage_SetLayout_Ack>(player, GS_Mirage_SetLayout_Req{choice.Layout}).SelfTeam.HeroList.size(),
               4u);
 
     clock.advance(double(Week));
     auto next = ask<GS_Mirage_Data_Ack>(player, GS_Mirage_Data_Req{});
-    EXPECT_TRUE(next.MirageHeroList.empty());
-    EXPECT_EQ(next.MirageInfo.MirageBaseInfo.Layer, 1);
+    EXPECT_TRUE(next.MirageHeroList->empty());
+    EXPECT_EQ(next.MirageInfo->MirageBaseInfo.Layer, 1);
     EXPECT_GT(TestPlayer().read(g_GameData::MirageBaseInfo).RestTm, serverTime()) << "every role has a season";
 }

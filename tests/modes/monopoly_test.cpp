@@ -31,6 +31,10 @@ struct BoardGame : JourneyGame {
         press("number1");
         run(1.2);
     }
+    void tellTeam() {  // after a change that no answer has brought
+        send(GS_Monopoly_Data_Req{});
+        run(0.5);
+    }
     void holdGo() {
         Button::forgetLastTap();
         Point go = middle("go");
@@ -94,6 +98,7 @@ TEST(BoardGame, HeAnswersEveryLandingAndCarriesHisWoundsIntoBattle) {
     game.voyage().party.heroes[0].HPPct = 20;
     game.voyage().party.heroes[1].HPPct = 25;
     game.voyage().party.heroes[1].MPPct = 60;
+    game.tellTeam();
     game.landOn(Kind::Recover);
     game.press("recover");
     EXPECT_EQ(monopoly->heroList[0].HPPct, 100);
@@ -124,6 +129,7 @@ TEST(BoardGame, AutoLinesUpTheLivingAndARestartLeadsBackToTheLineUp) {
     for (auto& hero : heroes) hero.Index = 0;
     heroes[0].HPPct = 0;
     heroes[1].Index = 1;
+    game.tellTeam();
     game.landOn(Kind::Fight);
     game.press("fight");
     game.press(format("hero%d", fallen));

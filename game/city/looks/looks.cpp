@@ -88,14 +88,13 @@ public:
 void showActiveWnd(int propsId, bool isStyle) { openWnd<tzActiveWnd>(propsId, isStyle); }
 WINDOW(tzActiveWnd, [] { showActiveWnd(getHeadFrameList().back()->propsId); })
 
-static void wear(const auto& ack) {
-    g_Self::updateBaseInfo(ack.RoleBaseInfo);
-    hideWnd<tzActiveWnd>();
+static void takeLooks(const RoleChanged& ack) {
+    if (ack.RoleBaseInfo) g_Self::updateBaseInfo(*ack.RoleBaseInfo);
 }
-ON_ACK(GS_Reset_HeadFrameId, [](auto& ack) { wear(ack); })
-ON_ACK(GS_Reset_StyleId, [](auto& ack) { wear(ack); })
-ON_ACK(GS_Reset_HeadId, [](auto& ack) { g_Self::updateBaseInfo(ack.RoleBaseInfo); })
-ON_ACK(GS_Reset_SloganId, [](auto& ack) { g_Self::updateBaseInfo(ack.RoleBaseInfo); })
+ON_ACK(GS_Reset_HeadFrameId, takeLooks, hideWnd<tzActiveWnd>)
+ON_ACK(GS_Reset_StyleId, takeLooks, hideWnd<tzActiveWnd>)
+ON_ACK(GS_Reset_HeadId, takeLooks)
+ON_ACK(GS_Reset_SloganId, takeLooks)
 
 // One that he had already is on by now, and he needn't be asked.
 static void tellOfLook(int propsId, bool isStyle) {

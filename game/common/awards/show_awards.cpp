@@ -40,7 +40,7 @@ Next planAwards(AwardList awards) {
             others.push_back(award);
             if (award.Type == EResourceType::Equip && qnEquipTable[award.Id].quality >= EQuality::Purple &&
                 answer != MSG_ID("GS_Smelt_HeroResetConfirm_Ack"))
-                equips.insert(equips.end(), award.Count, award.Id);
+                equips.insert(equips.end(), std::max<std::int64_t>(0, award.Count), award.Id);
             bool book = award.Type == EResourceType::Props && qnPropsTable[award.Id].type == EPropsType::SkillBook;
             if (auto skill = book ? getSkillByProps(award.Id) : nullptr) skills.push_back(skill->id);
             continue;

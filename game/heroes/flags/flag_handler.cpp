@@ -46,11 +46,12 @@ static void takeFlag(LineUpChanged& ack) {
     if (!ack.BattleTeam) return warning("The answer about a flag tells nothing of the team");
     g_Self::kFormation->BattleTeam = makeRef(*ack.BattleTeam);
     g_GameData::BattleLayout.edit() = ack.BattleLayout;
+    g_GameData::RoleBaseInfo.edit() = ack.BattleTeam->RoleBaseInfo;
     change(ack);
 }
 
 ON_ACK(GS_Flag_StarUpgrade, change, [] { g_Bubble.bubbleInfo(10676); })  // "Upgraded!"
 ON_ACK(GS_Flag_RemoveNew, change)
-ON_ACK(GS_Flag_Set, takeFlag, Event_Update_Flag)
+ON_ACK(GS_Flag_Set, takeFlag, Event_Update_BaseInfo, Event_Update_Flag)
 ON_ACK(GS_Flag_ChangeSet, takeFlag, Event_Update_Flag)
 ON_ACK(GS_Flag_ChangeCancel, takeFlag, Event_Update_Flag)

@@ -51,9 +51,10 @@ void withHomeland(std::function<void()> then) {
     send(GS_Homeland_Data_Req{.instead = std::move(then)});
 }
 
-// The server clears the time of what it has finished.
+// Since the land was last asked for, or so shortly before that the server may not have counted it.
 bool tzHomeLandHandler::hasEndedWork() const {
-    auto ended = [now = serverSecond()](auto& work) { return work.EndTm > 0 && work.EndTm < now; };
+    auto since = std::max<std::int64_t>(nextAskTm_ - 2 * AskAgainAfter, 0);
+    auto ended = [=, now = serverSecond()](auto& work) { return work.EndTm > since && work.EndTm < now; };
     return any_of(HomelandInfo.MapInfo.BuildList, ended) || any_of(HomelandInfo.TechInfo.TechList, ended);
 }
 

@@ -34,7 +34,9 @@ ON_ACK(GS_Homeland_BuildSpeedItem, putLand, change, Event_Homeland_Speed_Ack, Ev
 ON_ACK(GS_Homeland_BuildSpeedDiamond, toast(BuildingFinished), putLand, change, Event_Homeland_Build_Ack,
        Event_Homeland_Speed_Ack)
 ON_ACK(GS_Homeland_BuildDestroy, putLand, toast(BuildingGone), change, Event_Homeland_Build_Ack)
-ON_ACK(GS_Homeland_BuildMove, PUT_HOME(MapInfo), PUT_HOME(MoneyList), Event_Homeland_Build_Ack)
+ON_ACK(
+    GS_Homeland_BuildMove, PUT_HOME(MapInfo), [] { home->isOutdated = true; },  // a booster may have come near, or left
+    Event_Homeland_Build_Ack)
 
 ON_ACK(GS_Homeland_MainTaskAward, PUT_HOME(MainTask), change, Event_Homeland_Build_Ack)
 ON_ACK(GS_Homeland_MainTowerBuff, PUT_HOME(MapInfo), PUT_HOME(MainTask), change, Event_Homeland_MainTowerBuff_Ack)

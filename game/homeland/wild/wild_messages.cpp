@@ -9,8 +9,10 @@ ON_ACK(GS_HomelandWild_EventStart, PUT_HOME(WildEvent), change, Event_HomelandWi
        Event_Update_HomelandWild)
 ON_ACK(GS_HomelandWild_EventCancel, PUT_HOME(WildEvent), PUT_HOME(WildVillage), Event_Update_HomelandWild)
 
-ON_ACK(GS_HomelandWild_EventComplete, PUT_HOME(WildEvent), PUT_HOME(WildVillage), PUT_HOME(MainTask), change,
-       Event_Update_HomelandWild)
+ON_ACK(
+    GS_HomelandWild_EventComplete, PUT_HOME(WildEvent), PUT_HOME(WildVillage), change,
+    [] { home->isOutdated = true; },  // the tower's tasks count the events
+    Event_Update_HomelandWild)
 ON_ACK(GS_HomelandWild_VillageTask, PUT_HOME(WildEvent), PUT_HOME(WildVillage), change, Event_Update_HomelandWild)
 ON_ACK(GS_HomelandWild_VillageUpgrade, PUT_HOME(WildEvent), PUT_HOME(WildVillage), change, Event_Update_HomelandWild)
 

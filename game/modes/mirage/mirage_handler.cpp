@@ -57,8 +57,8 @@ bool qnMirageHandler::canClaim(int layer) const {
 // ---- Messages
 
 static constexpr auto keep = [](auto& ack) {
-    mirage->updateMirageInfoData(std::move(ack.MirageInfo));
-    mirage->heroList = std::move(ack.MirageHeroList);
+    if (ack.MirageInfo) mirage->updateMirageInfoData(std::move(*ack.MirageInfo));
+    if (ack.MirageHeroList) mirage->heroList = std::move(*ack.MirageHeroList);
 };
 
 LINK(mirage) { send(GS_Mirage_Data_Req{}); }

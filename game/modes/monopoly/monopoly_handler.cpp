@@ -62,7 +62,7 @@ static constexpr auto keep = [](auto& ack) {
 };
 static constexpr auto updateMonopolyData = [](auto& ack) {
     keep(ack);
-    monopoly->initSlots();
+    if (ack.MonopolyHeroList) monopoly->initSlots();
     if (auto preselected = std::exchange(monopoly->monopolyForceId, {})) showMonopolyForceWnd(*preselected);
     else Event_Monopoly_Info_Ack.send();
 };

@@ -1,0 +1,59 @@
+#include "tests/strict_server.h"
+
+#include "protocol/sync.h"
+
+// What the records of these answers hold beyond what every server sends. Who adds an answer compares its record with the
+// protocol, and names here what only the local server fills in.
+constexpr std::pair<const char*, const char*> Surplus[] = {
+    {"DataChange AwardList",
+     "Activity_DepositData Arena_FightStart Artifact_Data Bgz_FightStart Bloody_Data Bloody_HeroSale Bloody_LevelStart "
+     "Bloody_SetLayout Bloody_ShopAbilityBuy Bloody_ShopHeroBuy Bloody_ShopItemLock Bloody_ShopItemUnlock "
+     "Bloody_ShopRefresh Flag_ChangeCancel Flag_Set ForceElite_FightStart Force_FightStart Friends_FightResult "
+     "Friends_FightStart GradeRace_Data GradeRace_RandomFightStart GradeRace_SelectFightStart GradeRace_UpgradeConfirm "
+     "GradeRace_UpgradeFightStart HomelandForce_BossFightStart LegionBoss_FightStart Legion_ApplyPass "
+     "Legion_ApplyPassAll Legion_Data Legion_JoinQuick Legion_JoinSet Legion_Kick Legion_Members Legion_Quit "
+     "Mirage_ChooseBarrackHero Mirage_ChooseHero Mirage_Data Mirage_EventAltar Mirage_EventBuff Mirage_EventPortal "
+     "Mirage_EventSpring Mirage_RefreshBuff Monopoly_AbilitySet Monopoly_ChangeHero Monopoly_Close Monopoly_Data "
+     "Monopoly_EventAbility Monopoly_EventFight Monopoly_EventFlashFight Monopoly_EventRandom Monopoly_EventRecover "
+     "Monopoly_EventTrigger Monopoly_Open Monopoly_RebirthHero Monopoly_RecoverSet Monopoly_UpgradeLand "
+     "Operate_HolidayTaskData Pata_FightStart Shop_Data TrialBoss_FightStart Trial_FightStart VoucherShop_CartAdd "
+     "VoucherShop_CartCheckOut VoucherShop_CartRemove VoucherShop_CartRemoveAll VoucherShop_Data WorldBoss_FightStart "
+     "WorldDungeon_FightStart WorldEvent_HorseFightStart"},
+    {"DataChange FightInfo", "GradeRace_UpgradeFightResult"},
+    {"LegionBaseInfo", "Legion_Members"},
+    {"MirageInfo", "Mirage_ChooseHero Mirage_Revive"},
+    {"MirageHeroList", "Mirage_EventBox Mirage_EventPortal Mirage_LayerAward Mirage_RefreshBuff"},
+    {"MonopolyInfo", "Monopoly_PassAward"},
+    {"MonopolyList",
+     "Monopoly_ChangeHero Monopoly_ChangeRes Monopoly_EventAbility Monopoly_EventBoxAward Monopoly_EventFight "
+     "Monopoly_EventFlashFight Monopoly_EventRandom Monopoly_EventRecover Monopoly_EventRes Monopoly_EventTrigger "
+     "Monopoly_FightResult Monopoly_GoStart Monopoly_Open Monopoly_RebirthHero Monopoly_UpgradeLand"},
+    {"MonopolyHeroList",
+     "Monopoly_ChangeRes Monopoly_EventAbility Monopoly_EventBoxAward Monopoly_EventFight Monopoly_EventFlashFight "
+     "Monopoly_EventRandom Monopoly_EventRecover Monopoly_EventRes Monopoly_EventTrigger Monopoly_GoStart "
+     "Monopoly_PassAward Monopoly_UpgradeLand"}};
+
+static std::vector<std::string> wordsOf(const char* text) {
+    std::istringstream words(text);
+    return {std::istream_iterator<std::string>(words), {}};
+}
+
+static std::map<std::string, std::set<std::string>> byAnswer() {
+    std::map<std::string, std::set<std::string>> surplus;
+    for (auto [fields, answers] : Surplus)
+        for (auto& answer : wordsOf(answers))
+            for (auto& field : wordsOf(fields)) surplus["GS_" + answer + "_Ack"].insert(field);
+    return surplus;
+}
+
+void leaveOutSurplus(Player& player, Message& message) {
+    static const auto surplus = byAnswer();
+    auto found = surplus.find(message.name);
+    if (found == surplus.end()) return;
+    auto whole = fromJson<Json>(message.text);
+    Json kept = Json::map();
+    for (auto& key : whole.keys())
+        if (!found->second.contains(key)) kept.set(key, whole[key]);
+    message.text = toJson(kept);
+    if (!whole["DataChange"]["Money"].isNull() && kept["DataChange"].isNull()) player.sync<GS_Game_Data_Req>();
+}
