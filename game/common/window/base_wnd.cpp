@@ -167,8 +167,8 @@ qnBaseWnd& Windows::insert(std::unique_ptr<qnBaseWnd> wnd, std::string name) {
 
 void Windows::update(float dt) {
     for (std::size_t i = 0; i < all_.size(); ++i)
-        if (qnBaseWnd& wnd = *all_[i]; wnd.isShow_ && wnd.root().visible && wnd.ground_->veil <= 0)
-            wnd.onFrameUpdate(dt);
+        if (qnBaseWnd& wnd = *all_[i]; wnd.isShow_ && wnd.root().visible)
+            wnd.onFrameUpdate(wnd.ground_->veil > 0 ? 0 : dt);  // unseen, its time stands still
     // Windows go here and nowhere else, so that code which runs inside one may hide it.
     auto over = [](auto& wnd) {
         Retain retain = wnd->options.retain;
