@@ -12,12 +12,18 @@ public:
 
     template <class Work>
     void spend(Work work) {
-        auto start = std::chrono::steady_clock::now();
+        const double start = now();
         work();
-        left_ -= slowness * std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+        left_ -= now() - start;
     }
 
 private:
+    // By the clock, as a device may hold up the frame without any work. A slower processor that is measured has no clock.
+    static double now() {
+        using Milliseconds = std::chrono::duration<double, std::milli>;
+        return slowness == 1 ? Milliseconds(std::chrono::steady_clock::now().time_since_epoch()).count() : threadTime();
+    }
+
     double whole_, left_;
 };
 inline Allowance timeForPixels{4};

@@ -5,6 +5,7 @@
 #include "engine/draw/pictures.h"
 #include "engine/draw/screen.h"
 #include "engine/scene/label.h"
+#include "engine/scene/skeleton.h"
 #include "engine/scene/sprite.h"
 #include "tests/expect.h"
 
@@ -33,6 +34,19 @@ TEST(Waiting, AVeiledNodeShowsNothingUntilItIsWhole) {
         std::this_thread::sleep_for(std::chrono::milliseconds(5));
     }
     EXPECT_TRUE(frameOf(screen, window) == whole);
+    paintsAside = false;
+}
+
+TEST(Waiting, WhatIsAboutToFadeInGetsItsPicturesToo) {
+    Screen screen({.width = 300, .height = 300, .offscreen = true});
+    Node window;
+    window.add<Skeleton>(findFigure("animation/hero/1001/1001")).position = {150, 50};
+    window.opacity = 0;
+    window.veil = 1;
+    paintsAside = true;
+    helpFor(0);  // nobody paints
+    frameOf(screen, window);
+    EXPECT_GT(window.veil, 0);
     paintsAside = false;
 }
 
