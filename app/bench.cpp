@@ -9,6 +9,7 @@
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/common/tables/hero_growth_tables.h"
+#include "game/common/window/news.h"
 #include "game/common/window/red_point.h"
 #include "game/common/window/scene.h"
 #include "game/heroes/collection/intro_handler.h"
@@ -50,6 +51,7 @@ static void benchFrame(Client& client) {
 // the next one.
 static void benchCity(Client& client) {
     Windows::hideAll(Windows::find("tzMainWnd"));
+    forgetNews();
     std::vector<double> own, painted;
     for (int frame = -30; frame < 600; ++frame) {
         Point way{260 * std::sin(float(frame) / 20), 300 * std::sin(float(frame) / 33)};

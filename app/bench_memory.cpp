@@ -5,6 +5,7 @@
 #include "engine/sound/sound.h"
 #include "game/battle/system/combat_system.h"
 #include "game/common/window/base_wnd.h"
+#include "game/common/window/news.h"
 #include "game/common/window/openers.h"
 
 // Code, libraries and fonts: the system shares them between programs, and drops them when it needs the room.
@@ -22,6 +23,7 @@ static void openAndClose(Client& client, const WindowSample& sample) {
     runUntil(client, [start = Clock::now()] { return isSettled() || since(start) > Patience; });
     if (g_isFighting()) g_CombatSystem->finish();
     Windows::hideAll(Windows::find("tzMainWnd"));
+    forgetNews();
 }
 
 void benchMemory() {

@@ -10,6 +10,7 @@
 #include "game/common/connection/ws_msg_handler.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/state_machine.h"
+#include "game/common/window/news.h"
 #include "game/common/window/openers.h"
 #include "game/common/window/scene.h"
 #include "game/entry/login/login.h"
@@ -133,9 +134,10 @@ void Game::type(std::string_view id, std::string_view text) {
     stage().focus(nullptr);
 }
 
-void Game::closeWindows() {
+void Game::closeWindows(std::string_view but) {
     if (g_isFighting()) g_CombatSystem->finish();
-    Windows::hideAll(Windows::find("tzMainWnd"));
+    Windows::hideAll(Windows::find(but));
+    forgetNews();
 }
 
 void Game::shot(const std::string& name) {

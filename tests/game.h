@@ -45,8 +45,8 @@ public:
     void type(std::string_view id, std::string_view text);  // replaces what stood there
     void back() { Windows::clickBack(); }                   // the phone's back key
 
-    void closeWindows();                 // all but the main screen; a battle ends, too
-    void shot(const std::string& name);  // into the folder that SHOTS names, if any
+    void closeWindows(std::string_view but = "tzMainWnd");  // a battle ends, too, and no news follow
+    void shot(const std::string& name);                     // into the folder that SHOTS names, if any
 
 private:
     void settle();

@@ -9,7 +9,7 @@
 struct LineUpGame : PatientGame {
     explicit LineUpGame(GameOptions options = {.start = Start::InGame}) : PatientGame(options) {
         run(1);
-        Windows::hideAll(Windows::find("tzMainWnd"));
+        closeWindows();
     }
 
     Point middle(std::string_view id) { return part(id).screenRect().center(); }

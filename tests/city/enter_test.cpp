@@ -19,7 +19,7 @@ TEST(EnterMain, WhoOwesMoneyIsToldInsteadOfTheNews) {
                     {"paid", EChargebackState::None, 60, false}}) {
         SCOPED_TRACE(c.what);
         Game game({.start = Start::InGame});
-        Windows::hideAll();
+        game.closeWindows("");
         g_GameData::VipShopInfo.edit().ChargebackInfo = ChargebackInfo{c.state, std::int64_t(os_timenow()) + c.seconds};
         enterMain();
         EXPECT_EQ(game.top() == "tzVipRefundWnd", c.tells);

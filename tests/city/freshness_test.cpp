@@ -16,7 +16,7 @@ namespace {
 struct MainScreenFreshness : testing::Test {
     MainScreenFreshness() {
         game.run(0.5);
-        Windows::hideAll(Windows::find("tzMainWnd"));
+        game.closeWindows();
         game.run(0.5);
     }
     Game game{{.start = Start::InGame}};

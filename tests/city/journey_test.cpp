@@ -113,7 +113,7 @@ TEST(MainScreen, EachNewFunctionIsAwardedOnce) {
     for (auto* taken : {&player[g_GameData::FuncAwardInfo].FuncList, &g_GameData::FuncAwardInfo.edit().FuncList})
         std::erase(*taken, EFuncType::Pata);
     auto before = getResourceMoneyByType(EMoneyType::Diamond);
-    Windows::hideAll(Windows::find("tzMainWnd"));
+    game.closeWindows();
     game.run(0.5);
     game.tap("newFunction");
     game.run(0.5);

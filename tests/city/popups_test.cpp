@@ -38,7 +38,7 @@ TEST(Popups, LevelsWaitForACalmMomentAndAreCelebratedOnce) {
 TEST(Popups, ALevelWaitsForTheNoticeOfANewFunction) {
     LineUpGame game;
     std::erase(g_GameData::FuncAwardInfo.edit().FuncList, EFuncType::World);
-    showNewFuncWnd(qnFunctionUnlockTable[EFuncType::World]);
+    showNewFuncWnd(qnFunctionUnlockTable[EFuncType::World], true);
     give(game, EMoneyType::RoleExp, getExpNeed(g_Self::getLevel()));
     game.run(1);
     EXPECT_EQ(game.top(), "tzNewFuncWnd");

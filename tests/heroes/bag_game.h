@@ -8,12 +8,12 @@ struct Bag : PatientGame {
     // Opened from the main screen; the question about expired props is on top.
     Bag() : PatientGame({.start = Start::InGame}) {
         run(1);
-        Windows::hideAll(Windows::find("tzMainWnd"));
+        closeWindows();
         run(0.5);
         press("bag");
     }
     void browse(std::string_view pocket) {
-        Windows::hideAll(Windows::find("tzBagWnd"));
+        closeWindows("tzBagWnd");
         run(0.5);
         press(pocket);
     }

@@ -23,7 +23,7 @@ namespace {
 struct Tavern : PatientGame {
     Tavern() : PatientGame({.start = Start::InGame}) {
         run(1);
-        Windows::hideAll(Windows::find("tzMainWnd"));
+        closeWindows();
     }
     void open(int tab = EBarTab::Normal, std::optional<int> limitTab = {}) {
         showBarWnd(tab, limitTab);
@@ -171,7 +171,7 @@ TEST(Bar, AGuestOfHonourIsFreeOnceAndHisScoreBuysMore) {
     for (int paid : {0, 1}) {
         game.press("btnOne");
         EXPECT_EQ(owned(EMoneyType::LimitTimeHero), tickets - paid);
-        Windows::hideAll(Windows::find("tzBarWnd"));
+        game.closeWindows("tzBarWnd");
         game.run(0.5);
     }
     EXPECT_THAT(game.text("nextFree"), testing::StartsWith("Next free draw: 23:59"));

@@ -20,7 +20,7 @@ class Collection : public testing::Test {
 protected:
     Collection() {
         game.run(1);
-        Windows::hideAll(Windows::find("tzMainWnd"));
+        game.closeWindows();
         game.run(0.5);
     }
     void tap(std::string_view id) {

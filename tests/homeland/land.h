@@ -26,7 +26,7 @@ protected:
         leaveWindows();
     }
     void leaveWindows() {
-        Windows::hideAll(Windows::find("tzHomeLandWnd"));
+        game.closeWindows("tzHomeLandWnd");
         game.run(0.3);
         ASSERT_EQ(game.top(), "tzHomeLandWnd");
     }

@@ -235,7 +235,7 @@ TEST(Offers, TheNewcomersOfferGivesDayByDay) {
             game.press(format("days%d", day));
             EXPECT_THAT(game.text("recharge"), testing::MatchesRegex("[0-9]+:[0-9]+:[0-9]+"));
             game.sleepUntilTomorrow();
-            showNoviceRechargeWnd({});
+            showNoviceRechargeWnd();
             game.run(0.5);
         }
         EXPECT_TRUE(kVipHandler->hasNoviceRechargeGift());

@@ -29,7 +29,7 @@ static std::string getCombatName() {
 }
 
 ResultWnd::ResultWnd(std::string_view layout)
-    : qnBaseWnd(layout, {.full = true, .retain = Retain::Lv3, .outside = ""}) {}
+    : qnBaseWnd(layout, {.full = true, .retain = Retain::Lv3, .outside = "", .holdsNews = true}) {}
 
 void ResultWnd::onShow() {
     part<qnCombatScene>("scene").load(g_CombatSystem->combatSceneId);

@@ -34,7 +34,8 @@ static bool isShown(std::string_view name) {
     return wnd && wnd->isShow();
 }
 
-qnCombatWnd::qnCombatWnd() : qnBaseWnd("battle/combat", {.full = true, .retain = Retain::Lv3, .outside = ""}) {
+qnCombatWnd::qnCombatWnd()
+    : qnBaseWnd("battle/combat", {.full = true, .retain = Retain::Lv3, .outside = "", .holdsNews = true}) {
     if (g_Island) root().findAs<Box>("top")->padding.top += IslandDepth;
     for (int index = 0; auto& card : heroUIList) card = &part("cards").add<qnCombatHeroUI>(++index);
     bindControls();

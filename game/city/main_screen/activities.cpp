@@ -36,7 +36,7 @@ static VipOffer vipOffer() {
     if (!kVipHandler->isNoviceRecharge())
         // "First recharge"
         return {"image/tz_main/main_lu_vip1.png", getStringTable(11903),
-                [] { showNoviceRechargeWnd({mainPlace("vip")}); }};
+                [] { showNoviceRechargeWnd(mainPlace("vip")); }};
     if (kVipHandler->isVipCardExpire(EVipCard::Month) || kVipHandler->isVipCardExpire(EVipCard::Week))
         return {"image/tz_main/main_lu_vip2.png", getStringTable(11904), [] { showVipWnd("twoCard"); }};
     if (!kActivityHandler->isZhanlingActive())
@@ -94,7 +94,7 @@ struct Activity {
 }
 static const Activity activities[] = {
     {"season", 13107, season, link("season"), tag(ENewTagType::Season), point(ERedPointType::Season)},
-    {"growthGift", 13108, growthGift, [] { showGrowthGiftWnd({mainPlace("growthGift")}); },
+    {"growthGift", 13108, growthGift, [] { showGrowthGiftWnd(mainPlace("growthGift")); },
      [] { return kVipHandler->isAllGrowthNewTag(); }},
     {"superCard", 0, [] { return whileLeft(secondsUntil(kOperateHandler->getSuperCardEndTm())); },
      showOperateSuperCardWnd, isSuperCardNew, [] { return kActivityHandler->hasSuperCardGift(); }},

@@ -71,7 +71,7 @@ void qnNewFunctions::update(float) {
         popHomeFunShow(waitShowNewFunList.front()->id);
     if (g_Self::kForceHandler->isFirstPassChapter6 && !g_Self::kVipHandler->isNoviceRecharge()) {
         g_Self::kForceHandler->isFirstPassChapter6 = false;
-        showNoviceRechargeWnd({});
+        showNoviceRechargeWnd();
     } else if (!waitShowNewFunList.empty()) {
         showNewFuncWnd(*waitShowNewFunList.front(), true);
     }

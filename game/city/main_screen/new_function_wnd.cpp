@@ -44,6 +44,8 @@ public:
         if (g_Audio) run("sign").wait(0.4f).then([] { g_Audio->playSound(AudioDefine::UI_EQUIP_UPGRADE); });
     }
 
+    bool holdsNews() const override { return isAutoShow; }
+
 private:
     void onGet() {
         if (opening) return opening->skip();  // first he wants to see it all

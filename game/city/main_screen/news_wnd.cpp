@@ -5,6 +5,7 @@
 #include "game/common/foundation/time_handler.h"
 #include "game/common/tables/common_tables.h"
 #include "game/common/window/base_wnd.h"
+#include "game/common/window/news.h"
 #include "game/entry/login/login.h"
 #include "game/entry/tutorial/guide.h"
 #include "game/modes/campaign/force_handler.h"
@@ -13,25 +14,23 @@
 
 constexpr std::size_t Pages = 5;
 
-// The offers come one after the other, each when the last one is closed. One that doesn't apply
-// makes room.
-static void offerLoginAward() {
-    if (g_Self::kActivityHandler->getNoviceLoginNotify()) showLoginAwardWnd();
-}
-static void offerGrowthGift() {
-    auto& vip = g_Self::kVipHandler;
-    if (!vip->getGrowthGiftList().empty() && !vip->bnewGrowGift) showGrowthGiftWnd({.next = offerLoginAward});
-    else offerLoginAward();
-}
-static void offerNoviceRecharge() {
-    if (!g_Self::kVipHandler->isNoviceRecharge()) showNoviceRechargeWnd({mainPlace("vip"), offerGrowthGift});
-    else offerGrowthGift();
+static void announceOffers() {
+    news([] {
+        if (!g_Self::kVipHandler->isNoviceRecharge()) showNoviceRechargeWnd(mainPlace("vip"));
+    });
+    news([] {
+        auto& vip = g_Self::kVipHandler;
+        if (!vip->getGrowthGiftList().empty() && !vip->bnewGrowGift) showGrowthGiftWnd();
+    });
+    news([] {
+        if (g_Self::kActivityHandler->getNoviceLoginNotify()) showLoginAwardWnd();
+    });
 }
 
 namespace {
 class tzSubjectWnd : public qnBaseWnd {
 public:
-    tzSubjectWnd() : qnBaseWnd("city/subject", {.retain = Retain::Lv1}) {
+    tzSubjectWnd() : qnBaseWnd("city/subject", {.retain = Retain::Lv1, .holdsNews = true}) {
         onTap("know", [this] { onKnow(); });
     }
     void refresh() {
@@ -41,7 +40,7 @@ public:
     void onTapOutside() override { onKnow(); }
     void onHide() override {
         if (g_Self::kForceHandler->getCurForceLevelId().level >= GUIDE_STEP_Force009) g_Guide->stopCurGuideStep();
-        offerNoviceRecharge();
+        announceOffers();
     }
 
 private:

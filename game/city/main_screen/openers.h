@@ -17,12 +17,8 @@ void showOpsRankTopWnd();
 void showLoginAwardWnd();
 void showVipRefundWnd();
 
-// Offers. One that closes flies to the place of the screen that brings it back, and lets the next one come.
-struct Offer {
-    std::optional<Point> place;
-    std::function<void()> next;
-};
-void showNoviceRechargeWnd(Offer offer);
-void showGrowthGiftWnd(Offer offer);
+// Offers. One that closes flies to the place of the screen that brings it back.
+void showNoviceRechargeWnd(std::optional<Point> place = {});
+void showGrowthGiftWnd(std::optional<Point> place = {});
 // The tab: rechargeGift, twoCard, upgrade, dailyGift, freeGift, recharge or vip. Empty: the last one.
 void showVipWnd(std::string tab);

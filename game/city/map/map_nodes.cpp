@@ -8,6 +8,7 @@
 #include "game/common/foundation/message.h"
 #include "game/common/tables/audio_define.h"
 #include "game/common/window/function_lock.h"
+#include "game/common/window/news.h"
 #include "game/heroes/flags/flag_handler.h"
 #include "protocol/building.h"
 
@@ -140,9 +141,13 @@ tzMainMapNode* tzMainMapNodeMgr::getCanUnlockBuild() const {
     return ready == nodelist.end() ? nullptr : ready->second;
 }
 
-// The new house opens its feature at once.
+// The new house opens its feature, if the player is still in the city.
 void tzMainMapNodeMgr::onBuildingReportAck() {
     initNodes();
     auto built = nodelist.find(std::exchange(curUnlockBuildingId, 0));
-    if (built != nodelist.end()) built->second->onClick();
+    if (built == nodelist.end()) return;
+    auto enter = [house = Weak(built->second)] {
+        if (house && Windows::place() == Windows::find("tzMainWnd")) house->onClick();
+    };
+    news(enter, OfTap{});
 }

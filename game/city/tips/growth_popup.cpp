@@ -7,7 +7,7 @@
 #include "game/common/window/model_wnd.h"
 
 GrowthPopup::GrowthPopup(std::string_view layout, std::string outside)
-    : qnBaseWnd(layout, {.outside = std::move(outside)}) {
+    : qnBaseWnd(layout, {.outside = std::move(outside), .holdsNews = true}) {
     if (root().find("confirm"))
         onTap("confirm", [this] {
             if (revealing_) finishReveal();

@@ -1,4 +1,4 @@
-// The celebrations of a new level: of the role, which waits for a calm moment, of VIP, and of the home-land.
+// The celebrations of a new level: of the role, of VIP, and of the home-land.
 #include "game/city/main_screen/openers.h"
 #include "game/city/tips/growth_popup.h"
 #include "game/city/tips/openers.h"
@@ -9,12 +9,13 @@
 #include "game/common/tables/function_tables.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/tables/vip_tables.h"
+#include "game/common/window/news.h"
 
 namespace {
 
 class tzShowLevelUpWnd : public qnBaseWnd {
 public:
-    tzShowLevelUpWnd() : qnBaseWnd("city/show_celebrate", {.outside = ""}) {
+    tzShowLevelUpWnd() : qnBaseWnd("city/show_celebrate", {.outside = "", .holdsNews = true}) {
         onTap("next", [this] { onFinish(); });
     }
 
@@ -71,7 +72,7 @@ private:
 
 class tzShowHomeLevelUpWnd : public qnBaseWnd {
 public:
-    tzShowHomeLevelUpWnd() : qnBaseWnd("city/show_homelevelup", {.outside = ""}) {}
+    tzShowHomeLevelUpWnd() : qnBaseWnd("city/show_homelevelup", {.outside = "", .holdsNews = true}) {}
     void refresh(int level) {
         text("title", "%s .Lv%d", getConfigTable("language.homeBuild.name.1"), level);  // the main tower
         playFigure(*this, "effect", "animation");
@@ -86,32 +87,20 @@ void checkShowLevelUpWnd() {
     if (g_Self::isNeedShowLevelUp() && !Windows::isGuiding()) openWnd<tzShowLevelUpWnd>();
 }
 
-// The levels gained in the tutorial are told at its end, when a new chapter and a new function have their say too.
-static bool isOtherNewsShown() {
-    return std::ranges::any_of(std::array{"tzShowNewForceChapterWnd", "tzNewFuncWnd"}, [](auto name) {
-        qnBaseWnd* wnd = Windows::find(name);
-        return wnd && wnd->isShow();
-    });
+void checkShowHomeLevelUpWnd(int level) {
+    news([level] { openWnd<tzShowHomeLevelUpWnd>(level); });
 }
 
 namespace {
-class LevelWatch : public Handler {
-public:
+struct LevelWatch : Handler {
     LevelWatch() {
-        listeners_.on(Event_Role_VipLevelUp, [] { openWnd<tzShowVipLevelUpWnd>(); });
+        listeners_.on(Event_Role_LevelUp, [] { news(checkShowLevelUpWnd); });
+        listeners_.on(Event_Role_VipLevelUp, [] { news([] { openWnd<tzShowVipLevelUpWnd>(); }); });
     }
-    // A battle lasts until its result is closed; the win window asks by itself.
-    void update(float) override {
-        if (!g_isFighting() && !isOtherNewsShown()) checkShowLevelUpWnd();
-    }
-
-private:
     Listeners listeners_;
 };
 }
-static HandlerSlot<LevelWatch> levelWatch{800};
-
-void checkShowHomeLevelUpWnd(int level) { openWnd<tzShowHomeLevelUpWnd>(level); }
+static HandlerSlot<LevelWatch> levelWatch{801};
 
 WINDOW(tzShowLevelUpWnd, [] { openWnd<tzShowLevelUpWnd>(); })
 WINDOW(tzShowVipLevelUpWnd, [] { openWnd<tzShowVipLevelUpWnd>(), finishTopPopup(); })

@@ -21,7 +21,7 @@ namespace {
 
 class tzShowNewBossWnd : public qnBaseWnd {
 public:
-    tzShowNewBossWnd() : qnBaseWnd("city/show_newboss", {.full = true, .outside = ""}) {}
+    tzShowNewBossWnd() : qnBaseWnd("city/show_newboss", {.full = true, .outside = "", .holdsNews = true}) {}
 
     void onShow() override {
         if (!lastTimeScale) lastTimeScale = g_GameStateMachine->getTimeScale();
@@ -31,11 +31,10 @@ public:
     void onHide() override {
         run();
         if (lastTimeScale) g_GameStateMachine->setTimeScale(*std::exchange(lastTimeScale, std::nullopt));
-        fire(std::exchange(callBack, nullptr));
     }
 
     void refresh(int templateId, Next next) {
-        callBack = std::move(next);
+        onceHidden(std::move(next));
         auto boss = qnHeroTable.getRecord(templateId);
         if (!boss) return hide();
         part<qnCombatScene>("scene").load(tzHeroCountryTable[boss->country].sceneid);
@@ -63,12 +62,11 @@ private:
     }
 
     std::optional<float> lastTimeScale;  // the battle's speed, while the window shows
-    Next callBack;
 };
 
 class tzShowNewTechWnd : public qnBaseWnd {
 public:
-    tzShowNewTechWnd() : qnBaseWnd("city/show_newtech", {.outside = ""}) {
+    tzShowNewTechWnd() : qnBaseWnd("city/show_newtech", {.outside = "", .holdsNews = true}) {
         onTap("next", [this] { onFinish(); });
     }
 
@@ -101,11 +99,11 @@ private:
 
 class tzShowNewForceChapterWnd : public qnBaseWnd {
 public:
-    tzShowNewForceChapterWnd() : qnBaseWnd("city/show_newchapter", {.outside = ""}) {}
+    tzShowNewForceChapterWnd() : qnBaseWnd("city/show_newchapter", {.outside = "", .holdsNews = true}) {}
 
     void refresh(int chapter, Next next) {
         constexpr int ChapterOfTheOffer = 14;
-        callback = std::move(next);
+        onceHidden(std::move(next));
         picture("landmark", getChapterLandmark(chapter));
         playFigure(*this, "effect", "animation");
         g_Audio->playSound(AudioDefine::UI_NEWHERO);
@@ -118,23 +116,16 @@ public:
         run();
         hide();
     }
-    void onHide() override { fire(std::exchange(callback, nullptr)); }
-
-private:
-    Next callback;
 };
 
 class tzShowBgzPassWnd : public qnBaseWnd {
 public:
-    tzShowBgzPassWnd() : qnBaseWnd("city/show_bgzpass", {.outside = ""}) {}
+    tzShowBgzPassWnd() : qnBaseWnd("city/show_bgzpass", {.outside = "", .holdsNews = true}) {}
     void refresh() {
         playFigure(*this, "effect", "animation");
         g_Audio->playSound(AudioDefine::UI_NEWHERO);
-        run().play("", "pass").then([this] {
-            if (!isShow()) return;
-            Event_BalanceOver_Win.send();
-            hide();
-        });
+        onceHidden([] { Event_BalanceOver_Win.send(); });
+        run().play("", "pass").then([this] { hide(); });
     }
 };
 

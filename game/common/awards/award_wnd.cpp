@@ -15,8 +15,10 @@ static void ring() { g_Audio->playSound(AudioDefine::UI_AWARD); }
 namespace {
 class tzAwardWnd : public qnBaseWnd {
 public:
-    tzAwardWnd() : qnBaseWnd("common/awardshow", {.modal = false, .retain = Retain::Lv3, .back = false}) {}
+    tzAwardWnd()
+        : qnBaseWnd("common/awardshow", {.modal = false, .retain = Retain::Lv3, .back = false, .holdsNews = true}) {}
     void onShow() override { root().touchable = false; }
+    bool holdsNews() const override { return !isRead_; }
 
     void refresh(const AwardList& awards) {
         Node& strip = part("strip");
@@ -24,6 +26,7 @@ public:
         strip.opacity = 0;
         if (strip.home) strip.position = *strip.home;
         float delayed = g_AwardShowDelayTime;
+        isRead_ = false;
         strip.run(
             sequence(delay(delayed), call([=, this, &strip] {
                          slots("awards").fill(awards, chineseName());
@@ -31,17 +34,21 @@ public:
                          strip.opacity = 1;
                          ring();
                      }),
-                     delay(0.9f),
+                     delay(ReadingTime), call([this] { isRead_ = true; }), delay(0.9f - ReadingTime),
                      together(fadeTo(1.5f, 0, Ease::In),
                               tween(1.5f, [](Node& node, float part) { node.position.y = node.home->y + 60 * part; })),
                      call([this] { hide(); })),
             "float");
     }
+
+private:
+    static constexpr float ReadingTime = 0.5f;  // then the next awards may take its place
+    bool isRead_ = false;
 };
 
 class tzAwardTenWnd : public qnBaseWnd {
 public:
-    tzAwardTenWnd() : qnBaseWnd("common/awardtenshow", {.back = false}) {}
+    tzAwardTenWnd() : qnBaseWnd("common/awardtenshow", {.back = false, .holdsNews = true}) {}
     void refresh(const AwardList& awards) {
         slots("awards").fill(awards, chineseName());
         slots("awards").appear();
@@ -51,7 +58,7 @@ public:
 
 class tzAwardMuchWnd : public qnBaseWnd {
 public:
-    tzAwardMuchWnd() : qnBaseWnd("common/awardmuchshow", {.back = false}) {}
+    tzAwardMuchWnd() : qnBaseWnd("common/awardmuchshow", {.back = false, .holdsNews = true}) {}
     void refresh(const AwardList& awards) {
         constexpr int Columns = 5, RowsInSight = 5;
         int rows = (int(awards.size()) + Columns - 1) / Columns;
@@ -65,7 +72,8 @@ public:
 class tzAwardFoldWnd : public qnBaseWnd {
 public:
     tzAwardFoldWnd()
-        : qnBaseWnd("common/awardfoldshow", {.back = false, .outside = "title"}) {}  // a tap anywhere but on an icon
+        : qnBaseWnd("common/awardfoldshow", {.back = false, .outside = "title", .holdsNews = true}) {
+    }  // a tap anywhere but on an icon
 
     void refresh(const AwardList& awards) {
         constexpr float Each = 0.125f;

@@ -7,9 +7,9 @@ void showAwardTenWnd(const AwardList& awards);   // up to ten, until the player 
 void showAwardMuchWnd(const AwardList& awards);  // any number, in a list
 void showAwardFoldWnd(const AwardList& awards);  // up to ten, revealed one after another
 
-// Fine equipment and skills that have just come, one after another; then `next`.
-void showNewEquipWnd(const std::vector<int>& ids, const std::function<void()>& next);
-void showNewSkillWnd(const std::vector<int>& ids, const std::function<void()>& next);
+// Fine equipment and skills that have just come, one after another.
+void showNewEquipWnd(const std::vector<int>& ids);
+void showNewSkillWnd(const std::vector<int>& ids);
 
 // Chooses the windows for what an answer brings, before its change is applied. What it gives shows them.
 std::function<void()> planAwards(AwardList awards);

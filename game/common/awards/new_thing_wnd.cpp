@@ -21,19 +21,18 @@ static std::string wearersOf(const EquipRow& equip) {
 namespace {
 class NewThingWnd : public qnBaseWnd {
 public:
-    NewThingWnd() : qnBaseWnd("common/show_newthing", {.full = true, .outside = ""}) {
-        onTap("next", [this] {
-            if (++shown_ < ids_.size()) return showNext();
-            hide();
-            fire(next_);
-        });
+    NewThingWnd() : qnBaseWnd("common/show_newthing", {.full = true, .outside = "", .holdsNews = true}) {
+        onTap("next", [this] { onBackspace(); });
         onTap("go", [this] { showHeroWndSkill(ids_[shown_]); });
     }
-    void refresh(const std::vector<int>& ids, const Next& next) {
+    void refresh(const std::vector<int>& ids) {
         ids_ = ids;
-        next_ = next;
         shown_ = 0;
         showNext();
+    }
+    void onBackspace() override {  // like a tap
+        if (++shown_ < ids_.size()) showNext();
+        else hide();
     }
     void onHide() override { hideModelWnd(); }
 
@@ -66,7 +65,6 @@ private:
     }
 
     std::vector<int> ids_;
-    Next next_;
     std::size_t shown_ = 0;
 };
 
@@ -98,16 +96,15 @@ class tzShowNewSkillWnd : public NewThingWnd {
 };
 }
 
-void showNewEquipWnd(const std::vector<int>& ids, const Next& next) {
+void showNewEquipWnd(const std::vector<int>& ids) {
     qnBaseWnd* furnace = Windows::find("tzDecompose_hero");  // what smelting gives back is nothing new
-    if (furnace && furnace->isShow()) fire(next);
-    else openWnd<tzShowNewEquipWnd>(ids, next);
+    if (!furnace || !furnace->isShow()) openWnd<tzShowNewEquipWnd>(ids);
 }
-void showNewSkillWnd(const std::vector<int>& ids, const Next& next) { openWnd<tzShowNewSkillWnd>(ids, next); }
+void showNewSkillWnd(const std::vector<int>& ids) { openWnd<tzShowNewSkillWnd>(ids); }
 
 static void finish() {
     Windows::top()->hide();
     Windows::top()->skip();
 }
-WINDOW(tzShowNewEquipWnd, [] { showNewEquipWnd({qnEquipTable.records().back().id}, {}), finish(); })
-WINDOW(tzShowNewSkillWnd, [] { showNewSkillWnd({getSkillList().front()->id}, {}), finish(); })
+WINDOW(tzShowNewEquipWnd, [] { showNewEquipWnd({qnEquipTable.records().back().id}), finish(); })
+WINDOW(tzShowNewSkillWnd, [] { showNewSkillWnd({getSkillList().front()->id}), finish(); })

@@ -5,6 +5,7 @@
 #include "game/common/foundation/message.h"
 #include "game/common/tables/equip_tables.h"
 #include "game/common/tables/skill_tables.h"
+#include "game/common/window/news.h"
 #include "game/common/window/openers.h"
 
 // These are followed by windows of their own, which show what was won.
@@ -21,16 +22,12 @@ static bool showsItsOwn(int answer) {
     return answers.contains(answer);
 }
 
-// A window that shows a list and then goes on; nothing to show: on at once.
-static Next showing(auto wnd, auto list, Next next) {
-    return [=] {
-        if (list.empty()) next();
-        else wnd(list, next);
-    };
+static void tell(auto list, auto show) {
+    if (!list.empty()) news([=] { show(list); }, OfTap{});
 }
 
 Next planAwards(AwardList awards) {
-    const int answer = g_lastRecvMsgId;  // now: other answers may come while the windows follow each other
+    const int answer = g_lastRecvMsgId;
     if (showsItsOwn(answer) || g_isFighting()) return [] {};
 
     AwardList heroes, again, others;
@@ -51,12 +48,16 @@ Next planAwards(AwardList awards) {
     }
     if (answer == MSG_ID("GS_Hero_Compose_Ack")) again.clear();
 
-    Next last = [others] {
-        if (others.size() > 5) showAwardMuchWnd(others);
-        else if (!others.empty()) showAwardWnd(others);
+    return [=] {
+        tell(heroes, [](auto& heroes) { showBarGetHeroCardWnd(heroes, {}); });
+        tell(again, [](auto& heroes) { showBarGetNewHeroWnd(heroes, {}); });
+        tell(equips, showNewEquipWnd);
+        tell(skills, showNewSkillWnd);
+        tell(others, [at = getGlobalTime() + g_AwardShowDelayTime](auto& others) {
+            AwardDelay later(std::max(0.f, float(at - getGlobalTime())));
+            others.size() > 5 ? showAwardMuchWnd(others) : showAwardWnd(others);
+        });
     };
-    Next pieces = showing(showNewEquipWnd, equips, showing(showNewSkillWnd, skills, last));
-    return showing(showBarGetHeroCardWnd, heroes, showing(showBarGetNewHeroWnd, again, pieces));
 }
 
 void showReceived(AwardList awards) { planAwards(std::move(awards))(); }

@@ -7,7 +7,7 @@
 namespace {
 class tzMessageBoxWnd : public qnBaseWnd {
 public:
-    tzMessageBoxWnd() : qnBaseWnd("common/messagebox", {.retain = Retain::Lv3, .outside = ""}) {}
+    tzMessageBoxWnd() : qnBaseWnd("common/messagebox", {.retain = Retain::Lv3, .outside = "", .holdsNews = true}) {}
 
     void refresh(std::string_view message, std::string_view title, Do confirmed, Do closed,
                  std::optional<Point> dstPos) {
@@ -36,7 +36,8 @@ private:
 
 class tzMessageNewBoxWnd : public qnBaseWnd {
 public:
-    tzMessageNewBoxWnd() : qnBaseWnd("common/messagenewbox", {.retain = Retain::Lv3, .outside = ""}) {}
+    tzMessageNewBoxWnd()
+        : qnBaseWnd("common/messagenewbox", {.retain = Retain::Lv3, .outside = "", .holdsNews = true}) {}
 
     void refresh(std::string_view message, std::string_view hint, Do yellow, std::string_view yellowTitle, Do red,
                  std::string_view redTitle) {
@@ -56,13 +57,21 @@ private:
 };
 }
 
+// A second question waits for the answer to the first.
+template <class Wnd, class... Values>
+static void ask(Values... values) {
+    if (auto* asked = findWnd<Wnd>(); asked && asked->isShow()) asked->onceHidden([=] { ask<Wnd>(values...); });
+    else openWnd<Wnd>(values...);
+}
+
 void showMessageBoxWnd(std::string_view text, Do confirmed, std::string_view confirmTitle, Do closed,
                        std::optional<Point> dstPos) {
-    openWnd<tzMessageBoxWnd>(text, confirmTitle, std::move(confirmed), std::move(closed), dstPos);
+    ask<tzMessageBoxWnd>(std::string(text), std::string(confirmTitle), confirmed, closed, dstPos);
 }
 void showMessageNewBoxWnd(std::string_view text, std::string_view hint, Do yellow, std::string_view yellowTitle, Do red,
                           std::string_view redTitle) {
-    openWnd<tzMessageNewBoxWnd>(text, hint, std::move(yellow), yellowTitle, std::move(red), redTitle);
+    ask<tzMessageNewBoxWnd>(std::string(text), std::string(hint), yellow, std::string(yellowTitle), red,
+                            std::string(redTitle));
 }
 void showUnDiamondBoxWnd(Do yellow, Do red) {
     auto& vip = *g_GameData::VipExpInfo;

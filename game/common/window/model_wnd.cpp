@@ -5,7 +5,7 @@
 namespace {
 class tzModelWnd : public qnBaseWnd {
 public:
-    tzModelWnd() : qnBaseWnd("", {.retain = Retain::Lv3, .back = false}) {}
+    tzModelWnd() : qnBaseWnd("", {.retain = Retain::Lv3, .back = false, .holdsNews = true}) {}
 };
 }
 void showModelWnd() { openWnd<tzModelWnd>(); }
@@ -14,7 +14,7 @@ void hideModelWnd() { hideWnd<tzModelWnd>(); }
 namespace {
 class tzSkipWnd : public qnBaseWnd {
 public:
-    tzSkipWnd() : qnBaseWnd("common/skip", {.retain = Retain::Lv3}) {}
+    tzSkipWnd() : qnBaseWnd("common/skip", {.retain = Retain::Lv3, .holdsNews = true}) {}
     void refresh(std::function<void()> skip) {
         onTap("skip", [this, skip] { closeAfter(skip); });
     }

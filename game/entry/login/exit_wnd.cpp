@@ -7,7 +7,7 @@
 namespace {
 class tzExitGameWnd : public qnBaseWnd {
 public:
-    tzExitGameWnd() : qnBaseWnd("entry/exit_game", {.outside = ""}) {
+    tzExitGameWnd() : qnBaseWnd("entry/exit_game", {.outside = "", .holdsNews = true}) {
         text("text", getStringTable(11200));  // "Do you want to leave the game?"
         onTap("red", [this] { hide(); });
         onTap("yellow", [this] {

@@ -57,7 +57,9 @@ void preloadGame() {
 namespace {
 class tzLoadingWnd : public qnBaseWnd {
 public:
-    tzLoadingWnd() : qnBaseWnd("entry/loading", {.full = true, .retain = Retain::Lv3, .back = false, .outside = ""}) {
+    tzLoadingWnd()
+        : qnBaseWnd("entry/loading",
+                    {.full = true, .retain = Retain::Lv3, .back = false, .outside = "", .holdsNews = true}) {
         picture("logo", logoPicture());
     }
     void beginLoad() {

@@ -42,7 +42,7 @@ ON_ACK(GS_Hero_SkillSwap, change)
 ON_ACK(GS_Hero_SkillInherit, change, [](auto& ack) {
     put(g_GameData::SkillBookList, ack.SkillBookList, "SkillBookList");
     Event_Update_Data.send();  // the change itself was told before the new book was there
-    if (ack.SkillId) showNewSkillWnd({ack.SkillId}, [] {});
+    if (ack.SkillId) showNewSkillWnd({ack.SkillId});
 })
 
 static constexpr auto tellOfSuit = [](auto&, auto& req) { Event_Effect_WearSuit.send(req.suitBefore); };

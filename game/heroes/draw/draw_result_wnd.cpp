@@ -8,8 +8,6 @@
 #include "game/common/window/item_icon.h"
 #include "game/heroes/draw/bar_handler.h"
 #include "game/heroes/draw/draw_result.h"
-#include "game/offers/vip/vip_handler.h"
-#include "game/offers/vip/vip_wnds.h"
 #include "game/social/chat/broadcast.h"
 #include "protocol/bar.h"
 
@@ -63,21 +61,13 @@ static void turn(Sequence& reveal, Panel card, const AwardInfo& award) {
         reveal.wait(0.5f).waitFor([award](Next next) { showBarGetHeroCardWnd({award}, next); });
 }
 
-// One that was unlocked during the draw has waited until now.
-static void offerGrowthGift() {
-    auto& vip = g_Self::kVipHandler;
-    if (std::exchange(vip->bnewGrowGift, false) && vip->newGrowGiftId > 0) showGiftById(vip->newGrowGiftId);
-}
-
 namespace {
 class DrawResultWnd : public qnBaseWnd {
 public:
-    explicit DrawResultWnd(bool many) : qnBaseWnd("heroes/bar_result", {.full = true, .outside = ""}), many_(many) {
+    explicit DrawResultWnd(bool many)
+        : qnBaseWnd("heroes/bar_result", {.full = true, .outside = "", .holdsNews = true}), many_(many) {
         state("cards", many ? "" : "one");
-        onTap("btnSure", [this] {
-            hide();
-            if (many_) offerGrowthGift();
-        });
+        onTap("btnSure", [this] { hide(); });
         onTap("btnShare", [this] { showDrawShare(cards_, isSeasonDraw_); });
         onTap("btnAgain", [this] {
             if (again_()) hide();

@@ -23,20 +23,19 @@ static bool takeReasonToRate() {
 namespace {
 class tzBarGetHeroCardWnd : public qnBaseWnd {
 public:
-    tzBarGetHeroCardWnd() : qnBaseWnd("heroes/bar_herocard", {.full = true, .outside = ""}) {
+    tzBarGetHeroCardWnd() : qnBaseWnd("heroes/bar_herocard", {.full = true, .outside = "", .holdsNews = true}) {
         onTap("next", [this] { onBackspace(); });
     }
 
     void refresh(const AwardList& heroes, const Next& next) {
         heroes_ = heroes;
-        next_ = next;
+        onceHidden(next);
         shown_ = 0;
         showHero();
     }
     void onBackspace() override {  // like a tap
         if (++shown_ < heroes_.size()) return showHero();
         hide();
-        fire(next_);
         if (mayAskForComment() && takeReasonToRate()) showAppCommentWnd();
     }
 
@@ -68,31 +67,23 @@ private:
     }
 
     AwardList heroes_;
-    Next next_;
     std::size_t shown_ = 0;
 };
 
 class tzBarGetNewHeroWnd : public qnBaseWnd {
 public:
-    tzBarGetNewHeroWnd() : qnBaseWnd("heroes/bar_heronew") {
-        onTap("btnSure", [this] { onBackspace(); });
+    tzBarGetNewHeroWnd() : qnBaseWnd("heroes/bar_heronew", {.holdsNews = true}) {
+        onTap("btnSure", [this] { hide(); });
     }
 
     void refresh(AwardList heroes, const Next& next) {
-        next_ = next;
+        onceHidden(next);
         std::erase_if(heroes, [](auto& hero) { return !qnHeroTable.getRecord(hero.Id); });
         list("heroes").fill(heroes, [](Panel cell, const AwardInfo& hero) {
             cell.item("").refreshAward(EResourceType::HeroFrag, hero.Id, getHeroComposeNeed(hero.Id).frag,
                                        {.name = false});
         });
     }
-    void onBackspace() override {
-        hide();
-        fire(next_);
-    }
-
-private:
-    Next next_;
 };
 }
 

@@ -44,7 +44,8 @@ public:
 
 class tzHomeLandScoreUpWnd : public qnBaseWnd {
 public:
-    tzHomeLandScoreUpWnd() : qnBaseWnd("homeland/score_up", {.modal = false, .back = false, .outside = ""}) {}
+    tzHomeLandScoreUpWnd()
+        : qnBaseWnd("homeland/score_up", {.modal = false, .back = false, .outside = "", .holdsNews = true}) {}
 
     void refresh() {
         constexpr float Third = 1 / 3.f;

@@ -90,6 +90,7 @@ public:
     }
 
     void onHide() override { mainMap.moveMode.cancel(); }
+    bool holdsNews() const override { return mainMap.moveMode.isOn(); }
 
     void onBuild() {
         mainMap.moveMode.cancel();

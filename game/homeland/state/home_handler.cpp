@@ -7,6 +7,7 @@
 #include "game/common/text/formats.h"
 #include "game/common/window/costs.h"
 #include "game/common/window/function_lock.h"
+#include "game/common/window/news.h"
 #include "game/common/window/openers.h"
 #include "game/common/window/red_point.h"
 #include "game/homeland/state/home_openers.h"
@@ -43,7 +44,7 @@ void tzHomeLandHandler::updateHomelandInfo(std::optional<::HomelandInfo> info) {
 void tzHomeLandHandler::updateBaseInfo(const std::optional<HomeBaseInfo>& info) {
     if (!info) return;
     HomelandInfo.BaseInfo = *info;
-    if (!g_isFighting()) showHomeLandScoreUpWnd();
+    news(showHomeLandScoreUpWnd);
 }
 
 void withHomeland(std::function<void()> then) {

@@ -26,7 +26,7 @@ struct Banner {
 
 static const Banner banners[] = {
     {EBannerType::NoviceRecharge, "A gift on each of three days", [] { return getStringTable(11903); },
-     [] { showNoviceRechargeWnd({}); }, [] { return kVipHandler->hasNoviceRechargeGift(); }},
+     [] { showNoviceRechargeWnd(); }, [] { return kVipHandler->hasNoviceRechargeGift(); }},
     {EBannerType::VipCard, "Diamonds every day", [] { return getStringTable(11904); }, [] { showVipWnd("twoCard"); },
      [] { return kVipHandler->hasTwoCardNotify(); }},
     {EBannerType::Zhanling, "Diamonds for every step up", [] { return getStringTable(11106); },

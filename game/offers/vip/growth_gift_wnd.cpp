@@ -49,8 +49,8 @@ public:
     }
 
     // `goodsId`: the one to begin with, if it is there.
-    void refresh(Offer offer, int goodsId, bool overMainScreen) {
-        offer_ = std::move(offer);
+    void refresh(std::optional<Point> place, int goodsId, bool overMainScreen) {
+        place_ = place;
         overMainScreen_ = overMainScreen;
         auto gifts = kVipHandler->getGrowthGiftList();
         auto wanted = std::ranges::find(gifts, goodsId, &GiftGoods::GoodsId);
@@ -59,13 +59,13 @@ public:
     }
 
     void onTapOutside() override {
-        if (!offer_.place && overMainScreen_) offer_.place = mainPlace("growthGift");
+        if (!place_ && overMainScreen_) place_ = mainPlace("growthGift");
         flyAway();
     }
 
 private:
     void turnTo(int page) {
-        offer_ = {};
+        place_ = {};
         page_ = page;
         fill();
     }
@@ -88,11 +88,11 @@ private:
 
 }
 
-static void openGifts(Offer offer, int goodsId) {
-    openWnd<tzGrowthGiftWnd>(std::move(offer), goodsId, Windows::alone("tzMainWnd"));
+static void openGifts(std::optional<Point> place, int goodsId) {
+    openWnd<tzGrowthGiftWnd>(place, goodsId, Windows::alone("tzMainWnd"));
 }
 
 void showGiftById(int goodsId) { openGifts({}, goodsId); }
-void showGrowthGiftWnd(Offer offer) { openGifts(std::move(offer), 0); }
+void showGrowthGiftWnd(std::optional<Point> place) { openGifts(place, 0); }
 
-WINDOW(tzGrowthGiftWnd, [] { showGrowthGiftWnd({}); })
+WINDOW(tzGrowthGiftWnd, [] { showGrowthGiftWnd(); })

@@ -3,12 +3,13 @@
 #include "engine/base/settings.h"
 #include "game/city/main_screen/openers.h"
 #include "game/common/foundation/self_role.h"
+#include "game/common/window/news.h"
 #include "game/offers/vip/vip_handler.h"
 
 void offerNoviceRecharge() {
     std::string offered = format("%d_ChapterId_7", g_Self::getPlayerId());
     if (g_Self::kVipHandler->isNoviceRecharge()) return;
     if (!qnGameCore::getConfigValue(offered).empty()) return;
-    showNoviceRechargeWnd({});
+    news([] { showNoviceRechargeWnd(); });
     qnGameCore::setConfigValue(offered, 1);
 }

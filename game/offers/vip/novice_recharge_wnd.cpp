@@ -40,13 +40,13 @@ public:
         onTap("recharge", [this] { progress().isBought() ? claim() : buy(); });
         onEvent(Event_Update_VipShopInfo, [this] {
             if (!isShow()) return;
-            offer_ = {};
+            place_ = {};
             showTab(panel("days").selectedTab());
         });
     }
 
-    void refresh(Offer offer) {
-        offer_ = std::move(offer);
+    void refresh(std::optional<Point> place) {
+        place_ = place;
         kVipHandler->firstNoviceRecharge = false;
         showTab(progress().Count < Days ? progress().Count : std::max(0, panel("days").selectedTab()));
     }
@@ -106,6 +106,6 @@ private:
 
 }
 
-void showNoviceRechargeWnd(Offer offer) { openWnd<tzNoviceRechargeWnd>(std::move(offer)); }
+void showNoviceRechargeWnd(std::optional<Point> place) { openWnd<tzNoviceRechargeWnd>(place); }
 
-WINDOW(tzNoviceRechargeWnd, [] { showNoviceRechargeWnd({}); })
+WINDOW(tzNoviceRechargeWnd, [] { showNoviceRechargeWnd(); })

@@ -15,15 +15,14 @@ void OfferWnd::onShow() {
 
 void OfferWnd::onHide() {
     if (std::exchange(flying_, false)) hideModelWnd();
-    fire(std::exchange(offer_, {}).next);
 }
 
 void OfferWnd::flyAway() {
-    if (!offer_.place) return hide();
+    if (!place_) return hide();
     flying_ = true;
     show("dim", false);
     showModelWnd();
-    Point there = root().parent()->ownPoint(*offer_.place);
+    Point there = root().parent()->ownPoint(*place_);
     root().run(sequence(together(scaleTo(FlightTime, SmallestScale, Ease::In), moveTo(FlightTime, there, Ease::In)),
                         call([this] { hide(); })),
                "fly");

@@ -1,4 +1,4 @@
-// An offer that comes by itself. When it closes it flies into the button that brings it back, and the next one comes.
+// An offer. When it closes it flies into the button that brings it back.
 #pragma once
 #include "game/city/main_screen/openers.h"
 #include "game/common/window/base_wnd.h"
@@ -12,7 +12,7 @@ public:
 protected:
     void flyAway();  // without a place it just closes
 
-    Offer offer_;
+    std::optional<Point> place_;  // of that button
 
 private:
     bool flying_ = false;

@@ -1,8 +1,7 @@
 // What the answers of the VIP shop change.
 #include "game/common/foundation/sync.h"
 #include "game/common/tables/vip_tables.h"
-#include "game/common/window/base_wnd.h"
-#include "game/common/window/openers.h"
+#include "game/common/window/news.h"
 #include "game/offers/events/operate_handler.h"
 #include "game/offers/tasks/quiet_sync.h"
 #include "game/offers/vip/vip_handler.h"
@@ -32,16 +31,8 @@ ON_ACK(GS_Vip_LevelPack, change, PUT_IN(VipActivityInfo, LevelPack), [](auto&, a
 ON_ACK(GS_Operate_RechargeGiftFree, change, PUT_IN(OperateInfo, RechargeGiftFreeAward), Event_Update_Operate)
 ON_ACK(GS_Operate_RechargeDirect, change, PUT_IN(OperateInfo, RechargeGiftList), Event_Update_Operate)
 
-// No offer breaks into a draw, a battle or a lesson. The main screen marks it as new.
-static bool isBusy() {
-    for (auto name : {"tzBarWnd", "tzBarGetHeroCardWnd"})
-        if (qnBaseWnd* wnd = Windows::find(name); wnd && wnd->isShow()) return true;
-    return g_isFighting() || Windows::isGuiding();
-}
-
 static void announceGift(const GS_VipShop_GrowthGiftActive_Ack& ack) {
     g_Self::kVipHandler->bnewGrowGift = true;
-    g_Self::kVipHandler->newGrowGiftId = ack.GoodsId;
-    if (ack.GoodsId > 0 && !isBusy()) showGiftById(ack.GoodsId);
+    if (ack.GoodsId > 0) news([id = ack.GoodsId] { showGiftById(id); });
 }
 ON_ACK(GS_VipShop_GrowthGiftActive, PUT_IN(VipShopInfo, GiftShop), &announceGift, Event_Update_VipShopInfo)

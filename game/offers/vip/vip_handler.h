@@ -45,8 +45,7 @@ public:
     bool hasVipNotify() const;  // the shop's red point
 
     bool firstNoviceRecharge = true;  // he hasn't looked at that offer since he entered the game
-    bool bnewGrowGift = false;        // one was offered since then,
-    int newGrowGiftId = 0;            // this one
+    bool bnewGrowGift = false;        // a growth gift was offered since then
 };
 HANDLER(39, kVipHandler, qnVipHandler)
 

@@ -1,6 +1,7 @@
 // What the server's answers do to the guild, and how other features reach it. The boss's stand in boss_fight.cpp.
 #include "game/city/tips/leads.h"
 #include "game/common/window/link.h"
+#include "game/common/window/news.h"
 #include "game/homeland/visit/visit_list_wnd.h"
 #include "game/offers/tasks/quiet_sync.h"
 #include "game/social/chat/chat_handler.h"
@@ -62,7 +63,8 @@ ON_ACK(GS_Legion_JoinQuick, PUT(LegionInfo), [](auto& ack) {
 ON_ACK(GS_Legion_ClearJoinCD, change, PUT(LegionInfo))
 ON_ACK(GS_Legion_Quit, PUT(LegionInfo), toast(10680), leaveLegion)  // "You have left the guild."
 
-// A guild's card, even one that was closed a moment ago, gives way to his own guild: so an applicant lands in it.
+// A guild's card, even one that was closed a moment ago, gives way to his own guild: so an applicant lands in it, unless
+// he has gone elsewhere.
 static void takeLegionData(const GS_Legion_Data_Ack& ack, const GS_Legion_Data_Req& req) {
     if (!g_GameData::present()) return;
     const bool wasMember = kLegionHandler->isJoinedLegion();
@@ -77,8 +79,12 @@ static void takeLegionData(const GS_Legion_Data_Ack& ack, const GS_Legion_Data_R
         return;
     }
     qnBaseWnd* list = Windows::find("tzLegionNoWnd");
-    if (!wasMember && list && list->isShow()) enterLegion();
-    else if (card || req.open) showLegionSceneWnd();
+    const bool leadsOn = card || (!wasMember && list && list->isShow());
+    if (req.open) enterLegion();
+    else if (leadsOn)
+        news([place = Windows::place()] {
+            if (Windows::place() == place) enterLegion();
+        });
     putMembers(ack);
 }
 QUIET_SYNC(GS_Legion_Data)

@@ -3,6 +3,7 @@
 
 #include "engine/base/aside.h"
 #include "engine/draw/pictures.h"
+#include "engine/scene/stage.h"
 #include "engine/sound/sound.h"
 #include "game/common/foundation/memory.h"
 #include "game/common/foundation/self_role.h"
@@ -157,6 +158,55 @@ TEST_F(WindowTest, AnAnswerMayAskTheNextQuestion) {
     EXPECT_EQ(game.text("text"), "Two?");
     game.tap("yellow");
     EXPECT_EQ(game.top(), "");
+}
+
+TEST_F(WindowTest, EachOfSeveralQuestionsIsAsked) {
+    std::string answers;
+    for (std::string question : {"One?", "Two?", "Three?"})
+        showMessageNewBoxWnd(question, "", [&answers, question] { answers += question; });
+    game.run(0.2f);
+    game.tap("yellow");
+    game.run(0.2f);
+    EXPECT_EQ(game.text("text"), "Two?");
+    Windows::clickBack();
+    game.run(0.2f);
+    game.tap("yellow");
+    EXPECT_EQ(answers, "One?Three?");
+    EXPECT_EQ(game.top(), "");
+}
+
+TEST_F(WindowTest, KeepsEachPromiseOnceHoweverItIsHidden) {
+    for (auto& hide : {std::function<void()>(Windows::clickBack), std::function<void()>([] { hideWnd<AWnd>(); }),
+                       std::function<void()>([] { Windows::hideAll(); })}) {
+        int kept = 0;
+        for (int times = 0; times < 2; ++times) {  // opened anew, it keeps the first one, too
+            openWnd<AWnd>(1);
+            findWnd<AWnd>()->onceHidden([&] { ++kept; });
+        }
+        game.run(0.2f);
+        EXPECT_EQ(kept, 0);
+        hide();
+        hide();
+        EXPECT_EQ(kept, 2);
+    }
+}
+
+TEST_F(WindowTest, NoneComesOrGoesForAnAnswerThatIsTooLate) {
+    openWnd<AWnd>(1);
+    Windows::stay = true;
+    openWnd<FullWnd>(2);
+    Windows::hideAll();
+    Windows::stay = false;
+    EXPECT_EQ(game.top(), "AWnd");
+}
+
+TEST_F(WindowTest, TheBackKeyRestsWhileAnAnswerIsAwaited) {
+    openWnd<AWnd>(1);
+    game.run(0.2f);
+    stage().touchEnabled = false;
+    Windows::clickBack();
+    stage().touchEnabled = true;
+    EXPECT_EQ(game.top(), "AWnd");
 }
 
 TEST_F(WindowTest, TheMessageBoxFliesWhereItIsSent) {

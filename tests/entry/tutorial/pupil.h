@@ -13,7 +13,7 @@ inline void enterUntaught(Game& game) {
     send(RS_Role_Ready_Req{});
     ASSERT_TRUE(game.until([] { return g_Guide->guideId() == GUIDE_STEP_FRISTIN; }));
     g_Guide->stopCurGuideStep();
-    Windows::hideAll();
+    game.closeWindows("");
     showMain();
 }
 

@@ -33,7 +33,7 @@ static void resumeAfter(Pupil& game, int last) {
     }
     send(GS_Force_Data_Req{});
     game.run(8);
-    Windows::hideAll();
+    game.closeWindows("");
     enterMain();
     ASSERT_EQ(g_Guide->guideId(), last + 1);
 }

@@ -1,0 +1,17 @@
+// What opens without a tap: an award, a new hero, a level, an offer. It opens at once or, while something must not be
+// interrupted, afterwards: one after the other, in the order announced.
+//
+//     news([=] { openWnd<tzShowNewTechWnd>(legend); });
+//
+// News wait while an answer is awaited, for the end of a lesson, and for each window that `holdsNews`: a battle, a reveal,
+// a question, the news themselves. What leads to a place doesn't follow a player who has gone elsewhere: as it opens, it
+// compares Windows::place().
+#pragma once
+#include "engine/std.h"
+
+void news(std::function<void()> show);
+struct OfTap {
+};  // what the player's own tap has brought waits neither for a lesson nor for an offer in which he bought it
+void news(std::function<void()> show, OfTap);
+
+void forgetNews();  // for who needs an empty screen: a test, a measurement
