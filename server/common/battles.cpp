@@ -38,7 +38,7 @@ BattleInfo buildBattle(World& world, BattlePlan plan) {
             wave.BuffList.push_back({id, first * wave.Factor, second * wave.Factor});
     BattleInfo battle{.UUID = format("%d:%d:%d", world.serverId, ++world[battlesMade], serverTime()),
                       .BattleType = plan.type,
-                      .RandomSeed = random(1, std::numeric_limits<int>::max()),
+                      .RandomSeed = plan.seed ? plan.seed : random(1, std::numeric_limits<int>::max()),
                       .MaxRound = plan.maxRound,
                       .Self = std::move(plan.self),
                       .Enemy = std::move(plan.enemy)};

@@ -33,6 +33,7 @@ struct BattlePlan {
     std::vector<BattleTeam> self;   // empty: the player's line-up
     std::vector<BattleBuff> buffs;  // team buffs for his side
     int maxRound = 20;
+    int seed = 0;  // of its chances; 0: new ones
 };
 BattleInfo openBattle(Player& player, BattlePlan plan);  // refuses a side without heroes
 const BattleInfo& openBattleOf(const Player& player);    // without a UUID while he has none

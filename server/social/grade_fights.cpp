@@ -16,8 +16,8 @@ namespace {
 struct Match {  // found, and not yet fought to its end
     GradeRaceOpponent rival;
     std::string battle;  // its UUID
-    int buffId = 0;
-    FIELDS(Match, rival, battle, buffId)
+    int buffId = 0, seed = 0;
+    FIELDS(Match, rival, battle, buffId, seed)
 };
 
 struct RandomTries {  // they come back one by one
@@ -60,19 +60,21 @@ static std::vector<GradeRaceOpponent> findRivals(Player& player, int count) {
     return rivals;
 }
 
-static BattleInfo openAgainst(Player& player, const GradeRaceOpponent& rival, int kind, int buffId = 0) {
+static BattleInfo openAgainst(Player& player, const GradeRaceOpponent& rival, int kind, int buffId = 0, int seed = 0) {
     BattleTeam enemy = teamOf(need(player.world().find(rival.RoleBaseInfo.RoleId), EErrorCode::PlayerNotFound));
     enemy.RoleBaseInfo = rival.RoleBaseInfo;
-    BattlePlan plan{.type = EFuncType::CrossGradeRace, .subject = kind, .enemy = {enemy}};
+    BattlePlan plan{.type = EFuncType::CrossGradeRace, .subject = kind, .enemy = {enemy}, .seed = seed};
     if (buffId) plan.buffs = {{buffId, tzTeamBuffTable[buffId].param1}};
     return openBattle(player, plan);
 }
 
-// A client that asks again gets the same opponent and, while that is still open, the very same battle.
+// A client that asks again gets the same opponent and, while that is still open, the very same battle. Else the chances
+// are the same, or leaving before the result would turn a defeat into another try.
 static void answerMatch(Player& player, Match& match, int kind, int buffId, GradeMatchReply& reply) {
-    if (match.battle.empty()) match.rival = findRivals(player, 1).front();
+    if (match.battle.empty())
+        match = {.rival = findRivals(player, 1).front(), .seed = random(1, std::numeric_limits<int>::max())};
     const bool isOpen = !match.battle.empty() && match.battle == openBattleOf(player).UUID && match.buffId == buffId;
-    reply.BattleInfo = isOpen ? openBattleOf(player) : openAgainst(player, match.rival, kind, buffId);
+    reply.BattleInfo = isOpen ? openBattleOf(player) : openAgainst(player, match.rival, kind, buffId, match.seed);
     reply.EnemyInfo = match.rival;
     match.battle = reply.BattleInfo.UUID;
     match.buffId = buffId;

@@ -6,6 +6,7 @@
 #include "game/common/foundation/self_role.h"
 #include "game/social/chat/chat_handler.h"
 #include "game/social/friends/friend_handler.h"
+#include "game/social/mail/mail_handler.h"
 #include "server/common/calendar.h"
 #include "server/common/population.h"
 #include "server/social/chat_shares.h"
@@ -155,6 +156,37 @@ TEST(Chat, APrivateTalkIsAnsweredAndOutlastsARestart) {
     game.press("close");
     game.press("partner1", "delete");
     EXPECT_TRUE(game.shown("empty"));
+}
+
+TEST(Chat, APrivateLineIsReadOnlyWhileItsTalkIsOnTheScreen) {
+    ChatGame game;
+    const auto partner = game.neighbour().id();
+    auto hear = [&] {
+        ChatInfo line = lineBy(game.neighbour(), "Where are you?");
+        line.ChatType = EChatType::EPrivate;
+        chat->onNewChatNtf({line});
+        game.run(0.2);
+        return chat->isInPrivateRecord(partner);
+    };
+    showChatPrivate(game.neighbour().read(g_GameData::RoleBaseInfo));
+    game.run(0.5);
+    EXPECT_FALSE(hear());
+    game.press("world");
+    EXPECT_TRUE(hear()) << "he reads another channel";
+    game.press("private");
+    game.press("partner1");
+    EXPECT_FALSE(chat->isInPrivateRecord(partner));
+    showMailWnd();
+    game.run(0.5);
+    EXPECT_TRUE(hear()) << "another window covers the chat";
+    game.back();
+    game.run(0.5);
+    EXPECT_FALSE(chat->isInPrivateRecord(partner));
+
+    while (chat->getPrivateChatData(partner).size() < CHAT_MAX_LINE_PRI) hear();
+    const float middle = game.line(20).root().screenRect().y;
+    hear();
+    EXPECT_NEAR(game.lines().cell(19)->screenRect().y, middle, 1) << "the oldest line has gone";
 }
 
 TEST(Chat, WhatWasWrittenToHimWhileHeWasAwayWaitsForHim) {

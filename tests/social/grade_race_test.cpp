@@ -53,6 +53,10 @@ TEST(GradeRules, ARepeatedRequestGetsTheSameMatchForOneTry) {
     auto match = [&] { return ask<GS_GradeRace_RandomFightStart_Ack>(player, GS_GradeRace_RandomFightStart_Req{}); };
     auto first = match();
     for (int again = 0; again < 15; ++again) ASSERT_EQ(toJson(match().BattleInfo), toJson(first.BattleInfo));
+    auto rivals = ask<GS_GradeRace_SelectCombatList_Ack>(player, GS_GradeRace_SelectCombatList_Req{}).CombatList;
+    ask<GS_GradeRace_SelectFightStart_Ack>(player, GS_GradeRace_SelectFightStart_Req{rivals[0].RoleBaseInfo.RoleId});
+    EXPECT_EQ(match().BattleInfo.RandomSeed, first.BattleInfo.RandomSeed) << "another fight between brings no new luck";
+    first = match();
     auto result = resultOf(first.BattleInfo, EBattleResult::Win1);
     EXPECT_EQ(refusal(player, GS_GradeRace_UpgradeFightResult_Req{{0, result}}), EErrorCode::FightRefused);
     EXPECT_EQ(refusal(player, GS_GradeRace_RandomFightResult_Req{{0, result}}), 0);

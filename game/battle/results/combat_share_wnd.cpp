@@ -1,15 +1,14 @@
 // A battle is shared with the world, the guild or one friend. Nothing answers a share: the toast follows at once.
-#include "game/battle/line_up/player_head.h"
 #include "game/battle/results/results.h"
 #include "game/battle/results/sample_battle.h"
 #include "game/common/foundation/message.h"
-#include "game/common/tables/player_tables.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/message_box.h"
 #include "game/social/chat/chat_handler.h"
 #include "game/social/friends/friend_handler.h"
 #include "game/social/guild/legion_handler.h"
 #include "game/social/guild/legion_windows.h"
+#include "game/social/ranks/rank_row.h"
 #include "protocol/chat_share.h"
 #include "protocol/replay.h"
 
@@ -61,18 +60,12 @@ static ChatInfo ownLine(const ResultInfo& result, const RoleBaseInfo& partner) {
     return line;
 }
 
-static void showFriend(Panel card, const RoleBaseInfo& role) {
-    showPlayer(card, role);
-    card.picture("style", qnPlayerStyleTable[role.StyleId].longIcon);
-    card.text("power", role.FV);
-}
-
 namespace {
 class tzCombatShareDetailWnd : public qnBaseWnd {
 public:
     tzCombatShareDetailWnd() : qnBaseWnd("battle/combat_sharedetail") {}
     void refresh(const RoleBaseInfo& partner, const SharedBattle& battle) {
-        showFriend(*this, partner);
+        showPlayerPlate(*this, partner);
         onTap("confirm", [=, this] {
             if (!g_Self::kChatHandler->isCdEnd(EChatType::EPrivate)) return;
             g_Self::kChatHandler->onNewChatNtf({ownLine(battle.result, partner)});
@@ -102,7 +95,7 @@ private:
         show("empty", friends.empty());
         list("friends").fill(friends, [this](Panel card, const FriendsDetail& partner, int index) {
             card.root().id = format("friend%d", index + 1);
-            showFriend(card, partner.RoleBaseInfo);
+            showPlayerPlate(card, partner.RoleBaseInfo);
             card.onTap("card", [this, role = partner.RoleBaseInfo] { openWnd<tzCombatShareDetailWnd>(role, battle_); });
         });
     }

@@ -44,7 +44,8 @@ private:
     void onChange() {
         auto hero = getHeroByTemplateId(offer_->id);
         if (!hero) return g_Bubble.bubbleInfo(10437);  // "You don't own this hero yet."
-        if (hero->HeroBaseInfo.Star < offer_->star) return g_Bubble.bubbleInfo(11828);  // too few stars
+        if (hero->HeroBaseInfo.Star < offer_->star)
+            return g_Bubble.bubbleInfo(11828);  // "You haven't got that far yet."
         if (hero->SkillInherit == ECommonState::END) return showHeroWndTab(EHeroWndTab::Skills);
         if (!affordAll(offer_->costList)) return;
         send(GS_Hero_SkillInherit_Req{offer_->id});

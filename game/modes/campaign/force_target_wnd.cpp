@@ -36,7 +36,7 @@ static void showRung(Panel rung, const ForceTargetRow& row) {
 static void onGet() {
     if (campaign->hasForceTargetNotify()) send(GS_Force_TargetAward_Req{});
     else if (forceTargets.next(targets().TargetAward))
-        g_Bubble.bubbleInfo(13118);   // "Go further in the campaign to claim this."
+        g_Bubble.bubbleInfo(13118);   // "Finish more chapters with all stars to claim this."
     else g_Bubble.bubbleInfo(10265);  // "You have claimed everything here."
 }
 

@@ -29,8 +29,10 @@ private:
         });
         lastMapClue = clues;
         text("count", "%s%d/%d", getStringTable(11602), cluesLeft(), cluesAllowed());  // "Clues today: "
-        show("free", cluePrice() == 0);
-        show("price", cluePrice() != 0);
+        const bool isForSale = std::ranges::count(clues, 0);
+        enable("btnBribery", isForSale);
+        show("free", isForSale && cluePrice() == 0);
+        show("price", isForSale && cluePrice() != 0);
         cost("price", EMoneyType::Gold, cluePrice());
     }
     static void onBribery() {

@@ -102,7 +102,7 @@ private:
     void afterFight(bool won) const {
         if (g_CombatSystem->getCombatType() != COMBAT_TYPE_BGZ) return;
         refreshDetail();
-        // "Victory! The road goes on.", "Defeated. Grow stronger and come back!"
+        // "Victory! But this road leads nowhere.", "Defeated. Grow stronger and come back!"
         if (!won || !map().boxWaits() || !isShow()) return g_Bubble.bubbleInfo(won ? 10701 : 10702);
         showModelWnd();
         run("box").play("", "enter").then(hideModelWnd);

@@ -58,7 +58,6 @@ void tzMonopolyLandItem::refreshLandEffect(bool arriving) {
     lastEvent = data->EventType;
     auto effect = landEffectOf(lastEvent);
     effect_.visible = effect;
-    parts_.show("icon", !effect);
     if (!effect) return;
     effect_.refreshBone(boardSkeleton(effect->skeleton));
     std::string steady = format("keep%s", effect->variant);

@@ -164,13 +164,13 @@ private:
 
     // 0: the die decides.
     void onThrow(int number) {
-        if (!hasEnoughMoney(EMoneyType::Dice, number ? ChosenThrowCost : ThrowCost)) {
-            goAutoRun(false);
-            buyDice();
-        } else if (monopoly->monopolyInfo.RoleState.mayThrow()) {
+        if (!monopoly->monopolyInfo.RoleState.mayThrow()) {
+            send(GS_Monopoly_GoContinue_Req{});
+        } else if (hasEnoughMoney(EMoneyType::Dice, number ? ChosenThrowCost : ThrowCost)) {
             send(GS_Monopoly_GoStart_Req{number});
         } else {
-            send(GS_Monopoly_GoContinue_Req{});
+            goAutoRun(false);
+            buyDice();
         }
     }
 

@@ -12,6 +12,7 @@ void tzPataItem::refresh(int floor) {
     level = floor;
     int own = g_GameData::PataInfo->Level;
     bool isOwn = floor == own, isNext = floor == own + 1, isBox = isBoxLayer(floor);
+    bool isBuilt = floor <= int(qnPataPassAwardTable.size());
     std::string closed = isNext ? whyClosed(pataCaps, floor) : "";
     run();
     refreshPlayer();
@@ -22,6 +23,7 @@ void tzPataItem::refresh(int floor) {
     show("awardPanel", isOwn ? floor > 0 : isNext && !isBox && tower->NpcInfo);
     show("box", isBox && floor > own);
     show("mystery", !isBox && floor > own + 1);
+    show("", isBuilt || isNext);  // of those above the last one, the next tells that more will come
     showGuardian(isNext && !isBox);
 
     show("btnTouch", isOwn ? floor > 0 : isNext && closed.empty());

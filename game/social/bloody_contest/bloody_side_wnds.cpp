@@ -65,7 +65,7 @@ public:
     tzBloodyRuleWnd() : qnBaseWnd("social/bloody_rule") {
         onTap("left", [this] { turnTo((page_ + Pages - 1) % Pages); });
         onTap("right", [this] { turnTo((page_ + 1) % Pages); });
-        say("allRules", 11746);  // "1. Every run starts with the same food for everybody..."
+        say("allRules", 11746);  // "1. Every run starts with some food..."
         setRuleDatas();
     }
 

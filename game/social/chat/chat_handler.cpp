@@ -154,7 +154,8 @@ void qnChatHandler::newPrivateChat(const ChatInfo& line) {
     const bool isOwn = line.RoleBaseInfo.RoleId == g_Self::getPlayerId();
     const std::int64_t partnerId = isOwn ? line.TargetId : line.RoleBaseInfo.RoleId;
     auto lines = getPrivateChatData(partnerId);
-    if (lines.size() >= CHAT_MAX_LINE_PRI) lines.erase(lines.begin());
+    const bool isFull = lines.size() >= CHAT_MAX_LINE_PRI;
+    if (isFull) lines.erase(lines.begin());
     lines.push_back(line);
     qnChatHelp::saveChatInfoTofile(lines, partnerId);
 
@@ -165,7 +166,8 @@ void qnChatHandler::newPrivateChat(const ChatInfo& line) {
         partner->lastTm = line.ChatTm;
         qnChatHelp::saveChatPlayerList(chatobjList);
     }
-    Event_Chat_NewLine.send(EChatType::EPrivate, 0);
+    const bool isOpen = curPrivateChatPlayerInfo && curPrivateChatPlayerInfo->RoleId == partnerId;
+    Event_Chat_NewLine.send(EChatType::EPrivate, isOpen && isFull);
 }
 
 std::vector<ChatInfo> qnChatHandler::getPrivateChatData(std::int64_t partnerId) const {
@@ -198,11 +200,10 @@ void qnChatHandler::delChatObjList(std::int64_t partnerId) {
 // ---- Unread lines
 
 void qnChatHandler::noteUnread(const ChatInfo& line) {
-    const std::int64_t sender = line.RoleBaseInfo.RoleId;
+    const std::int64_t sender = line.sender().RoleId;
     if (sender == g_Self::getPlayerId()) return;
     if (line.ChatType == EChatType::ELegion) notifyChat_legion = true;
-    const bool isRead = curPrivateChatPlayerInfo && curPrivateChatPlayerInfo->RoleId == sender;
-    if (line.ChatType == EChatType::EPrivate && !isRead) notifyChat_private.insert(sender);
+    if (line.ChatType == EChatType::EPrivate) notifyChat_private.insert(sender);
 }
 
 bool qnChatHandler::hasRedPoint() const {

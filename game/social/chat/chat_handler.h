@@ -46,10 +46,9 @@ public:
     const std::vector<ChatPartner>& getChatObjectList();  // the latest first
     void addChatObjList(const RoleBaseInfo& partner);
     void delChatObjList(std::int64_t partnerId);           // the talk itself is kept
-    std::optional<RoleBaseInfo> curPrivateChatPlayerInfo;  // of the talk that was opened last
-    bool isPrivateChat = false;                            // it is still open
+    std::optional<RoleBaseInfo> curPrivateChatPlayerInfo;  // of the talk that is open
 
-    // What he hasn't read
+    // What he hasn't read: the window puts out the marks of what it shows.
     bool hasRedPoint() const;
     bool isInPrivateRecord(std::int64_t partnerId) const { return notifyChat_private.contains(partnerId); }
     void delPrivateRecord(std::int64_t partnerId) { notifyChat_private.erase(partnerId); }

@@ -78,16 +78,14 @@ public:
     }
 
     void onBackspace() override {
-        if (!chat->isPrivateChat) return hide();
+        if (!chat->curPrivateChatPlayerInfo) return hide();
         chat->curPrivateChatPlayerInfo.reset();
-        chat->isPrivateChat = false;
         doSelectTab();
     }
+    void onRestoreRender() override { markRead(); }
 
     void privateChatSel(const RoleBaseInfo& partner) {
         chat->curPrivateChatPlayerInfo = partner;
-        chat->isPrivateChat = true;
-        chat->delPrivateRecord(partner.RoleId);
         selectTab("private");
     }
 
@@ -98,7 +96,7 @@ public:
             return g_Bubble.bubbleInfo(10710);  // "Join a guild first."
         ChatInfo line = textLine(channel(), words);
         line.RoleBaseInfo = *g_GameData::RoleBaseInfo;
-        if (chat->isPrivateChat) line.TargetId = chat->curPrivateChatPlayerInfo->RoleId;
+        if (chat->curPrivateChatPlayerInfo) line.TargetId = chat->curPrivateChatPlayerInfo->RoleId;
         input().setText("");
         send(CS_Chat_Send_Req{line.ChatType, words, line.TargetId}, Quiet{});
         chat->onNewChatNtf({line});
@@ -113,29 +111,36 @@ private:
     ListView& lines() const { return part<ListView>("lines"); }
 
     void doSelectTab() {
-        if (channel() != EChatType::EPrivate) chat->isPrivateChat = false;
-        const bool listsPartners = channel() == EChatType::EPrivate && !chat->isPrivateChat;
+        auto& partner = chat->curPrivateChatPlayerInfo;
+        if (channel() != EChatType::EPrivate) partner.reset();
+        const bool listsPartners = channel() == EChatType::EPrivate && !partner;
         show("lines", !listsPartners);
         show("partners", listsPartners);
         show("bottom", !listsPartners && channel() != EChatType::ESystem);
-        plainText("title",
-                  chat->isPrivateChat ? chat->curPrivateChatPlayerInfo->RoleName : getStringTable(tab().title));
+        plainText("title", partner ? partner->RoleName : getStringTable(tab().title));
         fill();
         lines().scrollTo(lines().count() - 1);
         chat->reqFirstPage(channel());
     }
 
     void fill() {
-        if (channel() == EChatType::ELegion) chat->notifyChat_legion = false;
+        markRead();
         if (channel() != EChatType::EPrivate) {
             showLines(lines(), chat->getChatDatasByType(channel()));
             return show("empty", !lines().count());
         }
         talk_.clear();
-        if (chat->isPrivateChat) talk_ = chat->getPrivateChatData(chat->curPrivateChatPlayerInfo->RoleId);
+        if (chat->curPrivateChatPlayerInfo) talk_ = chat->getPrivateChatData(chat->curPrivateChatPlayerInfo->RoleId);
         else listPartners();
         showLines(lines(), talk_);
         show("empty", chat->getChatObjectList().empty());
+    }
+
+    void markRead() const {
+        const bool isCovered = root().parent()->skipped;  // by a battle, say
+        if (isCovered) return;
+        if (channel() == EChatType::ELegion) chat->notifyChat_legion = false;
+        if (auto& partner = chat->curPrivateChatPlayerInfo) chat->delPrivateRecord(partner->RoleId);
     }
 
     // What he reads stays where it is, while lines come or go above it.

@@ -18,18 +18,14 @@ static void askAndShare(const Req& share) {
     });
 }
 
-static void shareDraw(AwardList cards, bool ofSeason) {
+void showDrawShare(AwardList cards, bool ofSeason) {
     CS_Chat_BarShare_Req share;
     for (const AwardInfo& card : cards) share.AwardList.push_back({card.Type, card.Id, card.Count});
     if (ofSeason) askAndShare(CS_Chat_SeasonHero_Req{share});
     else askAndShare(share);
 }
-static void shareHero(int hero) { askAndShare(CS_Chat_HeroShare_Req{.TemplateId = hero}); }
-static void shareEquip(EquipSlot slot) { askAndShare(CS_Chat_EquipShare_Req{.SrcSlot = slot}); }
-
-void showDrawShare(AwardList cards, bool ofSeason) { shareDraw(cards, ofSeason); }
-void showHeroShare(int hero) { shareHero(hero); }
-void showEquipShare(EquipSlot slot) { shareEquip(slot); }
+void showHeroShare(int hero) { askAndShare(CS_Chat_HeroShare_Req{.TemplateId = hero}); }
+void showEquipShare(EquipSlot slot) { askAndShare(CS_Chat_EquipShare_Req{.SrcSlot = slot}); }
 
 ON_ACK(CS_Chat_BarShare)
 ON_ACK(CS_Chat_SeasonHero)

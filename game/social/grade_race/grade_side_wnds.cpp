@@ -85,7 +85,7 @@ public:
 private:
     static void onGet() {
         auto& award = race().SelfInfo.HistoryAward;
-        if (!award || award->State == ECommonState::NO) g_Bubble.bubbleInfo(11828);  // its rank isn't reached yet
+        if (!award || award->State == ECommonState::NO) g_Bubble.bubbleInfo(11828);  // "You haven't got that far yet."
         else if (award->State == ECommonState::END) g_Bubble.bubbleInfo(10265);  // "You have claimed everything here."
         else send(GS_GradeRace_HistoryAward_Req{});
     }

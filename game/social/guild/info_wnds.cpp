@@ -40,6 +40,7 @@ private:
     void showPrice() {
         shownPrice_ = price();
         cost("change", EMoneyType::Diamond, shownPrice_);
+        panel("change").show("cost", shownPrice_ > 0);
         enable("change", shownPrice_ > 0);
     }
 

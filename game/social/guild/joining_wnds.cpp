@@ -30,8 +30,6 @@ static void applyTo(const LegionBaseInfo& guild) {
     if (own && own == guild.LegionId) g_Bubble.bubbleInfo(11214);  // "This is your own guild."
     else if (own) showLegionQuitWnd();
     else if (kLegionHandler->getJoinWait() > 0) showLegionJoinCdWnd();
-    else if (kLegionHandler->isApplied(guild.LegionId))
-        g_Bubble.bubbleInfo(10670);  // "Your application is on its way."
     else if (g_GameData::RoleBaseInfo->Level < guild.JoinLvl) g_Bubble.bubbleInfo(10414);  // "Your level is too low..."
     else send(GS_Legion_Apply_Req{guild.LegionId});
 }

@@ -48,11 +48,11 @@ static std::string attemptsText() {
     return format("%s%d/%d", getStringTable(10279), attempts().left(), attempts().DailyCount);         // "Attempts: "
 }
 
-// Four in a row: the present one is the third, except near the ends.
+// Four in a row: the present one is the third, except among the first two and the last three.
 static std::vector<int> bossesInSight() {
     constexpr int Shown = 4, Before = 2;
-    const int all = int(qnLegionBossTable.size()),
-              first = std::max(1, std::min(boss().BossId - Before, all - Shown + 1));
+    const int all = int(qnLegionBossTable.size()), wanted = boss().BossId - Before;
+    const int first = wanted < all - Shown ? std::max(wanted, 1) : all - Shown + 1;
     std::vector<int> numbers;
     for (int number = first; number < first + Shown && number <= all; ++number) numbers.push_back(number);
     return numbers;

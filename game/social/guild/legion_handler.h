@@ -58,8 +58,7 @@ public:
     int getOfficeById(std::int64_t roleId) const { return g_GameData::LegionDetail->LegionSetInfo.officeOf(roleId); }
     int getSelfOffice() const { return getOfficeById(g_GameData::RoleBaseInfo->RoleId); }
     bool isOfficer() const { return getSelfOffice() != ELegionOfficial::Member; }
-    double getJoinWait() const;  // seconds until he may join a guild again
-    bool isApplied(int legionId) const { return appliedIdList.contains(legionId); }
+    double getJoinWait() const;                 // seconds until he may join a guild again
     bool getLegionBossAward(int bossId) const;  // he has taken it
     bool isDonateTargetGetted(int target) const;
 
@@ -77,7 +76,6 @@ public:
     std::array<bool, 3> partyRequireNotify{};  // he is to be reminded of that party, if he misses it
 
     std::vector<LegionBriefInfo> recommendList, searchList;
-    std::set<int> appliedIdList;
     std::vector<LegionMemberInfo> memberList;  // by office, then by activity, as they were when the list came
     std::vector<LegionApplyInfo> applyList;
     std::vector<LegionLog> loglist;

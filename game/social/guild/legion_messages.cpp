@@ -49,9 +49,8 @@ ON_ACK(GS_Legion_TipsInfo, [](auto& ack) {
     if (ack.LegionTipsInfo) showLegionMemberWnd(*ack.LegionTipsInfo);
 })
 ON_ACK(GS_Legion_Create, change, PUT(LegionInfo), putDetail, enterLegion)
-ON_ACK(GS_Legion_Apply, [](auto& ack, auto& req) {
+ON_ACK(GS_Legion_Apply, [](auto& ack) {
     if (ack.Ret != RET_OK) return;
-    kLegionHandler->appliedIdList.insert(req.LegionId);
     g_Bubble.bubbleInfo(ApplicationSent);
     Event_LegionApplyAck.send();
 })

@@ -40,10 +40,9 @@ TEST_F(GuildMembership, AnApplicantIsAcceptedAndLandsInTheGuild) {
     EXPECT_EQ(notice(), getStringTable(10679));
     openCard(" jade ");
     EXPECT_FALSE(shown("tzLegionNoWnd.quick"));
-    Sent<GS_Legion_Apply_Req> sent;
     press("apply");
     press("apply");
-    EXPECT_EQ(sent.size(), 1u);
+    EXPECT_EQ(notice(), getStringTable(10670));
     EXPECT_FALSE(kLegionHandler->isJoinedLegion());
     ASSERT_TRUE(reaches("tzLegionWnd", 6));
     EXPECT_EQ(text("name"), "Jade Wolves");
@@ -68,6 +67,21 @@ TEST_F(GuildMembership, WhoLeavesWaitsOrPaysAndThenJoinsQuicklyWhereHisLinkLeads
     press("quick");
     run(2);
     EXPECT_EQ(top(), "tzLegionBossWnd");
+}
+
+TEST_F(GuildMembership, WhoHasLeftAGuildCanAskItAgain) {
+    beExpelled();
+    editGuild(player().world(), inventedGuilds().front().id).LegionBaseInfo.Confirm = 0;
+    for (int time = 0; time < 2; ++time) {
+        open("legion", "tzLegionNoWnd");
+        openCard(inventedGuilds().front().name);
+        press("apply");
+        ASSERT_TRUE(reaches("tzLegionWnd"));
+        press("menu");
+        press("leave");
+        press("yes");
+        player()[g_GameData::LegionInfo].JoinTm = g_GameData::LegionInfo.edit().JoinTm = 0;
+    }
 }
 
 TEST_F(GuildMembership, AQuickJoinInTheFirstMomentAsksForNoWait) {

@@ -159,6 +159,17 @@ TEST_F(GuildPastimes, ASweepBeforeTheFirstFightSaysWhatIsMissing) {
     EXPECT_TRUE(text("attempts").ends_with("2/2"));
 }
 
+TEST_F(GuildPastimes, FourBossesAreInSightWithThePresentOneAmongThem) {
+    const int last = int(qnLegionBossTable.size());
+    for (auto [present, first] :
+         {std::pair{1, 1}, {3, 1}, {4, 2}, {last - 3, last - 5}, {last - 2, last - 3}, {last, last - 3}}) {
+        summonBoss(guild(), present);
+        open("legion_boss", "tzLegionBossWnd");
+        EXPECT_EQ(Panel(*part("bosses").children()[0]).part<Label>("number").text(), std::to_string(first)) << present;
+        closeWindows();
+    }
+}
+
 TEST_F(GuildPastimes, WindowsThatAreOpenAtMidnightShowTheNewDay) {
     for (auto [link, window] :
          {std::pair{"legion_donate", "tzLegionDonateWnd"}, {"legion_rolling", "tzLegionRollingWnd"}}) {
