@@ -85,7 +85,11 @@ ON_ACK(GS_Mirage_FightPreview, [](auto& ack) {
     g_GameData::EnemyTeam.edit() = mirage->enemyTeam = ack.EnemyTeam;
     showMirageEmbattleWnd(ack.Index);
 })
-ON_ACK(GS_Mirage_FightStart, change, [](auto& ack) { enterBattle(ack, COMBAT_TYPE_MIRAGE); })
+ON_ACK(GS_Mirage_FightStart, [](auto& ack) {
+    if (g_CombatSystem->isFighting()) return;
+    change(ack);
+    enterBattle(ack, COMBAT_TYPE_MIRAGE);
+})
 ON_ACK(GS_Mirage_FightResult, keep, change, balance, Event_MirageFightResult_Ack)
 
 static const ResultRoute route({COMBAT_TYPE_MIRAGE}, Event_MirageFightResult_Ack, showMirageBalanceWnd,

@@ -117,7 +117,11 @@ ON_LANDING(UpgradeLand, [](auto& ack) { Event_UpgradeLand_Ack.send(ack.ChangeLis
 
 // ---- Around the battle
 
-ON_ACK(GS_Monopoly_FightStart, change, [](auto& ack) { enterBattle(ack, COMBAT_TYPE_MONOPOLY); })
+ON_ACK(GS_Monopoly_FightStart, [](auto& ack) {
+    if (g_CombatSystem->isFighting()) return;
+    change(ack);
+    enterBattle(ack, COMBAT_TYPE_MONOPOLY);
+})
 ON_ACK(GS_Monopoly_FightResult, updateMonopolyData, change, balance, Event_MonopolyFightResult_Ack)
 
 static ResultSender reportResult(const GS_Monopoly_FightStart_Ack&, const BattleResult& result) {
