@@ -4,7 +4,8 @@
 #include "protocol/combat.h"
 #include "protocol/force.h"
 
-inline constexpr int ForceTili = 5;  // stamina for a fight or a sweep in the campaign
+inline constexpr int ForceTili = 5;          // stamina for a fight or a sweep in the campaign
+inline constexpr int StaminaEvery = 5 * 60;  // seconds, one point returns
 inline constexpr int MostForceSweeps = 10, MostEliteSweeps = 5;
 
 using SweepRounds = std::vector<AwardList>;  // what each round has dropped

@@ -205,7 +205,7 @@ std::vector<Message> Player::takePushes() {
 }
 
 void Player::forgetPushes() {
-    changed_ = {};
+    if (changed_.any() || changed_.saved) changed_ = {};  // each request asks this of all players in the world
     notices_.clear();
     syncs_.clear();
 }

@@ -1,6 +1,7 @@
 #include "server/common/players.h"
 
 #include "game/common/tables/vip_tables.h"
+#include "protocol/force_fights.h"
 #include "protocol/sync.h"
 #include "server/common/calendar.h"
 #include "server/common/hero_values.h"
@@ -65,11 +66,10 @@ void enterGame(Player& player) {
 }
 
 TIME_PASSES(stamina) {
-    constexpr std::int64_t OneEvery = 6 * Minute;
     static const Kept<Refill> refill{"StaminaRefill"};
     int cap = qnVipTable[player.read(g_GameData::RoleBaseInfo).VipLevel].tiliMax;
     Refill wait = player.read(refill);
-    std::int64_t due = wait.take(player.count(EResourceType::Money, EMoneyType::Tili), cap, OneEvery);
+    std::int64_t due = wait.take(player.count(EResourceType::Money, EMoneyType::Tili), cap, StaminaEvery);
     if (wait.since != player.read(refill).since) player[refill] = wait;
     player.give({{EResourceType::Money, EMoneyType::Tili, due}}, false);
 }

@@ -68,10 +68,9 @@ SERVE(GS_Bar_Draw) {
     if (req.Count == 1 && pool.DailyFree == ECommonState::YES) pool.DailyFree = ECommonState::NO;
     else player.pay(normal ? EMoneyType::BarSoldier : EMoneyType::BarGeneral, req.Count);
 
-    bool fine = false;  // ten at a time bring at least one fine hero
-    for (int i = 1; i <= req.Count; ++i) {
-        int hero = (normal ? drawNormal : drawSpecial)(player, pool, i == ManyDraws && !fine);
-        fine |= qnHeroTable[hero].rarity > ERarityType::R;
+    for (int i = 0; i < req.Count; ++i) {
+        int hero = drawHero(player, req.BarType,
+                            [&](bool fine) { return (normal ? drawNormal : drawSpecial)(player, pool, fine); });
         player.give(EResourceType::Hero, hero, 1);
         if (qnHeroTable[hero].rarity == ERarityType::SSR)
             announce(player.world(), EScrollTemplate::DrawnHero, {nameOf(player), qnHeroTable[hero].name.key});

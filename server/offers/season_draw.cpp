@@ -58,10 +58,8 @@ static int drawOne(SeasonHeroPool& pool, bool fine) {
 static void draw(Player& player, SeasonHeroPool& pool, int count) {
     need(count == 1 || count == ManyDraws);
     player.pay(EMoneyType::SeasonHeroJade, count);
-    bool fine = false;  // ten at a time bring at least one fine hero
-    for (int i = 1; i <= count; ++i) {
-        int hero = drawOne(pool, i == ManyDraws && !fine);
-        fine |= qnHeroTable[hero].rarity > ERarityType::R;
+    for (int i = 0; i < count; ++i) {
+        int hero = drawHero(player, EBarType::Season, [&](bool fine) { return drawOne(pool, fine); });
         player.give(EResourceType::Hero, hero, 1);
         didChallenge(player, ESeasonChallengeType::HeroDrawn, hero);
     }

@@ -28,9 +28,12 @@ protected:
         visit(false);
         game.comeBackAt(Morning);
         if (nextLevel() != reached_) reached_ = nextLevel(), lastAdvance_ = day;
-        std::cout << format("day %2d: role level %2d, before %d-%d, power %d, %d battles won, %d lost\n", day,
-                            g_Self::getLevel(), reached_ / 1000, reached_ % 1000, g_Self::kFormation->getCombatPower(),
-                            std::exchange(game.won, 0), std::exchange(game.lost, 0))
+        Fights fights = std::exchange(game.fights, {});
+        std::cout << format("day %2d: role level %2d, before %d-%d, power %d, %d functions, %d battles won (%d close), "
+                            "%d lost, health left %d%%\n",
+                            day, g_Self::getLevel(), reached_ / 1000, reached_ % 1000,
+                            g_Self::kFormation->getCombatPower(), int(opened.size()), fights.won, fights.close,
+                            fights.lost, int(100 * fights.healthLeft / std::max(fights.all(), 1)))
                   << std::flush;
     }
     int daysAtTheSameLevel() const { return day - lastAdvance_; }
@@ -83,11 +86,12 @@ static bool belongsToFirstDays(const FunctionRow& row) {
 
 TEST_F(WholeGame, ANewPlayerComesToUseEveryFunction) {
     constexpr int FirstDays = 4, MostDays = 45, LongestHalt = 6;
-    bool whole = std::getenv("WHOLE");
+    const char* days = std::getenv("DAYS");
+    const bool whole = std::getenv("WHOLE");
     game.passTutorial();
-    while (day < (whole ? MostDays : FirstDays) && !hasUsedAll()) {
+    while (days ? day < std::atoi(days) : day < (whole ? MostDays : FirstDays) && !hasUsedAll()) {
         playDay();
-        ASSERT_LE(daysAtTheSameLevel(), LongestHalt) << "a wall before level " << nextLevel();
+        if (!days) ASSERT_LE(daysAtTheSameLevel(), LongestHalt) << "a wall before level " << nextLevel();
     }
     for (auto& row : qnFunctionUnlockTable)
         if (!used.contains(row.id) && (whole || belongsToFirstDays(row)))

@@ -302,7 +302,7 @@ bool Regular::watchBattle(const std::function<void()>& atResult) {
         combat->takeCues();
     }
     bool wins = combat->battle().result().Result >= EBattleResult::Win1;
-    ++(wins ? won : lost);
+    fights.add(combat->battle());
     if (tells)
         std::cout << format("    battle %d/%d: %d in round %d\n", combat->getCombatType(), combat->getLevelId(),
                             combat->battle().result().Result, combat->battle().result().Round);

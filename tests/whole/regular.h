@@ -6,6 +6,7 @@
 #pragma once
 #include "engine/net/poll_time.h"
 #include "tests/entry/tutorial/pupil.h"
+#include "tests/whole/fights.h"
 
 bool isWindowsOwn(Node&);  // not of the money bar or the main menu, which many windows share
 
@@ -42,7 +43,7 @@ public:
     // How often the server has granted a request, or a window has opened.
     int count(const std::string& name) { return happened_[name]; }
     int changes() const { return changes_; }  // all requests together, but for those that only fetch
-    int won = 0, lost = 0;
+    Fights fights;
 
 private:
     void hear(Request& request);

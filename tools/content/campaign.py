@@ -90,10 +90,12 @@ def chapters():
             seed = chapter * 9 + index
             for wave in range(1, waves + 1):
                 fights.append(fight(chapter, index, wave, country, seed + wave, big and wave == waves))
-            awards = [(MONEY, HERO_EXP, 100 * chapter), (MONEY, ROLE_EXP, 15 if id <= 1005 else 10 * chapter)]  # level 3 by the second boss
+            hero_exp = 100 if chapter == 1 else 60 + 8 * chapter
+            role_exp = 15 if id <= 1005 else 10 + chapter  # level 3 by the second boss
+            awards = [(MONEY, HERO_EXP, hero_exp), (MONEY, ROLE_EXP, role_exp)]
             if not big:
                 awards = [(ITEM, stone + 1 + (index + chapter * (chapter > 1)) % 3, 1 + index // 4)] + awards
-                awards += [(MONEY, GOLD, 1000 * chapter)] if index % 2 == 0 else []
+                awards += [(MONEY, GOLD, 1500 + 100 * chapter)] if index % 2 == 0 else []
             elif index == 3:
                 awards = [weapon(chapter)] + awards + [
                     (EQUIP_FRAG, suit_id(min(3 + chapter // 9, 6), 1 + chapter % 3, 2 + chapter % 4), 1, 0.5)
@@ -160,6 +162,7 @@ def harder(chapter, index):
     """Once all functions are open, heroes have qualities, stars and good equipment. They grow fast until chapter 28.
     Three waves must still fall within the rounds of one battle."""
     factor = 1 + 0.05 * min(max(chapter - len(OPENS), 0), 28 - len(OPENS)) + 0.02 * max(chapter - 28, 0)
+    factor *= 1 + 0.08 * min(max(chapter - 6, 0), 14)
     return factor * (0.94 if index == 9 and chapter > 20 else 1)
 
 
@@ -230,13 +233,13 @@ def elite():
             levels.append([
                 id, chapter, chapter * 5 - 5 + k, 1 + (scenes[(chapter - 1) % 7] - 1 + 2 * (k - 1)) % 14, [id],
                 [
-                    prize, (MONEY, ROLE_EXP, 40 + 10 * max(chapter - 3, 0), 1),
-                    (MONEY, HERO_EXP, 80 * max(chapter - 2, 1), 1)
+                    prize, (MONEY, ROLE_EXP, 40 + 4 * max(chapter - 3, 0), 1),
+                    (MONEY, HERO_EXP, 240 + 32 * chapter, 1)
                 ] + weapon_piece
             ])
             boss = 2 if k == 5 else 5
             soldier = 10000 + here[k - 1]
-            strength = (0.7 + 0.1 * k) * harder(main, k) * (1 + 0.1 * max(chapter - 19, 0))
+            strength = (0.7 + 0.1 * k) * harder(main, k) * (1 + 0.15 * max(chapter - 3, 0))
             fights.append([
                 id, boss,
                 *(FIRST_ELITE[k - 1] if chapter == 1 else (round(strength, 2), level)),
@@ -260,17 +263,17 @@ def world_rules():
             "firstGain": hour, "fastGain": 2 * hour, "fastCost": [0, 50, 100, 200], "fightCost": (MONEY, 4, 6),
             "refreshCost": (MONEY, GOLD, 2000), "clearCost": (MONEY, DIAMOND, 20), "refreshCD": hour // 2
         })
-    wheel = [((MONEY, DIAMOND, 200), 2), ((MONEY, GOLD, 10000), 24), ((BOX, 1001003, 1), 8),
+    wheel = [((MONEY, DIAMOND, 200), 2), ((MONEY, GOLD, 5000), 24), ((BOX, 1001003, 1), 8),
              ((MONEY, HERO_EXP, 2000), 20), ((MONEY, TICKET, 1), 6), ((ITEM, 30101, 20), 16),
              ((MONEY, DIAMOND, 30), 12), ((ITEM, 31801, 5), 12)]
     settings(
         "world/tz_eventBaseJson", {
             "lasts": 8 * hour, "prepares": 2 * hour, "freeThrows": 3, "throwCost": (MONEY, DIAMOND, 10),
-            "rolling": [[(MONEY, GOLD, 4000 * (lucky + 1)), (MONEY, DIAMOND, diamonds)]
+            "rolling": [[(MONEY, GOLD, 1000 * (lucky + 1)), (MONEY, DIAMOND, diamonds)]
                         for lucky, diamonds in enumerate((2, 5, 10, 20, 40, 80))],
-            "box": [[(MONEY, GOLD, 15000), (ITEM, 30101, 10)], [(MONEY, DIAMOND, 30), (MONEY, HERO_EXP, 1500)],
-                    [(BOX, 1001003, 1), (MONEY, GOLD, 5000)]],
-            "fingerWin": [(MONEY, DIAMOND, 30), (MONEY, GOLD, 10000)], "fingerLose": [(MONEY, GOLD, 5000)],
+            "box": [[(MONEY, GOLD, 5000), (ITEM, 30101, 10)], [(MONEY, DIAMOND, 30), (MONEY, HERO_EXP, 1500)],
+                    [(BOX, 1001003, 1), (MONEY, GOLD, 2000)]],
+            "fingerWin": [(MONEY, DIAMOND, 30), (MONEY, GOLD, 3000)], "fingerLose": [(MONEY, GOLD, 1000)],
             "horse": [(MONEY, DIAMOND, 40), (MONEY, HERO_EXP, 3000), (ITEM, 31801, 3)],
             "turntable": [{"award": award, "weight": weight} for award, weight in wheel]
         })
@@ -283,7 +286,7 @@ def world():
         country, level = ROAD[(n + 8) % 36], min(12 + 3 * n, 80)
         land = AREAS[(n - 1) // 3]
         foes = people(country)[:4] + people(country, True)[:2]
-        idle = [(MONEY, GOLD, 200 * n), (MONEY, HERO_EXP, 30 * n), (MONEY, 37, 2 * n), (MONEY, 35, n)]
+        idle = [(MONEY, GOLD, 40 * n), (MONEY, HERO_EXP, 15 * n), (MONEY, 37, 2 * n), (MONEY, 35, n)]
         chapters.append([
             n, level - 2, 1000 + 10 * n, 1 + (n - 1) // 4, 100 * n * n, f"country/{country}",
             f"campaign/site/{country}/{land}", f"world/field/{land}",
@@ -295,11 +298,11 @@ def world():
             id, line = n * 1000 + k, 10000 + n * 100 + k
             levels.append([
                 id, n, k, 1 + (n + k) % 13, 0, [line],
-                [(MONEY, GOLD, 2000 * n), (MONEY, HERO_EXP, 200 * n),
+                [(MONEY, GOLD, 400 * n), (MONEY, HERO_EXP, 200 * n),
                  (ITEM, 30101, 1 + n // 3)] + ([(BOX, 4002011 + k * 5 + min(n // 6, 3), 1)] if k in (2, 4) else [])
             ])
             boss = 5 if k == 5 else 0
-            strength = (1 + 0.05 * k) * harder_at(level) * (1 + 0.16 * max(n - 15, 0))  # the last ask for stars and gems
+            strength = (1 + 0.05 * k) * harder_at(level) * (1.4 + 0.15 * n) * (1 + 0.16 * max(n - 15, 0))  # the last ask for stars and gems
             fights.append(
                 [line, boss, level + 2 if boss else level, level, round(strength, 2), line_up(6, country, n + k, boss)])
     table("world/tz_dungeonChapterCsv",
@@ -331,7 +334,7 @@ def world():
     table("world/tz_worldMapNodeCsv", "id,aid,type,position,name=language.worldMapNode.name.{id}", nodes)
     table("world/tz_worldResCsv", "id,type,icon,outRes",
           [[kind * 10 + size, kind, f"glyph/{picture}", (MONEY, money, count * size)]
-           for kind, (picture, money, count) in enumerate((("🪙", GOLD, 5000), ("📗", HERO_EXP, 500), ("✨", 37, 40),
+           for kind, (picture, money, count) in enumerate((("🪙", GOLD, 1000), ("📗", HERO_EXP, 500), ("✨", 37, 40),
                                                            ("🪨", 35, 15)), 1) for size in (1, 2, 3)])
 
 

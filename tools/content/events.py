@@ -93,7 +93,7 @@ def overlord():
         10: (BOX, 3003001, 20), 20: (BOX, 3003002, 20), 30: (BOX, 3003003, 20), 40: (BOX, 2015002, 1),
         50: (BOX, 3003001, 40), 60: (BOX, 3003002, 40), 70: (BOX, 3003003, 40), 80: (BOX, 2015002, 2)
     }
-    free = [(MONEY, GOLD, 20000), (ITEM, 30101, 10), (MONEY, HERO_EXP, 2000), money(DIAMOND, 20), (MONEY, TICKET, 1)]
+    free = [(MONEY, GOLD, 5000), (ITEM, 30101, 10), (MONEY, HERO_EXP, 2000), money(DIAMOND, 20), (MONEY, TICKET, 1)]
     paid = [(MONEY, GOLD, 50000), (ITEM, 30101, 30), money(DIAMOND, 100), (BOX, 1001002, 1), (MONEY, TICKET, 2)]
     table("overlord/tz_overlordLevelAwardCsv", "level,heroFrag,lowAward,highAward", [[
         n, 0 if n % 5 else 10 if n % 10 else 20, [free[n % 5]] if n % 2 == 0 or n == 1 else [],

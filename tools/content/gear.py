@@ -86,10 +86,9 @@ def flags():
         "resource/tz_flagCsv", "id,initStar,maxStar,baseVar,growthVar,skillid,change,icon,path,"
         "desc=language.flag.desc.{id},name=language.flag.name.{id}", rows)
     texts("flag", words)
-    # Six stars make a quality. The first takes two flags, and the step into the next quality one of the same kind.
-    costs = [(2, 2), (1, 2), (1, 2), (1, 2), (1, 2), (1, 1)]
+    # Six stars make a quality. Only the step into the next one takes another flag, which has come as far.
     table("tz_flagStarUpgradeCsv", "star,quality,costNum,costType",
-          [[n, 2 + (n - 1) // 6, *(costs[(n - 1) % 6] if n < 36 else (0, 0))] for n in range(1, 37)])
+          [[n, 2 + (n - 1) // 6, *((1, 2) if n % 6 == 0 and n < 36 else (0, 0))] for n in range(1, 37)])
 
 
 def equipment():

@@ -192,7 +192,7 @@ def artifacts():
     # Every tenth level asks for the artifact's own piece again.
     table("artifact/tz_artifactUpgradeCsv", "lvl,phase,playerLV,costSelf,costList", [[
         level, 1 + level // 20, 57 if level < 10 else 60 if level < 20 else min(60 + level // 4, 80),
-        1 if level == 1 else 0 if level % 10 else 1 + level // 10, [] if level == 1 else [(3, 4160401, 1 + level // 25)]
+        1 if level == 1 else 0 if level % 10 else {10: 2, 20: 3}.get(level, 1), [] if level == 1 else [(3, 4160401, 1 + level // 25)]
     ] for level in range(1, 101)])
 
 
@@ -214,7 +214,7 @@ def treasures():
     table("treasure/tz_treasureQualityCsv", "quality,maxLvl,decompose",
           [[n, 10 * n - 20, (1, 35, 2**(n - 4) * 10)] for n in (4, 5, 6)])
     table("treasure/tz_treasureUpgradeCsv", "lv,cost,roleLvl",
-          [[n, 1 + (n - 1) // 3, min(20 + 2 * n, 80)] for n in range(1, 41)])
+          [[n, 1 + (n - 1) // 20, min(20 + 2 * n, 80)] for n in range(1, 41)])
 
 
 def make():

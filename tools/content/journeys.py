@@ -42,7 +42,7 @@ def board_game():
         "name=language.monopoly.name.{id},desc=language.monopoly.desc.{id}", [[
             n, 1, level, scene, 400 + n, 420 + n, danger, [money(DIAMOND, 50 + 10 * n),
                                                    (ITEM, 30101, 20 * n)], [money(HERO_EXP, 1000 * n)],
-            shown(400 + n), [money(HERO_EXP, 3000 * n), money(GOLD, 20000 * n)],
+            shown(400 + n), [money(HERO_EXP, 3000 * n), money(GOLD, 4000 * n)],
             shown(420 + n), f"board/isle/{n}"
         ] for n, (level, scene, danger) in enumerate(zip(levels, scenes, dangers), 1)])
     lands = ["🏁", "⚔️", "🎓", "⛺", "🚪", "🪙", "✨", "📗", "🪨", "🕯️"]
@@ -56,7 +56,7 @@ def board_game():
     # the round a little further.
     kinds = dict(zip("Sfac?gdeml", range(1, 11)))
     ring = "gfad?fcemf?gafldf?ecfmag?fe"
-    stuff = {"g": (GOLD, 2000, 1000), "d": (37, 20, 10), "e": (HERO_EXP, 300, 150), "m": (35, 10, 5)}
+    stuff = {"g": (GOLD, 500, 250), "d": (37, 20, 10), "e": (HERO_EXP, 300, 150), "m": (35, 10, 5)}
     rows = []
     for board in range(1, 9):
         turn = 3 * (board - 1)

@@ -98,8 +98,8 @@ def items():
                 f"{what} in your home-land ends {time} sooner.",
                 type=type)
     add(33101, "Treasure Map", "🗺️", 4, "Half of it is missing. The other half is wrong.", sell=100)
-    add(4010401, "Medal of the Contest", "🎗️", 5, "Won in the blood contest.")
-    add(4150401, "Star Ore", "goods/vein/dye.sky", 6, "Raises the stars of artifacts.", type=12)
+    add(4010401, "Medal of the Contest", "🎗️", 5, "Won in the blood contest. Ten of them make a Star Ore.")
+    add(4150401, "Star Ore", "goods/vein/dye.sky", 6, "Raises the stars of artifacts.", type=12, compose=[(4010401, 10)])
     add(4160401, "Ore of Legends", "goods/vein/dye.gold", 5, "Raises the level of artifacts.")
     add(4220401, "Gem Dust", "goods/dust/dye.pink", 4, "What remains of broken gems. Gives others a new effect.")
     for n, picture in enumerate(TREASURES, 1):
@@ -192,13 +192,13 @@ def boxes():
     add(1005001, 1, "Random Essence", "essence", 5, "The essence of a legend.",
         [(ITEM, 31700 + n, 1, 10) for n in range(1, 7)])
     add(1021001, 1, "Random Treasure", "🏛️", 4, "A wonder of history for your halls.",
-        [(ITEM, 35000 + n, 1, 12 if n <= 18 else 3 if n <= 36 else 1) for n in range(1, 55)])
+        [(ITEM, 35000 + n, 1, 4 if n <= 18 else 3) for n in range(1, 55)])
     add(1022001, 1, "Random Artifact", "🏺", 5, "A thing that the old stories tell of.",
-        [(PROPS, artifact_props(n), 1, 12 if n <= 12 else 2) for n in range(1, 46)])
+        [(PROPS, artifact_props(n), 1, 6 if n <= 45 else 3 if n <= 75 else 2) for n in range(1, 91)])
     add(1006001, 1, "Supplies", "💰", 3, "Something useful for everybody.", [(MONEY, 1, 20000, 40), (MONEY, 33, 500, 40),
                                                                             (MONEY, 11, 30, 20)])
-    add(1007001, 1, "Star Toolbox", "🔧", 6, "A tool for the stars of your equipment.",
-        [(ITEM, 31200 + n, 1, 10) for n in range(1, 7)])
+    add(1007001, 1, "Star Toolbox", "🔧", 6, "Tools for the stars of your equipment.",
+        [(ITEM, 31200 + n, 6, 10) for n in range(1, 7)])
     add(1008001, 1, "Random Crystals", "crystal", 4, "Crystals for one of the soul halls.",
         [(MONEY, 37 + n, 20, 10) for n in (1, 2, 3)])
     for grade in range(1, 6):

@@ -22,27 +22,27 @@ def shops():
             (money(TICKET, 1), DIAMOND, 80, 3, 20), ((BOX, 1001001, 1), DIAMOND, 30, 3, 0),
             ((BOX, 1010001, 1), GOLD, 50000, 2, 0), ((ITEM, 4220401, 5), DIAMOND, 50, 5, 0),
             ((ITEM, 30601, 1), DIAMOND, 200, 1, 0), ((ITEM, 30801, 1), DIAMOND, 200, 1, 0),
-            ((BOX, 1008001, 1), DIAMOND, 60, 2, 0), ((ITEM, 33101, 1), GOLD, 2000, 0, 0),
-            ((BOX, 1021001, 1), GOLD, 40000, 5, 0), ((BOX, 1022001, 1), DIAMOND, 150, 3, 0),
-            ((ITEM, 4150401, 5), DIAMOND, 60, 4, 0), ((ITEM, 4160401, 1), DIAMOND, 40, 5, 0), (money(
+            ((BOX, 1008001, 1), DIAMOND, 60, 2, 0),
+            ((BOX, 1021001, 1), GOLD, 20000, 5, 0), ((BOX, 1022001, 1), DIAMOND, 150, 3, 0),
+            ((ITEM, 4150401, 5), DIAMOND, 60, 4, 0), ((ITEM, 4160401, 1), MITHRIL, 30, 0, 0), (money(
                 42, 1), DIAMOND, 100, 2, 0)], 2: [((BOX, 1007001, 1), EQUIP_SOUL, 90, 5, 10)] +
         [((HERO_FRAG, id, 5), HERO_SOUL, 100, 2, 0)
          for id in SR[:9]] + [((EQUIP_FRAG, suit_id(4, type, slot), 5), EQUIP_SOUL, 40, 2, 0) for type in (1, 2, 3)
-                              for slot in (1, 2, 3, 4, 5)] + [((ITEM, 30201, 1), HERO_SOUL, 300, 5, 0),
+                              for slot in (1, 2, 3, 4, 5)] + [((ITEM, 30201, 1), HERO_SOUL, 60, 10, 0),
                                                               ((ITEM, 30501, 5), HERO_SOUL, 150, 2, 0),
                                                               ((ITEM, 30502, 5), HERO_SOUL, 500, 1, 0)] +
-        [((ITEM, 31200 + n, 1), EQUIP_SOUL, 100, 2, 0) for n in range(1, 7)],
-        3: [((HERO_FRAG, id, 5), HONOUR, 500, 2, 0) for id in SSR[:10]] + [((ITEM, 31700 + n, 1), HONOUR, 200, 5, 0)
+        [((ITEM, 31200 + n, 1), EQUIP_SOUL, 20, 10, 0) for n in range(1, 7)],
+        3: [((HERO_FRAG, id, 5), HONOUR, 500, 2, 0) for id in SSR[:10]] + [((ITEM, 31700 + n, 1), HONOUR, 50, 10, 0)
                                                                            for n in range(1, 7)] +
-        [((ITEM, 31801, 5), HONOUR, 150, 10, 0), ((BOX, 1002001, 1), HONOUR, 300, 2, 0),
-         (money(34, 500), HONOUR, 100, 5, 0),
+        [((ITEM, 31801, 50), HONOUR, 150, 10, 0), ((BOX, 1002001, 1), HONOUR, 300, 2, 0),
+         (money(34, 5000), HONOUR, 100, 5, 0),
          (money(TICKET, 1), HONOUR, 250, 3, 0)] + [((EQUIP_FRAG, 140000 + n, 5), HONOUR, 250, 1, 0)
-                                                   for n in range(1, 16)] + [((FLAG, flag, 1), HONOUR, 20000, 1, 0)
+                                                   for n in range(1, 16)] + [((FLAG, flag, 1), HONOUR, 1000, 1, 0)
                                                                              for flag in (*LOOKS, *range(6, 16))],
         4: [((HERO_FRAG, id, 5), MERIT, 500, 2, 0)
             for id in SSR[10:]] + [((PROPS, 60000 + int(book), 1), MERIT, 1500 if int(book) % 100 < 8 else 4000, 1, 0)
                                    for book, *_ in LEARNED] + [((BOX, 1009003, 1), MERIT, 100, 5, 0),
-                                                               ((BOX, 1001002, 1), MERIT, 200, 3, 0),
+                                                               ((BOX, 1001004, 1), MERIT, 300, 5, 0),
                                                                ((ITEM, 30101, 10), MERIT, 80, 10, 0),
                                                                (money(37, 50), MERIT, 60, 10, 0)]
     }
@@ -107,7 +107,7 @@ def vip():
         awards = [gifts[n]] if n in gifts else []
         awards += [(PROPS, extra[n], 1) for extra in (frame, style) if n in extra
                    ] + [money(TICKET, 2 * n), money(GOLD, 50000 * n)]
-        rows.append([n, 40 * n * (n - 1), awards, [money(GOLD, 5000 * n), money(HERO_EXP, 200 * n), money(DIAMOND, 5 * n)]])
+        rows.append([n, 40 * n * (n - 1), awards, [money(GOLD, 20000 * n), money(HERO_EXP, 2000 * n), money(DIAMOND, 20 * n)]])
     table("vip/tz_vipLevelPackCsv", "lvl,salePrice,awardList,dailyAward", rows)
 
     columns = {
@@ -116,8 +116,8 @@ def vip():
     }
     own = {2: [2], 3: [2, 12, 15], **{n: [2] for n in range(4, 16)}}  # what a level alone brings
     rows = []
-    for level in range(16):
-        lines = [(level * 1000 + 10 * n, f"0.{n}", column) for n, column in columns.items() if level or n == 1]
+    for level in range(1, 16):
+        lines = [(level * 1000 + 10 * n, f"0.{n}", column) for n, column in columns.items()]
         lines += [(level * 1000 + 10 * n + 1, f"{level}.{n}", "")
                   for n in own.get(level, [])] + ([(1020, "0.2", "")] if level == 1 else [])
         rows += [[id, level, column, f"language.viptdesc.desc.{key}"] for id, key, column in sorted(lines)]
@@ -175,9 +175,9 @@ def real_money():
     for goods, price in CHAIN_PRICES.items():
         add(goods, price, 2, [], "Gift of the chain", icon="🎁")
     add(330061, 10, 2, [], "Super card", icon="💳", desc="Diamonds for every VIP level.")
-    packs = [(3, "Sack of gold", money(GOLD, 1000000)), (3, "Heroes' library", money(33, 300000)),
-             (5, "Jar of magic dust", money(37, 5000)), (5, "String of pearls", (ITEM, 30101, 300)),
-             (10, "Scrolls of old", (ITEM, 31801, 200))]
+    packs = [(3, "Sack of gold", money(GOLD, 3000000)), (3, "Heroes' library", money(33, 500000)),
+             (5, "Jar of magic dust", money(37, 20000)), (5, "String of pearls", (ITEM, 30101, 2500)),
+             (10, "Scrolls of old", (ITEM, 31801, 1500))]
     for n, (price, name, award) in enumerate(packs, 1):  # offered where the player looks for their thing
         add(340000 + n, price, 2, [award, money(DIAMOND, 60 * price)], name)
     seasons = [(5, 10), (10, 20), (20, 50), (5, 12)]

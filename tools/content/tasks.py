@@ -93,7 +93,7 @@ def novices():
               ([(311, 14, 0), (315, 6, 0), (301, 35, 0)], [(325, 3, 4), (302, 180000, 0)]),
               ([(311, 15, 0), (314, 200, 0), (301, 36, 0)], [(326, 18, 4), (302, 200000, 0)])]
     goods = [
-        money(GOLD, 20000),
+        money(GOLD, 5000),
         money(HERO_EXP, 1000), (ITEM, 30101, 10),
         money(DIAMOND, 30),
         money(11, 20), (BOX, 1006001, 1)
@@ -125,7 +125,7 @@ def titles():
         title = (n - 1) // 6
         rows.append([
             n, title + 2, 171 + title, title + 1, f"glyph/{glyphs[title]}",
-            [money(DIAMOND, 50 + 10 * n), money(GOLD, 20000 * n)] +
+            [money(DIAMOND, 50 + 10 * n), money(GOLD, 4000 * n)] +
             ([(PROPS, 20000 + title, 1)] if n % 6 == 1 and title else [(ITEM, 30101, 10 + 2 * n)])
         ])
         if n < 36:
@@ -134,7 +134,7 @@ def titles():
                      [(323, 6, min(4 + 2 * n, 80)), (324, 6, min(2 + n, 40)), (313, 5 * n, 0)][n % 3 if n > 8 else 0]]
             tasks += [[
                 n * 10 + k, n, type, count, more,
-                [money(GOLD, 10000 * n) if k == 1 else money(HERO_EXP, 500 * n) if k == 2 else money(DIAMOND, 20)]
+                [money(GOLD, 2000 * n) if k == 1 else money(HERO_EXP, 500 * n) if k == 2 else money(DIAMOND, 20)]
             ] for k, (type, count, more) in enumerate(steps, 1)]
     table("peerage/tz_peerageCsv",
           "id,colorQuality,sceneId,taskIcon,icon,upgradeAwardList,name=language.peerage.name.{id}", rows)
@@ -145,7 +145,7 @@ def titles():
         1: range(20, 201, 10), 2: range(3, 37, 3), 3: [1000 * n + 5 for n in range(2, 25, 2)], 5: range(20, 101, 10),
         6: [50000, 100000, 200000, 500000, 1000000, 2000000, 5000000]
     }
-    table("tz_rankAwardCsv", "type,id,value,awardList", [[type, n, value, [money(DIAMOND, 30 + 20 * n)]]
+    table("tz_rankAwardCsv", "type,id,value,awardList", [[type, n, value, [money(DIAMOND, 10 + 5 * n)]]
                                                          for type, values in steps.items()
                                                          for n, value in enumerate(values, 1)])
 

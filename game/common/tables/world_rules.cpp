@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "game/common/tables/progress_tables.h"
+#include "game/common/tables/vip_tables.h"
 
 DungeonProgress dungeonProgress(const DungeonInfo& passed, int roleLevel) {
     if (!passed.PassChapter && !passed.PassLevel) return {getMinDungeonLevelId(1), 1};
@@ -53,8 +54,10 @@ AwardList fastYield(const WorldInfo& world, int chapterId) {
     return mergeAwards(yield);
 }
 
-std::optional<int> fastGainCost(const IdleInfo& idle) {
+int fastGainsOf(int vipLevel) { return 1 + qnVipTable[vipLevel].exSweep; }
+
+std::optional<int> fastGainCost(const IdleInfo& idle, int vipLevel) {
     auto& costs = kWorldBaseTable->fastCost;
-    if (idle.FastGain < 0 || idle.FastGain >= std::ssize(costs)) return {};
-    return costs[idle.FastGain];
+    if (idle.FastGain < 0 || idle.FastGain >= fastGainsOf(vipLevel)) return {};
+    return costs[std::min<std::size_t>(idle.FastGain, costs.size() - 1)];
 }

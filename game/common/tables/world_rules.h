@@ -18,4 +18,5 @@ AwardList chapterYield(int chapterId, std::int64_t seconds);
 // Of the chapter and of the held nodes in the last so many seconds before `now`, without random finds.
 AwardList idleYield(const WorldInfo& world, int chapterId, std::int64_t seconds, std::int64_t now);
 AwardList fastYield(const WorldInfo& world, int chapterId);
-std::optional<int> fastGainCost(const IdleInfo& idle);  // diamonds for the next one; none: today's are used up
+int fastGainsOf(int vipLevel);                                        // in a day: a free one, and those that he may buy
+std::optional<int> fastGainCost(const IdleInfo& idle, int vipLevel);  // of the next one; none: today's are used up

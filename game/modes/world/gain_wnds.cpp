@@ -1,5 +1,6 @@
 // The heroes' gains: what they have stored while the player was away, and the fast gain, which brings hours at once.
 #include "game/common/foundation/message.h"
+#include "game/common/foundation/self_role.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/window/bubble.h"
 #include "game/modes/world/world_windows.h"
@@ -8,13 +9,13 @@ using g_Self::kWorldHandler;
 
 constexpr int Minute = 60;
 
-static std::optional<int> nextCost() { return fastGainCost(g_GameData::WorldInfo->IdleInfo); }
+static std::optional<int> nextCost() { return fastGainCost(g_GameData::WorldInfo->IdleInfo, g_Self::getVipLevel()); }
 static AwardList nextFastYield() { return fastYield(*g_GameData::WorldInfo, kWorldHandler->getCurChapterId()); }
 
 // Fills a <buy id="btnUse"/> and the label "left".
 static void showFastOffer(Panel window) {
     auto cost = nextCost();
-    int all = int(kWorldBaseTable->fastCost.size());
+    int all = fastGainsOf(g_Self::getVipLevel());
     window.say("left", 18009, std::max(all - g_GameData::WorldInfo->IdleInfo.FastGain, 0), all);  // "Left today: %d/%d"
     window.cost("btnUse", EMoneyType::Diamond, cost.value_or(0));
     window.panel("btnUse").show("cost", cost > 0);

@@ -75,7 +75,7 @@ SERVE(GS_World_IdleGain) {
 
 SERVE(GS_World_FastGain) {
     auto& world = gainingWorld(player);
-    auto cost = fastGainCost(world.IdleInfo);
+    auto cost = fastGainCost(world.IdleInfo, player.read(g_GameData::RoleBaseInfo).VipLevel);
     need(cost.has_value(), EErrorCode::NoAttempts);
     if (*cost) player.pay(EMoneyType::Diamond, *cost);
     ++world.IdleInfo.FastGain;

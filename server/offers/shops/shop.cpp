@@ -13,17 +13,19 @@ static int functionOf(int shopType) { return EFuncType::Shop1 + shopType - 1; }
 
 static ShopSlot* findSlot(ShopDetail& shop, int index) { return entryOf(shop.SlotList, &ShopSlot::Index, index); }
 
-// Goods and prices are those of today's table; what he has bought stays counted.
+// Goods and prices are those of today's table; what he has bought stays counted, wherever these goods stand by now.
 static void stock(ShopDetail& shop) {
     std::vector<ShopSlot> slots;
     for (int index = 1; auto* row = getShopGoods(shop.ShopType, index); ++index) {
-        const ShopSlot* old = findSlot(shop, index);
+        auto old = std::ranges::find_if(shop.SlotList, [row](auto& slot) {
+            return slot.Goods.Type == row->type && slot.Goods.Id == row->id && slot.Goods.Count == row->count;
+        });
         slots.push_back({.Index = index,
                          .Goods = {row->type, row->id, row->count},
                          .MoneyType = row->moneyType,
                          .Price = row->price,
                          .Limit = row->limit,
-                         .Count = old ? old->Count : 0,
+                         .Count = old != shop.SlotList.end() ? old->Count : 0,
                          .RefreshType = row->refresh});
     }
     shop.SlotList = std::move(slots);

@@ -1,0 +1,103 @@
+#include "tests/whole/diligent.h"
+
+#include "game/battle/system/driver.h"
+#include "game/common/tables/force_tables.h"
+#include "game/common/tables/player_tables.h"
+#include "protocol/force.h"
+#include "protocol/tamper.h"
+#include "server/common/battles.h"
+#include "server/common/calendar.h"
+
+// ---- Battles
+
+static BattleResult fightAgainst(BattleInfo info, const BattleSetup& setup, double strength) {
+    for (BattleTeam& wave : info.Enemy)
+        for (BattleHeroDetail& enemy : wave.HeroList)
+            for (AttrTriple& attr : enemy.AttrList)
+                if (attr.Attr <= EAttrType::MagicDefend) attr.Value *= strength;
+    return fightUnseen(info, setup);
+}
+
+// How many times as strong the enemies could be, until he would lose.
+static double headroom(const BattleInfo& info, const BattleSetup& setup) {
+    double held = 0;
+    for (double strength : {0.5, 0.7, 1., 1.25, 1.5, 2., 3., 4., 6., 8.})
+        if (fightAgainst(info, setup, strength).Result < EBattleResult::Win1) break;
+        else held = strength;
+    return held;
+}
+
+BattleResult Diligent::fightOut(const std::string& mode, int combatType, int trialType) {
+    constexpr int Defeats = 2;
+    BattleInfo info = openBattleOf(*this);
+    Battle battle(info, {.combatType = combatType, .trialType = trialType, .playerId = id(), .playerLevel = level()});
+    BattleDriver(battle).runToEnd();
+    if (probes) headrooms[mode] = headroom(info, battle.setup);
+    BattleResult result = signedResult(battle.result(), info);
+    bool wins = result.Result >= EBattleResult::Win1;
+    fights[mode].add(battle);
+    defeats_[mode] = wins ? 0 : defeats_[mode] + 1;
+    if (defeats_[mode] == Defeats) restsUntil_[mode] = day + 2, defeats_[mode] = 0;
+    return result;
+}
+
+// ---- The ledger
+
+static void addStacks(const Diligent& player, int type, Things& things) {
+    if (auto* list = stacksOf(type))
+        for (auto& stack : player.read(*list)) things[{type, stack.Id}] = stack.Count;
+}
+
+Things Diligent::holdings() const {
+    Things things;
+    for (int type = EResourceType::Money; type <= EResourceType::Flag; ++type) addStacks(*this, type, things);
+    auto& experience = things[{EResourceType::Money, EMoneyType::RoleExp}] = read(g_GameData::RoleCommonInfo).RoleExp;
+    for (int past = 1; past < level(); ++past) experience += getExpNeed(past);
+    return things;
+}
+
+void Diligent::note(std::string_view request) {
+    const Things before = std::exchange(had_, holdings());
+    auto& entry = ledger[std::string(request)];
+    for (auto& [thing, count] : had_) {
+        auto old = before.find(thing);
+        std::int64_t change = count - (old == before.end() ? 0 : old->second);
+        if (!change) continue;
+        entry[thing] += change;
+        if (change > 0) gained[thing] += change;
+    }
+}
+
+// ---- A day
+
+Diligent::Diligent(TestClock& clock) : clock_(clock) {
+    constexpr int Morning = 8;
+    clock_.advance(double((today().start + Morning * Hour + Day - serverTime()) % Day));
+}
+
+int Diligent::nextLevel() const { return getNextForceLevelId(read(g_GameData::ForceInfo).LevelId); }
+
+void Diligent::playDay() {
+    ++day;
+    fights.clear();
+    for (int hoursUntilNext : {5, 8, 11}) {  // from 8, 13 and 21 o'clock
+        visit(hoursUntilNext == 5);
+        clock_.advance(hoursUntilNext * Hour);
+    }
+}
+
+void Diligent::visit(bool first) {
+    constexpr int FirstDays = 4;
+    enterGame(*this);
+    had_ = holdings();
+    for (int rounds = day <= FirstDays ? 4 : 1; rounds > 0; --rounds) {
+        claim();
+        grow();
+        advance();
+    }
+    if (first) fightDaily();
+    shop();
+    spendStamina();
+    openBoxes();
+    raiseOthers();
+}

@@ -1,0 +1,158 @@
+// Where he fights, and what he spends his stamina and his moneys on.
+#include "game/common/tables/force_tables.h"
+#include "game/common/tables/hero_growth_tables.h"
+#include "game/common/tables/legion_tables.h"
+#include "game/common/tables/relic_tables.h"
+#include "game/common/tables/shop_tables.h"
+#include "game/common/tables/world_tables.h"
+#include "protocol/arena.h"
+#include "protocol/exchange.h"
+#include "protocol/expedition.h"
+#include "protocol/force_fights.h"
+#include "protocol/legion_messages.h"
+#include "protocol/shop.h"
+#include "protocol/tower.h"
+#include "protocol/trial.h"
+#include "protocol/world.h"
+#include "server/common/function.h"
+#include "tests/whole/diligent.h"
+
+// ---- Stamina
+
+void Diligent::advance() {
+    while (money(EMoneyType::Tili) >= ForceTili &&
+           fight(GS_Force_FightStart_Req{nextLevel()}, GS_Force_FightResult_Req{}, COMBAT_TYPE_FORCE)) {
+    }
+    auto nextElite = [this] { return getNextEliteLevelId(read(g_GameData::ForceEliteInfo).LevelId); };
+    while (fight(GS_ForceElite_FightStart_Req{nextElite()}, GS_ForceElite_FightResult_Req{}, COMBAT_TYPE_FORCEELITE)) {
+    }
+}
+
+void Diligent::spendStamina() {
+    for (auto boss : read(g_GameData::TrialBossInfo).BossList)
+        if (!fight(GS_TrialBoss_FightStart_Req{boss.BossId, boss.Level + 1}, GS_TrialBoss_FightResult_Req{},
+                   COMBAT_TYPE_TRIALBOSS1 + boss.BossId - 1))
+            may(GS_TrialBoss_SaoDang_Req{boss.BossId, boss.Level, 1});
+    may(GS_ForceElite_SaoDang_Req{read(g_GameData::ForceEliteInfo).LevelId, 1});
+    sweepForStones();
+    if (int level = lastPerfect([](auto&) { return true; })) repeat(GS_Force_SaoDang_Req{level, 1});
+}
+
+int Diligent::lastPerfect(const std::function<bool(const DropInfo&)>& drops) const {
+    int last = 0;
+    for (auto& level : qnForceLevelTable)
+        if (level.isBig() && read(g_GameData::ForceInfo).starsOf(level.id) == EBattleResult::Win3 &&
+            std::ranges::any_of(level.awardList, drops))
+            last = level.id;
+    return last;
+}
+
+// What his heroes' next qualities lack.
+void Diligent::sweepForStones() {
+    constexpr int Sweeps = 5;
+    std::set<int> lacking;
+    for (int hero : team_) {
+        auto& base = findHero(hero)->HeroBaseInfo;
+        auto& next = qnHeroQualityTable(qnHeroTable[hero].qualityId, base.QualityLevel + 1);
+        for (auto& cost : next.costList)
+            if (next.heroLvl <= base.Level && count(cost.Type, cost.Id) < cost.Count) lacking.insert(cost.Id);
+    }
+    for (int item : lacking)
+        if (int level = lastPerfect([=](auto& drop) { return drop.Id == item; }))
+            may(GS_Force_SaoDang_Req{level, Sweeps});
+}
+
+// ---- Attempts of the day
+
+void Diligent::fightDaily() {
+    fightTrials();
+    climbTower();
+    goOnExpedition();
+    fightInArena();
+    serveGuild();
+    exploreWorld();
+}
+
+void Diligent::fightTrials() {
+    for (int trial = ETrialType::RoundKill; trial < ETrialType::RoundKill + TrialKinds; ++trial) {
+        fight(GS_Trial_FightStart_Req{trial}, GS_Trial_FightResult_Req{}, COMBAT_TYPE_TRIAL1 + trial - 1, trial);
+        repeat(GS_Trial_SaoDang_Req{trial});
+    }
+}
+
+void Diligent::climbTower() {
+    while (
+        may(GS_Pata_AwardLevel_Req{}) ||
+        (fight(GS_Pata_FightStart_Req{}, GS_Pata_FightResult_Req{}, COMBAT_TYPE_PATA) && may(GS_Pata_Forward_Req{}))) {
+    }
+    repeat(GS_Pata_SaoDang_Req{});
+}
+
+void Diligent::goOnExpedition() {
+    constexpr int Attempts = 20;
+    for (int attempt = 0; attempt < Attempts; ++attempt) {
+        may(GS_Bgz_PassAward_Req{}), may(GS_Bgz_OpenClue_Req{});
+        for (int road = 1; road <= BgzRoads; ++road)
+            if (read(g_GameData::BgzInfo).canFight(road))
+                fight(GS_Bgz_FightStart_Req{road}, GS_Bgz_FightResult_Req{}, COMBAT_TYPE_BGZ);
+    }
+    may(GS_Bgz_DailyAward_Req{});
+}
+
+void Diligent::fightInArena() {
+    constexpr int Attempts = 5, Above = 3;  // one who stands a little above him
+    for (int attempt = 0; attempt < Attempts && may(GS_Arena_CombatList_Req{}); ++attempt) {
+        auto rivals = fromJson<GS_Arena_CombatList_Ack>(answer_).PlayerList;
+        if (!rivals || rivals->empty()) return;
+        auto& rival = rivals->at(std::min<std::size_t>(Above, rivals->size() - 1));
+        fight(GS_Arena_FightStart_Req{rival.RoleBaseInfo.RoleId, rival.Rank}, GS_Arena_FightResult_Req{},
+              COMBAT_TYPE_ARENA);
+    }
+}
+
+void Diligent::serveGuild() {
+    constexpr int Dishes = 3;
+    may(GS_Legion_JoinQuick_Req{});
+    repeat(GS_LegionAux_Donate_Req{1});
+    for (auto& target : qnLegionDonateTargetTable) may(GS_LegionAux_DonateTarget_Req{target.target});
+    may(GS_LegionAux_Rolling_Req{}), may(GS_LegionAux_RollingEnd_Req{});
+    for (int dish = 1; dish <= Dishes; ++dish) may(GS_LegionAux_Dinner_Req{dish});
+    for (auto& boss : qnLegionBossTable) may(GS_LegionBoss_PassAward_Req{boss.id});
+    while (fight(GS_LegionBoss_FightStart_Req{}, GS_LegionBoss_FightResult_Req{}, COMBAT_TYPE_LEGIONBOSS)) {
+    }
+}
+
+void Diligent::exploreWorld() {
+    for (auto& area : qnWorldMapAreaTable) may(GS_World_OpenFog_Req{area.id});
+    while (fight(GS_WorldDungeon_FightStart_Req{}, GS_WorldDungeon_FightResult_Req{}, COMBAT_TYPE_WORLDDUNGEON)) {
+    }
+    may(GS_World_FastGain_Req{});
+}
+
+// ---- Moneys
+
+// He keeps some of each money for what is dear; only his heroes' fragments never wait.
+bool Diligent::wants(const ShopRow& goods) const {
+    using R = EResourceType;
+    const bool everyday = goods.moneyType == EMoneyType::Gold || goods.moneyType == EMoneyType::Diamond;
+    if (goods.type == R::HeroFrag) return std::ranges::count(team_, goods.id);
+    if (goods.type == R::Flag) return !qnFlagTable[goods.id].change;
+    if (goods.type == R::Props && !std::ranges::count(qnArtifactTable, goods.id, &ArtifactRow::propsId)) return false;
+    if (goods.type == R::EquipFrag) return false;
+    return money(goods.moneyType) >= goods.price * (everyday ? 10 : 3);
+}
+
+void Diligent::shop() {
+    constexpr int Urgent = 600, Rich = 5000, Ten = 10;
+    may(GS_World_IdleGain_Req{});
+    for (int type : AllShops)
+        for (int index = 1; auto* goods = getShopGoods(type, index); ++index)
+            if (wants(*goods) && !may(GS_Shop_Buy_Req{type, index, std::max(goods->limit, 1)}))
+                repeat(GS_Shop_Buy_Req{type, index}, goods->limit);
+    may(GS_Exchange_Money_Req{EMoneyType::Gold});
+    repeat(GS_Exchange_Money_Req{EMoneyType::BarSoldier});
+    for (int times = 0; times < 2 && money(EMoneyType::Diamond) > Urgent; ++times)
+        may(GS_Exchange_Money_Req{EMoneyType::Tili});
+    while (money(EMoneyType::Diamond) > Rich && may(GS_Exchange_Money_Req{EMoneyType::BarGeneral, Ten})) {
+    }
+}

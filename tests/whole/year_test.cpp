@@ -1,0 +1,64 @@
+// A year of the game in figures: how fast a diligent player comes forward, how hard his fights are, and how long each way
+// to grow is. After a change of numbers, see what it makes:
+//
+//     DAYS=90 build/dev/tests --gtest_filter='Year*'    a line for each day, then the ways to grow
+//     THINGS="1:1 3:30101"                              also what has brought and taken gold and pearls
+#include "tests/whole/ways_to_grow.h"
+
+#include "game/common/tables/function_tables.h"
+#include "protocol/force_fights.h"
+#include "protocol/tower.h"
+#include "protocol/world.h"
+#include "server/common/function.h"
+
+static int openFunctions(const Player& player) {
+    return int(std::ranges::count_if(qnFunctionUnlockTable, [&](auto& row) { return hasFunction(player, row.id); }));
+}
+
+static std::string stage(int level) { return format("%d-%d", level / 1000, level % 1000); }
+
+static void tellDay(const Diligent& player) {
+    Fights all;
+    std::string modes;
+    for (auto& [mode, fights] : player.fights) {
+        all.won += fights.won, all.lost += fights.lost, all.close += fights.close;
+        if (!fights.all()) continue;
+        modes += format(" %s %d%%", mode, int(100 * fights.healthLeft / fights.all()));
+        if (player.probes) modes += format(" x%.4g,", player.headrooms.at(mode));
+    }
+    std::cout << format("day %3d: role %d, before %s, elite %s, tower %d, dungeon %s; power %s, %d functions; ",
+                        player.day, player.level(), stage(player.nextLevel()),
+                        stage(player.read(g_GameData::ForceEliteInfo).LevelId), player.read(g_GameData::PataInfo).Level,
+                        stage(player.read(g_GameData::WorldInfo).DungeonInfo.PassLevel),
+                        std::to_string(player.read(g_GameData::RoleBaseInfo).FV), openFunctions(player))
+              << format("%d won (%d close), %d lost; health left:%s\n", all.won, all.close, all.lost, modes)
+              << std::flush;
+}
+
+// By request; what he pays is below 0.
+static void tellFlows(const Diligent& player) {
+    std::istringstream things(std::getenv("THINGS") ? std::getenv("THINGS") : "");
+    char colon;
+    for (int type, id; things >> type >> colon >> id;) {
+        std::multimap<std::int64_t, std::string> flows;
+        for (auto& [request, entry] : player.ledger)
+            if (auto found = entry.find({type, id}); found != entry.end()) flows.emplace(found->second, request);
+        std::cout << type << ":" << id << ":";
+        for (auto& [count, request] : flows)
+            if (count) std::cout << format(" %s %s,", request, std::to_string(count));
+        std::cout << "\n";
+    }
+}
+
+TEST(Year, IsWorthPlaying) {
+    TestClock clock;
+    Diligent player(clock);
+    player.probes = std::getenv("PROBE");
+    const char* wanted = std::getenv("DAYS");
+    const int days = wanted ? std::atoi(wanted) : 14;
+    while (player.day < days) player.playDay(), tellDay(player);
+    tellFlows(player);
+    for (auto& way : waysToGrow(player.team()))
+        std::cout << format("%s: %s days\n", way.name,
+                            std::to_string(int(std::min(way.days(player.gained, player.day), 1e9))));
+}
