@@ -42,11 +42,13 @@ static BgzInfo& mapOf(Player& player) {
 // They grow with each expedition, but never far beyond the player.
 static BattleTeam guardsOf(Player& player, int road) {
     constexpr int LevelsPerMap = 2, MostAbovePlayer = 3;
+    constexpr double StrengthPerMap = 0.05;
     const BgzInfo& map = mapOf(player);
     need(map.canFight(road));
     needAttempt(map);
     LineUpRow guards = qnBgzNpcTable[(map.MapStep + 1) * 10 + road];
     guards.lv = std::min(guards.lv + LevelsPerMap * map.Level, player.level() + MostAbovePlayer);
+    guards.diff *= 1 + StrengthPerMap * map.Level;
     return enemyTeam(guards);
 }
 

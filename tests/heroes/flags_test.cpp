@@ -7,6 +7,7 @@
 #include "game/heroes/flags/flag_parts.h"
 #include "protocol/flag.h"
 #include "protocol/force.h"
+#include "protocol/sync.h"
 #include "tests/modes/campaign_game.h"
 #include "tests/server/ask.h"
 
@@ -65,14 +66,21 @@ TEST(Flags, TheTeamsPageTellsThePowerUnderTheNewFlag) {
     EXPECT_NE(game.text("ownPower"), before);
 }
 
-TEST(Flags, AStarTakesTwoOthers) {
+TEST(Flags, AStarTakesOthersWhereItCostsSome) {
     LineUpGame game;
     auto flag = g_GameData::FlagList->back();
     auto owned = g_GameData::FlagList->size();
+    auto star = [&] { return g_Self::kFlagHandler->getFlagByFlagId(flag->FlagId)->Star; };
     showFlagDetailWndOf(flag->FlagId);
     game.run(0.5);
     game.press("starUp");
-    game.press("flag1", "flag");
+    game.press("starUp");
+    EXPECT_EQ(star(), flag->Star + 1) << "without a question, since it costs nothing";
+
+    const int last = std::ranges::find(flagStarRecords, 1, &FlagStarRow::costNum)->star;
+    for (auto& each : game.player()[g_GameData::FlagList]) game.player().flag(each->FlagId)->Star = last;
+    game.player().sync<GS_Game_Data_Req>();
+    game.run(3);
     game.press("starUp");
     EXPECT_EQ(game.notice(), getStringTable(10697));
     game.press("flag2", "flag");
@@ -80,14 +88,14 @@ TEST(Flags, AStarTakesTwoOthers) {
     game.shot("flag_star");
     game.press("starUp");
     game.press("confirm");
-    EXPECT_EQ(g_Self::kFlagHandler->getFlagByFlagId(flag->FlagId)->Star, flag->Star + 1);
-    EXPECT_EQ(g_GameData::FlagList->size(), owned - 2);
+    EXPECT_EQ(star(), last + 1);
+    EXPECT_EQ(g_GameData::FlagList->size(), owned - 1);
     game.back();
     EXPECT_EQ(game.top(), "tzFlagDetailWnd");
 }
 
 TEST(Flags, TheServerTakesOnlyFittingFlagsForAStar) {
-    constexpr int Star = 7, LastOfQuality = 12, Look = 200001;
+    constexpr int Star = 12, Look = 200001;
     TestPlayer player(Rich);
     auto add = [&](int templateId, int star) {
         player.give(EResourceType::Flag, templateId, 1);
@@ -96,11 +104,16 @@ TEST(Flags, TheServerTakesOnlyFittingFlagsForAStar) {
     };
     auto target = add(6, Star), good = add(7, Star), used = add(6, Star);
     ask<GS_Flag_Set_Ack>(player, GS_Flag_Set_Req{used});
-    for (auto& bad : {target, good, used, add(6, Star + 1), add(Look, Star)})
-        EXPECT_NE(refusal(player, GS_Flag_StarUpgrade_Req{target, {good, bad}}), 0) << bad;
-    EXPECT_NE(refusal(player, GS_Flag_StarUpgrade_Req{target, {good}}), 0);
+    for (auto& bad : {target, used, add(6, Star + 1), add(Look, Star)})
+        EXPECT_NE(refusal(player, GS_Flag_StarUpgrade_Req{target, {bad}}), 0) << bad;
+    EXPECT_NE(refusal(player, GS_Flag_StarUpgrade_Req{target, {}}), 0);
+    EXPECT_NE(refusal(player, GS_Flag_StarUpgrade_Req{target, {good, add(7, Star)}}), 0);
+    EXPECT_EQ(refusal(player, GS_Flag_StarUpgrade_Req{target, {good}}), 0);
+}
 
-    target = add(6, LastOfQuality);
-    EXPECT_NE(refusal(player, GS_Flag_StarUpgrade_Req{target, {add(7, LastOfQuality)}}), 0);
-    EXPECT_EQ(refusal(player, GS_Flag_StarUpgrade_Req{target, {add(6, LastOfQuality)}}), 0);
+TEST(Flags, AStepMayWantFlagsOfTheSameKind) {
+    const FlagStarRow step{.costNum = 1, .costType = 1};
+    const FlagInfo target{.FlagId = "1", .TemplateId = 6, .Star = 7};
+    EXPECT_TRUE(step.takes(target, {.FlagId = "2", .TemplateId = 6, .Star = 7}));
+    EXPECT_FALSE(step.takes(target, {.FlagId = "2", .TemplateId = 7, .Star = 7}));
 }

@@ -5,6 +5,7 @@
 #include "game/common/window/link.h"
 #include "game/modes/campaign/force_level_wnd.h"
 #include "game/modes/campaign/force_wnd.h"
+#include "protocol/entry_of.h"
 #include "tests/entry/tutorial/pupil.h"
 #include "tests/modes/campaign_game.h"
 #include "tests/replaced.h"
@@ -92,7 +93,8 @@ TEST(Campaign, WhoLosesTriesAgainOrGoesToGrow) {
 
 TEST(Campaign, ThreeWavesRunInOneAfterAnotherAndArePaidOnce) {
     CampaignGame game;
-    game.startAfter(36008);
+    constexpr int Last = 36009;
+    game.startAfter(Last - 1);
     auto team = g_Self::kFormation->slots;  // with beginners in it, a wave lasts until the heroes tire
     std::ranges::copy(std::array{1191, 1291, 1292, 1293}, team.begin() + 2);
     game.lineUp(team);
@@ -129,7 +131,8 @@ TEST(Campaign, ThreeWavesRunInOneAfterAnotherAndArePaidOnce) {
     ASSERT_EQ(results.size(), 1u);
     send(results.front());
     game.run(2);
-    EXPECT_EQ(getResourceMoneyByType(EMoneyType::HeroExp), experience + 3600);
+    EXPECT_EQ(getResourceMoneyByType(EMoneyType::HeroExp),
+              experience + entryOf(qnForceLevelTable[Last].awardList, &DropInfo::Id, EMoneyType::HeroExp)->Count);
     EXPECT_NEAR(tili(), before - ForceTili, 1);                   // some comes back meanwhile
     EXPECT_EQ(game.text("tzBalanceWinWnd.btnNext"), "Finished");  // the campaign's end
 }

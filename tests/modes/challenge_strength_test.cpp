@@ -132,13 +132,13 @@ static void bringToTheEnd(Player& player, double polish) {
     workOut(player);
 }
 
-static int winnersAgainst(const LineUpRow& enemy, int combatType, double polish) {
+static int winnersAgainst(const std::vector<BattleTeam>& enemy, int combatType, double polish) {
     int wins = 0;
     for (int team = 1; team <= Teams; ++team) {
         Seeded seeded(team);
         TestPlayer player;
         bringToTheEnd(player, polish);
-        Battle battle(openBattle(player, {.enemy = {enemyTeam(enemy)}}), {.combatType = combatType});
+        Battle battle(openBattle(player, {.enemy = enemy}), {.combatType = combatType});
         BattleDriver(battle).runToEnd();
         wins += battle.result().Result >= EBattleResult::Win1;
     }
@@ -147,10 +147,12 @@ static int winnersAgainst(const LineUpRow& enemy, int combatType, double polish)
 
 constexpr double Careless = 0, Thorough = 0.9;  // how much he has done for his heroes
 
-TEST(LastChallenges, TheLastDungeonAndEliteLevelsAskForAThoroughTeam) {
+TEST(LastChallenges, TheLastLevelsOfAllCampaignsAskForAThoroughTeam) {
     constexpr int LastDungeonFight = 12405, LastEliteFight = 26005;
-    for (auto [enemy, type] : {std::pair{qnDungeonNpcTable[LastDungeonFight], COMBAT_TYPE_WORLDDUNGEON},
-                               {qnForceEliteNpcTable[LastEliteFight], COMBAT_TYPE_FORCEELITE}}) {
+    auto last = enemyWaves(qnForceNpcTable, levelsOfForce[int(qnForceTable.size())].back()->npcList);
+    for (auto& [enemy, type] : {std::pair{last, COMBAT_TYPE_FORCE},
+                                {{enemyTeam(qnDungeonNpcTable[LastDungeonFight])}, COMBAT_TYPE_WORLDDUNGEON},
+                                {{enemyTeam(qnForceEliteNpcTable[LastEliteFight])}, COMBAT_TYPE_FORCEELITE}}) {
         EXPECT_LT(winnersAgainst(enemy, type, Careless), MostOfThem) << type;
         EXPECT_GE(winnersAgainst(enemy, type, Thorough), MostOfThem) << type;
     }

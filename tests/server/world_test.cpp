@@ -117,15 +117,15 @@ TEST(Time, StaminaComesBackUpToItsCap) {
     enterUntaught(game);
     auto stamina = [] { return getResourceMoneyByType(EMoneyType::Tili); };
     const auto before = stamina();
-    pass(game, 9 * Minute);
+    pass(game, 8 * Minute);
     EXPECT_EQ(stamina(), before + 1);
-    pass(game, 3 * Minute);
+    pass(game, 2 * Minute);
     EXPECT_EQ(stamina(), before + 2) << "what was waited counts";
     pass(game, 5 * Hour);
     EXPECT_EQ(stamina(), 120);
     game.player().pay(EMoneyType::Tili, 10);
     game.run(1);
-    pass(game, 5 * Minute);
+    pass(game, 4 * Minute);
     EXPECT_EQ(stamina(), 110) << "nothing was saved up while it was full";
 }
 

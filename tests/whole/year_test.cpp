@@ -1,6 +1,7 @@
 // A year of the game in figures: how fast a diligent player comes forward, how hard his fights are, and how long each way
 // to grow is. After a change of numbers, see what it makes:
 //
+//     PROBE=1                                           also how many times as strong the enemies could be
 //     DAYS=90 build/dev/tests --gtest_filter='Year*'    a line for each day, then the ways to grow
 //     THINGS="1:1 3:30101"                              also what has brought and taken gold and pearls
 #include "tests/whole/ways_to_grow.h"
@@ -50,15 +51,35 @@ static void tellFlows(const Diligent& player) {
     }
 }
 
+// Role level and chapter of the campaign by the end of some days: something new each day, and no end for months.
+static void expectPace(const Diligent& player) {
+    struct Bounds {
+        int role[2], chapter[2];
+    };
+    static const std::map<int, Bounds> bounds{
+        {1, {{12, 18}, {8, 12}}}, {7, {{24, 34}, {15, 21}}}, {14, {{32, 42}, {19, 25}}}, {30, {{42, 55}, {24, 31}}}};
+    auto found = bounds.find(player.day);
+    if (found == bounds.end()) return;
+    auto within = [](const int* range) { return testing::AllOf(testing::Ge(range[0]), testing::Le(range[1])); };
+    EXPECT_THAT(player.level(), within(found->second.role)) << "on day " << player.day;
+    EXPECT_THAT(player.nextLevel() / 1000, within(found->second.chapter)) << "on day " << player.day;
+}
+
 TEST(Year, IsWorthPlaying) {
+    constexpr int FirstWeek = 7, Month = 30, ThreeYears = 3 * 365;
     TestClock clock;
     Diligent player(clock);
     player.probes = std::getenv("PROBE");
     const char* wanted = std::getenv("DAYS");
-    const int days = wanted ? std::atoi(wanted) : 14;
-    while (player.day < days) player.playDay(), tellDay(player);
+    for (const int days = wanted ? std::atoi(wanted) : FirstWeek; player.day < days;) {
+        player.playDay();
+        tellDay(player);
+        expectPace(player);
+    }
     tellFlows(player);
-    for (auto& way : waysToGrow(player.team()))
-        std::cout << format("%s: %s days\n", way.name,
-                            std::to_string(int(std::min(way.days(player.gained, player.day), 1e9))));
+    for (auto& way : waysToGrow(player.team())) {
+        const double days = way.days(player.gained, player.day);
+        std::cout << format("%s: %s days\n", way.name, days < 1e6 ? std::to_string(int(days)) : "endless");
+        if (player.day >= Month) EXPECT_LT(days, ThreeYears) << way.name;
+    }
 }

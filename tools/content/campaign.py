@@ -159,16 +159,9 @@ def weapon(chapter):
 
 
 def harder(chapter, index):
-    """Once all functions are open, heroes have qualities, stars and good equipment. They grow fast until chapter 28.
-    Three waves must still fall within the rounds of one battle."""
-    factor = 1 + 0.05 * min(max(chapter - len(OPENS), 0), 28 - len(OPENS)) + 0.02 * max(chapter - 28, 0)
-    factor *= 1 + 0.08 * min(max(chapter - 6, 0), 14)
+    """Heroes soon have qualities, stars and good equipment, too. Three waves must still fall within the rounds of one battle."""
+    factor = 1 + 0.07 * max(chapter - 6, 0)
     return factor * (0.94 if index == 9 and chapter > 20 else 1)
-
-
-def harder_at(level):
-    """The same for a player of that role level."""
-    return harder(sum(opens <= level for opens in LEVELS), 1)
 
 
 def fight(chapter, index, wave, country, seed, boss):
@@ -239,7 +232,7 @@ def elite():
             ])
             boss = 2 if k == 5 else 5
             soldier = 10000 + here[k - 1]
-            strength = (0.7 + 0.1 * k) * harder(main, k) * (1 + 0.15 * max(chapter - 3, 0))
+            strength = (0.7 + 0.1 * k) * harder(main, k) * (1.4 if chapter > 3 else 1)
             fights.append([
                 id, boss,
                 *(FIRST_ELITE[k - 1] if chapter == 1 else (round(strength, 2), level)),
@@ -302,7 +295,7 @@ def world():
                  (ITEM, 30101, 1 + n // 3)] + ([(BOX, 4002011 + k * 5 + min(n // 6, 3), 1)] if k in (2, 4) else [])
             ])
             boss = 5 if k == 5 else 0
-            strength = (1 + 0.05 * k) * harder_at(level) * (1.4 + 0.15 * n) * (1 + 0.16 * max(n - 15, 0))  # the last ask for stars and gems
+            strength = (1 + 0.05 * k) * (1 + 0.18 * n)  # the last ask for stars and gems
             fights.append(
                 [line, boss, level + 2 if boss else level, level, round(strength, 2), line_up(6, country, n + k, boss)])
     table("world/tz_dungeonChapterCsv",

@@ -97,7 +97,7 @@ def items():
                 n + 1,
                 f"{what} in your home-land ends {time} sooner.",
                 type=type)
-    add(33101, "Treasure Map", "🗺️", 4, "Half of it is missing. The other half is wrong.", sell=100)
+    add(33101, "Treasure Map", "🗺️", 4, "Half of it is missing. The other half is wrong.", sell=3000)
     add(4010401, "Medal of the Contest", "🎗️", 5, "Won in the blood contest. Ten of them make a Star Ore.")
     add(4150401, "Star Ore", "goods/vein/dye.sky", 6, "Raises the stars of artifacts.", type=12, compose=[(4010401, 10)])
     add(4160401, "Ore of Legends", "goods/vein/dye.gold", 5, "Raises the level of artifacts.")
@@ -210,7 +210,7 @@ def boxes():
             [(EQUIP, suit_id(quality, type, slot), 1, 10) for type in (1, 2, 3) for slot in range(1, 6)])
     add(1011001, 1, "Chest of the Road", "🧭", 4, "Found beside the road.", [(MONEY, 1, 10000, 50), (ITEM, 30311, 3, 20),
                                                                             (ITEM, 30312, 3, 20), (ITEM, 30313, 3, 20),
-                                                                            (MONEY, 13, 1, 5), (MONEY, 60, 20, 10)])
+                                                                            (MONEY, 13, 1, 5), (MONEY, 60, 20, 10), (ITEM, 33101, 1, 10)])
     add(1012001, 1, "Coupon Envelope", "🎟️", 4, "A coupon for the premium shop.",
         [(PROPS, id, 1, 10) for id in COUPONS])
     for n, (name, count) in enumerate((("Coupon Bundle", 3), ("Coupon Chest", 6)), 2):

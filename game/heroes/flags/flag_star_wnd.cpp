@@ -63,6 +63,7 @@ private:
         showFlagStand(panel("stand"), *target_, isAtMax() ? 0 : target_->Star + 1);
         show("atMax", isAtMax());
         show("step", !isAtMax());
+        show("plus", starRecord().costNum > 0);
         showFlagItem(panel("own"), *target_);
         panel("own").show("new", false);
         Flags places = selectList;
@@ -89,6 +90,7 @@ private:
         if (std::ssize(selectList) < starRecord().costNum) return g_Bubble.bubbleInfo(10697);  // "Choose more first."
         GS_Flag_StarUpgrade_Req request{.FlagId = target_->FlagId};
         for (auto& flag : selectList) request.CostList.push_back(flag->FlagId);
+        if (selectList.empty()) return void(send(request));
         showMessageBoxWnd(getStringTable(11985), [=] { send(request); });  // "The chosen flags will be used up."
     }
 

@@ -1,5 +1,6 @@
 // The six world events, each played to its award.
 #include "game/modes/world/event_wnd.h"
+#include "protocol/entry_of.h"
 #include "server/common/calendar.h"
 #include "tests/modes/world/world_game.h"
 #include "tests/server/ask.h"
@@ -57,7 +58,8 @@ TEST_F(WorldEvents, HandsArePlayedUntilOneWins) {
     bool won = events().FingerList.front().Rival == EFinger::Rock;
     auto before = gold();
     press("btnTake");
-    EXPECT_EQ(gold() - before, won ? 10000 : 5000);
+    auto& paid = won ? kEventBaseTable->fingerWin : kEventBaseTable->fingerLose;
+    EXPECT_EQ(gold() - before, entryOf(paid, &AwardInfo::Id, EMoneyType::Gold)->Count);
     EXPECT_TRUE(shown("tzWorldFingerWnd.done"));
 }
 

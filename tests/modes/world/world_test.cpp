@@ -1,5 +1,6 @@
 // The world map, its dungeon, its gains and its resource nodes.
 #include "game/battle/line_up/battle_modes.h"
+#include "game/common/foundation/self_role.h"
 #include "game/common/foundation/time_handler.h"
 #include "game/entry/tutorial/guide.h"
 #include "server/common/calendar.h"
@@ -126,9 +127,10 @@ TEST(WorldMap, BothGainsPayWhatTheyShow) {
     ASSERT_TRUE(game.reaches("tzWorldDungeonFastAwardWnd"));
     EXPECT_GE(game.gold() - gold, goldOf(2 * Hour));
     EXPECT_EQ(counted(game.player(), ETaskType::CostDiamond), 0);
-    for (int again = 0; again < 4; ++again) game.press("btnUse");
-    EXPECT_EQ(counted(game.player(), ETaskType::CostDiamond), 50 + 100 + 200);
-    EXPECT_EQ(game.text("left"), "Left today: 0/4");
+    const int all = fastGainsOf(g_Self::getVipLevel());
+    for (int again = 0; again < all; ++again) game.press("btnUse");
+    EXPECT_EQ(counted(game.player(), ETaskType::CostDiamond), 50 + 100 + 200 * (all - 3)) << "the last price stays";
+    EXPECT_EQ(game.text("left"), format("Left today: 0/%d", all));
     EXPECT_EQ(game.notice(), "No more fast gains today.");
 }
 
