@@ -5,6 +5,7 @@
 #include "game/city/tips/leads.h"
 #include "game/common/foundation/self_role.h"
 #include "game/social/chat/chat_handler.h"
+#include "game/social/chat/chat_wnd.h"
 #include "game/social/friends/friend_handler.h"
 #include "game/social/mail/mail_handler.h"
 #include "server/common/calendar.h"
@@ -183,6 +184,13 @@ TEST(Chat, APrivateLineIsReadOnlyWhileItsTalkIsOnTheScreen) {
     game.run(0.5);
     EXPECT_FALSE(chat->isInPrivateRecord(partner));
 
+    hideChat();
+    EXPECT_TRUE(hear());
+    showChatPrivate(game.player().world().find(inventedId(10))->read(g_GameData::RoleBaseInfo));
+    game.run(0.5);
+    EXPECT_TRUE(chat->isInPrivateRecord(partner)) << "another talk doesn't show it";
+
+    showChatPrivate(game.neighbour().read(g_GameData::RoleBaseInfo));
     while (chat->getPrivateChatData(partner).size() < CHAT_MAX_LINE_PRI) hear();
     const float middle = game.line(20).root().screenRect().y;
     hear();

@@ -84,11 +84,6 @@ public:
     }
     void onRestoreRender() override { markRead(); }
 
-    void privateChatSel(const RoleBaseInfo& partner) {
-        chat->curPrivateChatPlayerInfo = partner;
-        selectTab("private");
-    }
-
     // His own line is filed at once: the server doesn't send it back.
     void sendMsg(const std::string& words) {
         if (!chat->isCdEnd(channel())) return;
@@ -158,7 +153,10 @@ private:
             row.plainText("last", lastWordsWith(partner.RoleId));
             row.text("age", getAgeText(partner.lastTm));
             row.badge("portrait", [id = partner.RoleId] { return chat->isInPrivateRecord(id); });
-            row.onTap("row", [this, partner] { privateChatSel(partner); });
+            row.onTap("row", [this, partner] {
+                chat->curPrivateChatPlayerInfo = partner;
+                doSelectTab();
+            });
             row.onTap("delete", [this, id = partner.RoleId] { onDelPri(id); });
         });
     }
@@ -219,8 +217,8 @@ void openChat(int channel) {
 void showChatPrivate(RoleBaseInfo partner) {
     hideFriendWnd();
     chat->addChatObjList(partner);
+    chat->curPrivateChatPlayerInfo = std::move(partner);
     showChat(EChatType::EPrivate);
-    if (auto* wnd = findWnd<tzChatWnd>()) wnd->privateChatSel(partner);
 }
 
 WINDOW(tzChatWnd, [] { showChat(); })
