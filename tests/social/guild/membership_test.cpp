@@ -1,4 +1,5 @@
 // Into a guild, up in it, and out of it.
+#include "game/battle/screen/combat_wnd.h"
 #include "game/city/settings/set_wnd.h"
 #include "game/homeland/visit/visit_list_wnd.h"
 #include "game/social/chat/chat_handler.h"
@@ -49,6 +50,18 @@ TEST_F(GuildMembership, AnApplicantIsAcceptedAndLandsInTheGuild) {
     EXPECT_FALSE(shown("applications"));
     back();
     reaches("tzMainWnd");
+}
+
+TEST_F(GuildMembership, WhoIsAcceptedWhileHeFightsStaysInHisBattle) {
+    beExpelled();
+    open("legion", "tzLegionNoWnd");
+    openCard(" jade ");
+    press("apply");
+    closeWindows();
+    showSampleBattle();
+    ASSERT_TRUE(until([] { return kLegionHandler->isJoinedLegion(); }));
+    run(1);
+    EXPECT_EQ(top(), "qnCombatWnd");
 }
 
 TEST_F(GuildMembership, WhoLeavesWaitsOrPaysAndThenJoinsQuicklyWhereHisLinkLeads) {
