@@ -85,10 +85,14 @@ TEST(BoardGame, HeAnswersEveryLandingAndCarriesHisWoundsIntoBattle) {
     int offered = game.voyage().subject;
     game.back();
     game.run(0.5);
-    auto before = dice();
+    auto keepDice = [&](int count) {
+        game.player().stack(EResourceType::Money, EMoneyType::Dice).Count = count;
+        ASSERT_TRUE(game.until([=] { return dice() == count; }));
+    };
+    keepDice(0);
     game.press("go");
-    ASSERT_TRUE(game.reaches("tzMonopolyAbilityWnd")) << "offered again";
-    EXPECT_EQ(dice(), before);
+    ASSERT_TRUE(game.reaches("tzMonopolyAbilityWnd")) << "offered again, which costs nothing";
+    keepDice(100);
     EventHeroInfo pupil = monopoly->heroList.back();
     game.press(format("hero%d", pupil.TemplateId), "icon");
     game.press("get");
