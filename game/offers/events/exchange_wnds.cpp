@@ -47,9 +47,18 @@ public:
     }
 };
 
-class tzOperateWnd_Exchange : public EventWnd<PropsExchangeEvent> {
+// What he can exchange depends on what he has, and he gets more of it in the windows above.
+template <class Kind>
+class ExchangeWnd : public EventWnd<Kind> {
+protected:
+    ExchangeWnd(std::string_view layout, EventList<Kind> list) : EventWnd<Kind>(layout, list) {
+        this->onEvent(Event_Update_Data, [this] { this->update(); });
+    }
+};
+
+class tzOperateWnd_Exchange : public ExchangeWnd<PropsExchangeEvent> {
 public:
-    tzOperateWnd_Exchange() : EventWnd("offers/events/props_exchange", &OperateInfo::PropsExchangeList) {}
+    tzOperateWnd_Exchange() : ExchangeWnd("offers/events/props_exchange", &OperateInfo::PropsExchangeList) {}
 
 private:
     void fill(const PropsExchangeEvent& event) override {
@@ -85,9 +94,9 @@ private:
     }
 };
 
-class tzOperateWnd_JiZi : public EventWnd<JiZiEvent> {
+class tzOperateWnd_JiZi : public ExchangeWnd<JiZiEvent> {
 public:
-    tzOperateWnd_JiZi() : EventWnd("offers/events/jizi", &OperateInfo::JiZiList) {}
+    tzOperateWnd_JiZi() : ExchangeWnd("offers/events/jizi", &OperateInfo::JiZiList) {}
 
 private:
     void fill(const JiZiEvent& event) override {
@@ -106,9 +115,10 @@ private:
     }
 };
 
-class tzOperateWnd_ResourceExchange : public EventWnd<ResourceExchangeEvent> {
+class tzOperateWnd_ResourceExchange : public ExchangeWnd<ResourceExchangeEvent> {
 public:
-    tzOperateWnd_ResourceExchange() : EventWnd("offers/events/resource_exchange", &OperateInfo::ResourceExchangeList) {}
+    tzOperateWnd_ResourceExchange()
+        : ExchangeWnd("offers/events/resource_exchange", &OperateInfo::ResourceExchangeList) {}
 
 private:
     void fill(const ResourceExchangeEvent& event) override {

@@ -173,6 +173,18 @@ TEST_F(EventHubTest, AWordRowKeepsItsPointWithoutReminderAndEndsAtItsLimit) {
     EXPECT_EQ(getResourceByType(EResourceType::Props, events().JiZiList.at(0).Props.at(0)[0]), 18);
 }
 
+TEST_F(EventHubTest, WhatHeGetsMeanwhileCanBeExchanged) {
+    open(Type::ResourceExchange);
+    const ResourceExchangeItem offer = events().ResourceExchangeList.at(0).ExchangeList.at(0);
+    auto canExchange = [&] { return in(format("row%d", offer.Index)).part<Button>("exchange").enabled(); };
+    for (const AwardInfo& cost : offer.SrcList) game.player().stack(cost.Type, cost.Id).Count = 0;
+    game.run(2);
+    EXPECT_FALSE(canExchange());
+    game.player().give(offer.SrcList, false);
+    game.run(2);
+    EXPECT_TRUE(canExchange());
+}
+
 TEST_F(EventHubTest, WhatTheShopSellsCountsAsSpent) {
     std::int64_t spent = events().ConsumSumList.at(0).Count, before = diamonds();
     open(Type::LimitTimeShop);
