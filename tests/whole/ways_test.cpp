@@ -95,6 +95,10 @@ TEST(Ways, TheElfShowsWhatSheHasToSell) {
     game.run(0);
     game.tap(elf.screenRect().center());
     EXPECT_EQ(game.top(), "tzActivityBubbleGiftWnd");
+    game.wait(1);
+    game.tap("buy");
+    game.wait(1);
+    EXPECT_FALSE(elf.tipTalk.offersGift());
 }
 
 TEST(Ways, AHeroWhomHeHasAlreadyTurnsIntoFragments) {

@@ -5,7 +5,6 @@
 #include "game/common/foundation/any_of.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/server_clock.h"
-#include "game/common/foundation/state_machine.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/window/base_wnd.h"
 #include "game/social/friends/friend_handler.h"
@@ -168,13 +167,19 @@ bool tzCityElf::pickTest(Point onMap) const {
     return Rect{position.x - size().width / 3, position.y, size().width + 100, size().height + 70}.contains(onMap);
 }
 
+// Until when the player can buy the elf's gift; 0: there is none.
+static double giftEnd() {
+    if (!g_Self::exists()) return 0;
+    auto& gift = g_GameData::ActivityInfo->BubbleGift;
+    double end = gift && gift->IsOpen && gift->GoodsItem ? double(gift->GoodsItem->EndTm) : 0;
+    return end > serverNow() ? end : 0;
+}
+
 void tzCityElf::onTick(float dt) {
     tzCityHero::onTick(dt);
-    bool asks = g_Self::exists() && g_GameStateMachine && g_GameStateMachine->isOneSecondPassed();
-    if (!asks || getCurrStateId() != CityHeroState_IdleWalk) return;
-    auto gift = g_GameData::ActivityInfo->BubbleGift.value_or(BubbleGift{});
-    if (tipTalk.offersGift() || !gift.IsOpen || !gift.GoodsItem) return;
-    if (double end = double(gift.GoodsItem->EndTm); end > serverNow()) tipTalk.refreshBubbleGift(end);
+    double end = giftEnd();
+    if (!end && tipTalk.offersGift()) tipTalk.resetBubbleState();
+    if (end && !tipTalk.offersGift() && getCurrStateId() == CityHeroState_IdleWalk) tipTalk.refreshBubbleGift(end);
 }
 
 void tzCityElf::onTouch() {

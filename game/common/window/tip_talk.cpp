@@ -73,9 +73,7 @@ void tzTipTalk::refreshBubbleGift(double end) {
     visible = g_Self::getLevel() >= GiftLevel;
     panel_.root().opacity = 1;
     panel_.root().scale = {1, 1};
-    panel_.countdown("time", end, {.form = SprintfMMSS, .over = [this] {
-                                       if (offersGift()) resetBubbleState();
-                                   }});
+    panel_.countdown("time", end, {.form = SprintfMMSS});
 }
 
 void tzTipTalk::resetBubbleState() {
