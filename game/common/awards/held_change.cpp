@@ -22,19 +22,15 @@ HandlerSlot<HeldChange> held{61};
 
 }
 
-void holdChange(const Changed& answer, const qnBaseWnd* wnd, Awards awards) {
+void holdChange(const Changed& answer, const qnBaseWnd* wnd, Awards awards, AwardInfo kept) {
     showHeldChange();  // the one before
     if (!wnd || !wnd->isShow()) return applyChange(answer, awards);
     held->wndName = wnd->winName();
     held->won = answer.AwardList.value_or(AwardList{});
     if (awards == Awards::Show) held->showAwards = planAwards(held->won);
+    kept.Count = -kept.Count;
+    held->won.push_back(kept);
     applyChange(answer, Awards::Hidden);
-}
-
-void holdPrice(int money, std::int64_t paid) {
-    if (held->wndName.empty()) return;
-    held->won.push_back({EResourceType::Money, money, -paid});
-    Event_Shown_Money.send();
 }
 
 void showHeldChange() {

@@ -12,9 +12,9 @@ class qnBaseWnd;
 // A step of ON_ACK in place of `change`, where the awards are shown in another way or not at all.
 inline void changeQuietly(const Changed& answer) { applyChange(answer, Awards::Hidden); }
 
-// Until showHeldChange, or until that window is closed. Awards::Hidden: the window shows the awards itself.
-void holdChange(const Changed& answer, const qnBaseWnd* wnd, Awards awards = Awards::Show);
-void holdPrice(int money, std::int64_t paid);  // of what is held now: the bars don't show that either
+// Until showHeldChange, or until that window is closed. Awards::Hidden: the window shows the awards itself. A price that is
+// `kept` from the bars, too, seems to be paid only then.
+void holdChange(const Changed& answer, const qnBaseWnd* wnd, Awards awards = Awards::Show, AwardInfo kept = {});
 void showHeldChange();
 
 std::int64_t getShownMoney(int money);  // what he owns, less what he hasn't been shown yet

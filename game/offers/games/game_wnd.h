@@ -33,7 +33,8 @@ public:
     virtual bool canReveal(const std::string& event) const {
         return this->isShow() && event == this->uuid && this->event() && !playing_;
     }
-    void onHide() override {  // by something else than the player
+    virtual AwardInfo keptPrice() const { return {}; }  // of the draw: the money bar shows it only in the end
+    void onHide() override {                            // by something else than the player
         if (!std::exchange(playing_, false)) return;
         this->run();
         hideModelWnd();
@@ -65,6 +66,6 @@ auto revealIn(Event<Ack>& event, Awards awards) {
         Wnd* wnd = findWnd<Wnd>();
         if (!wnd || !wnd->canReveal(req.UUID)) return applyChange(ack);
         event.send(ack);
-        holdChange(ack, wnd, awards);
+        holdChange(ack, wnd, awards, wnd->keptPrice());
     };
 }

@@ -45,6 +45,8 @@ public:
         onEvent(Event_PrayLanternDraw_Ack, [this](const GS_Operate_PrayLanternDraw_Ack& ack) { refreshDrawAck(ack); });
     }
 
+    AwardInfo keptPrice() const override { return {EResourceType::Money, Coin, price_}; }
+
 private:
     Panel lantern(int id) const { return panel(format("lantern%d", id)); }
 
@@ -122,7 +124,7 @@ private:
         std::vector<int> drawn = ack.IdList;
         if (std::erase_if(drawn, [](int id) { return id < 1 || id > Lanterns; }))
             warning("a draw of %s names an unknown lantern", uuid);
-        Sequence& play = reveal().then([this] { holdPrice(Coin, price_); });
+        Sequence& play = reveal();
         int last = drawn.empty() ? preAngle : drawn.back();
         for (int id : lightRun(std::exchange(preAngle, last), getMaxDrawId(*event(), drawn), last))
             play.wait(Step).then([this, id] { playEffect(id); });

@@ -1,5 +1,6 @@
 // The roulette, the VIPs' wheel and the lanterns: what their lights do, and what the server draws.
 #include "engine/base/settings.h"
+#include "game/common/window/money.h"
 #include "game/offers/games/wheel_wnd.h"
 #include "server/common/tasks.h"
 #include "tests/offers/games/playing.h"
@@ -121,10 +122,14 @@ TEST_F(Wheels, AllLanternsGrantTheWish) {
     settleAt("tzOperateWnd_PrayLantern");
     EXPECT_EQ(getResourceMoneyByType(Coin), coins) << "the first of a day is free";
 
+    auto& purse = in("money").part<Amount>("num");
+    const std::string before = purse.text();
     game.tap("ten");
     ASSERT_TRUE(comes("tzModelWnd"));
-    game.run(0.1);
-    EXPECT_EQ(getShownMoney(Coin), coins);
+    for (int frame = 0; frame < 30; ++frame) {
+        game.run(0);
+        ASSERT_EQ(purse.text(), before) << frame;
+    }
     EXPECT_EQ(in("tzOperateWnd_PrayLantern.floor1").part<Label>("progress").text(), "(1/4)");
     settleAt("tzOperateWnd_PrayLantern");
     EXPECT_EQ(getShownMoney(Coin), coins - 10);
