@@ -4,7 +4,7 @@
 #include "engine/scene/layout/tag.h"
 
 constexpr float InSight = 3.5f;   // so many on each side
-constexpr float Stretch = 20;     // how far the row can be pulled past its ends,
+constexpr float Stretch = 25;     // how far the row can be pulled past its ends,
 constexpr float StretchStep = 5;  // and how far by one move of the finger
 constexpr float SnapTime = 0.1f;  // seconds
 

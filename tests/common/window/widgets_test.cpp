@@ -98,7 +98,7 @@ TEST_F(WindowWidgets, CarouselResistsAtItsEndsAndGlidesUndisturbed) {
     for (int move = 1; move <= 6; ++move) {
         stage().touchMove(0, middle + Point{40.f * float(move), 0});
         game.run(0.05);
-        EXPECT_NEAR(first->position.x - rest, std::min(5 * move, 20), 0.1) << move;
+        EXPECT_NEAR(first->position.x - rest, std::min(5 * move, 25), 0.1) << move;
     }
     stage().touchUp(0, middle + Point{240, 0});
     game.run(0.5);
