@@ -62,7 +62,10 @@ static Rule realMoney(qnVipShopTable, [](auto& goods, auto& row) {
 static Rule coupons(qnVoucherCouponTable, [](auto& coupon, auto& row) { row.has(qnPropsTable, coupon.propsId); });
 static Rule vipTexts(qnViptequandescTable, [](auto& line, auto& row) {
     row.has(qnVipTable, line.level);
-    row.must(line.descsub.empty() || qnVipTable[line.level].column(line.descsub) >= 0, "names an unknown column");
+    if (line.descsub.empty()) return;
+    int figure = qnVipTable[line.level].column(line.descsub);
+    row.must(figure >= 0, "names an unknown column");
+    row.must(line.text().find(std::to_string(figure)) != std::string::npos, "tells another figure than its level has");
 });
 
 static Rule cards(kVipBaseTable, [](auto& vip, auto& row) {

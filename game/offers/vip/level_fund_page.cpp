@@ -11,6 +11,8 @@
 
 using namespace g_Self;
 
+constexpr int FirstSteps = 10;  // up to there the player scrolls by himself
+
 static std::int64_t diamondsIn(const AwardList& awards) {
     bool diamonds = !awards.empty() && awards[0].Type == EResourceType::Money && awards[0].Id == EMoneyType::Diamond;
     return diamonds ? awards[0].Count : 0;
@@ -65,7 +67,6 @@ void showLevelFundPage(Panel page) {
     for (auto& step : qnZhlLevelTable) steps.push_back(&step);
     std::ranges::sort(steps, {}, &ZhlLevelRow::pass);
     auto passed = std::ranges::count_if(steps, [](auto* step) { return step->pass <= getLevel(); });
-    page.list("steps")
-        .fill(steps, [fund](Panel row, auto* step) { showStep(row, *step, fund); })
-        .scrollTo(std::max(0, int(passed) - 1));
+    auto list = page.list("steps").fill(steps, [fund](Panel row, auto* step) { showStep(row, *step, fund); });
+    if (passed > FirstSteps) list.scrollTo(int(passed) - 1);
 }

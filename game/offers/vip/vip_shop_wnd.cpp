@@ -54,9 +54,9 @@ public:
         std::vector<std::string> ids;
         for (const VipTab& tab : Tabs) {
             ids.push_back(tab.id);
-            badge(tab.id, tab.waits);
+            panel(tab.id).badge("icon", tab.waits);
         }
-        newTag("vip", [] { return kNewTagHandler->levelPacks.anyOpen(); });
+        panel("vip").newTag("icon", [] { return kNewTagHandler->levelPacks.anyOpen(); });
         tabs(ids, [this](int tab) { enter(Tabs[tab]); });
         showMoney();
         onTap("close", [this] {
