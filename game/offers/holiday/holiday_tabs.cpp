@@ -103,7 +103,6 @@ static void showLevel(Panel row, const HolidayLevelRow& level, const HolidayTask
 }
 
 void showHolidayLevels(Panel page, const HolidayTaskEvent& event) {
-    constexpr int RowsInView = 7;
     bool waits = hasLevelGift(event);
     page.enable("claimAll", waits);
     page.badge("claimAll", [waits] { return waits; });
@@ -114,7 +113,6 @@ void showHolidayLevels(Panel page, const HolidayTaskEvent& event) {
     std::vector<HolidayLevelRow> levels(qnHolidayTaskLevelTable.begin(), qnHolidayTaskLevelTable.end());
     page.list("levels").fill(levels,
                              [event](Panel row, const HolidayLevelRow& level) { showLevel(row, level, event); });
-    if (event.Level >= RowsInView) page.list("levels").scrollTo(std::min(event.Level + 1, maxLevel()) - RowsInView);
 }
 
 // --- The exchange

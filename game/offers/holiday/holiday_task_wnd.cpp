@@ -39,6 +39,7 @@ public:
         tabs({"task", "level", "score"}, [this](int) {
             curIndex = 0;
             if (event()) showTab(*event());
+            followLevel();
         });
         onTap("introduce", [this] {
             if (event()) showHeroIntroduceWnd(event()->HeroId);
@@ -49,6 +50,7 @@ public:
         onEvent(Event_HolidayTask_Ack, [this] {
             if (isShow() && event()) hero().playShowOrWinAnimation();
             update();
+            followLevel();
         });
     }
 
@@ -84,6 +86,10 @@ private:
                 update();
                 list("tasks").scrollTo(0);
             });
+    }
+
+    void followLevel() const {
+        if (selectedTab() == EHolidayTaskTab::Level && event()) list("levels").scrollTo(event()->Level - 1);
     }
 
     void refreshAvatar(int id) const {
