@@ -129,6 +129,9 @@ qnMoneyPanel& Panel::money(std::vector<int> types, std::string_view id) const {
     return *bar;
 }
 
+// What is grey can't be had, and its price warns nobody.
+static bool isGrey(const Node* node) { return node && (node->grey || isGrey(node->parent())); }
+
 void Panel::cost(std::string_view id, const AwardInfo& need) const {
     Panel price = panel(id);
     price.show("icon", need.Count > 0);
@@ -141,7 +144,7 @@ void Panel::cost(std::string_view id, const AwardInfo& need) const {
                                                               : formatMoney(owned) + "/" + formatMoney(need.Count));
         Label& number = price.part<Label>("num");
         TextStyle style = number.style();
-        style.color = owned < need.Count ? FONT_COLOR_RED : White;
+        style.color = owned < need.Count && !isGrey(&price.root()) ? FONT_COLOR_RED : White;
         if (style != number.style()) number.setStyle(style);
     });
 }

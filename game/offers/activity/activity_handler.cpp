@@ -150,8 +150,8 @@ bool qnActivityHandler::hasSuperCardGift() const {
 }
 
 bool qnActivityHandler::hasAccountBindNotify() const {
-    return g_GameData::AccountAwardInfo && g_GameData::AccountAwardInfo->BindState != 1 &&
-           !qnChannelUtil::isVisitorAccount();
+    bool taken = g_GameData::AccountAwardInfo && g_GameData::AccountAwardInfo->BindState == 1;
+    return !taken && !qnChannelUtil::isVisitorAccount();
 }
 
 int qnActivityHandler::getStateValue(int state) { return state == State::NO ? 2 : state == State::END ? 3 : 1; }

@@ -9,14 +9,8 @@
 #include "game/offers/events/event_rules.h"
 #include "game/offers/events/event_wnd.h"
 #include "game/offers/events/exchange_row.h"
+#include "game/offers/shops/buy_confirm.h"
 #include "protocol/event_messages.h"
-
-static int nameQuality(const AwardInfo& goods) {
-    using Type = EResourceType;
-    if (goods.Type == Type::Hero || goods.Type == Type::HeroFrag) return qnHeroTable[goods.Id].rarity + 2;
-    bool hasOwn = goods.Type != Type::Money && goods.Type != Type::Mowen && goods.Type != Type::Flag;
-    return hasOwn ? getAwardQuality(goods.Type, goods.Id) : EQuality::Golden;
-}
 
 static void buy(const std::string& uuid, const TimeShopItem& goods) {
     int left = timesLeft(goods.LimitNum, goods.Count);

@@ -1,4 +1,5 @@
 // The chest with a lock of four wheels, and the list of what its ciphers bring.
+#include "engine/base/settings.h"
 #include "game/common/foundation/web.h"
 #include "game/common/window/message_box.h"
 #include "game/offers/games/game_wnd.h"
@@ -42,6 +43,7 @@ public:
                             [this, at] { turn(at, itemNum[at] > 1 ? itemNum[at] - 1 : CipherSymbols, "down"); });
         }
         onTap("check", [this] { onCheck(); });
+        show("community", !qnGameCore::getConfigValue("site_discord").empty());
         onTap("community", [] { openPageOn("discord"); });
         onTap("preview", [this] {
             if (event()) openWnd<tzCipherBoxAwardWnd>(event()->TargetList);

@@ -33,8 +33,7 @@ static int largestCount(const ShopPurchase& purchase) {
     return int(most);
 }
 
-static int nameQuality(const AwardInfo& goods) {
-    if (isHero(goods)) return qnHeroTable[goods.Id].rarity + 2;
+int nameQuality(const AwardInfo& goods) {
     bool hasNone = goods.Type == R::Money || goods.Type == R::Mowen;
     return hasNone ? EQuality::Golden : getAwardQuality(goods.Type, goods.Id);
 }

@@ -29,3 +29,5 @@ struct ShopPurchase {
     std::function<void(int count)> buy;
 };
 void showShopBuyConfirm(const ShopPurchase& purchase);
+
+int nameQuality(const AwardInfo& goods);  // the colour of its name in a shop
