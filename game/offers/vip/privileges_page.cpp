@@ -39,6 +39,13 @@ tzVipShop_VipTequan::tzVipShop_VipTequan(Panel page) : Panel(page) {
     onTap("higher", [this] { turnTo(curLv_.value_or(0) + 1, stressed_); });
 }
 
+// A level that brings nothing tells how to reach the next.
+static std::vector<const VipDescRow*> linesOf(int level) {
+    auto lines = vipDescs[level], next = vipDescs[level + 1];
+    if (lines.empty() && !next.empty()) lines.push_back(next.front());
+    return lines;
+}
+
 void tzVipShop_VipTequan::turnTo(int level, int VipRow::* stressed) {
     markSeen();
     curLv_ = std::clamp(level, 0, getMaxVipLevel());
@@ -72,7 +79,7 @@ void tzVipShop_VipTequan::refresh() {
     enable("higher", level < getMaxVipLevel());
     newTag("lower", [level] { return anyNew(0, level - 1); });
     newTag("higher", [level] { return anyNew(level + 1, getVipLevel()); });
-    list("lines").fill(vipDescs[level], [stressed = stressed_](Panel row, const VipDescRow* line) {
+    list("lines").fill(linesOf(level), [stressed = stressed_](Panel row, const VipDescRow* line) {
         bool pulses = tellsOf(*line, stressed);
         row.text("text", line->text());
         row.state("", pulses ? "stressed" : "");

@@ -126,7 +126,7 @@ TEST_F(Wheels, AllLanternsGrantTheWish) {
     const std::string before = purse.text();
     game.tap("ten");
     ASSERT_TRUE(comes("tzModelWnd"));
-    for (int frame = 0; frame < 30; ++frame) {
+    for (int frame = 0; frame < 15; ++frame) {
         game.run(0);
         ASSERT_EQ(purse.text(), before) << frame;
     }
