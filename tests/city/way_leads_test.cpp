@@ -75,7 +75,7 @@ struct WayJourney : ShopJourney {
 }
 
 static AwardInfo money(int id) { return {R::Money, id}; }
-constexpr int Pearl = 30101, Lantern = 40001, Caesar = 1001;
+constexpr int Pearl = 30101, Lantern = 40001, Scipio = 1003;
 
 // clang-format off
 static const Lead leads[] = {
@@ -97,7 +97,7 @@ static const Lead leads[] = {
     {GetWay_Bloody,                 {R::Item, 4010401},    "tzBloodyEnterWnd"},  // the contest's medal
     {GetWay_Homeland,               {R::Item, 32601},      "tzHomeLandModelWnd"},  // the builder's whistle
     // Heroes and what they wear
-    {W::GetWay_Bar,                 {R::HeroFrag, Caesar}, "tzBarWnd"},
+    {W::GetWay_Bar,                 {R::HeroFrag, Scipio}, "tzBarWnd"},
     {W::GetWay_HeroFragSoul,        money(M::HeroSoul),    "tzDecompose_hero"},
     {W::GetWay_EquipFragSoul,       money(M::EquipSoul),   "tzDecompose_equip"},
     {W::GetWay_EquipSoul,           money(M::EquipSoul),   "tzDecompose_equip"},
