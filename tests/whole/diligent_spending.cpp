@@ -1,5 +1,6 @@
 // Where he fights, and what he spends his stamina and his moneys on.
 #include "game/common/tables/force_tables.h"
+#include "game/common/tables/formation_tables.h"
 #include "game/common/tables/hero_growth_tables.h"
 #include "game/common/tables/legion_tables.h"
 #include "game/common/tables/relic_tables.h"
@@ -9,6 +10,7 @@
 #include "protocol/exchange.h"
 #include "protocol/expedition.h"
 #include "protocol/force_fights.h"
+#include "protocol/formation.h"
 #include "protocol/legion_messages.h"
 #include "protocol/shop.h"
 #include "protocol/tower.h"
@@ -131,6 +133,13 @@ void Diligent::exploreWorld() {
 
 // ---- Moneys
 
+static bool isForOtherLegends(int item) {
+    auto isCost = [=](auto& grade) {
+        return grade.id != FirstFormation && std::ranges::count(grade.costList, item, &AwardInfo::Id);
+    };
+    return std::ranges::any_of(qnFormationGradeCsvTable, isCost);
+}
+
 // He keeps some of each money for what is dear; only his heroes' fragments never wait.
 bool Diligent::wants(const ShopRow& goods) const {
     using R = EResourceType;
@@ -138,17 +147,22 @@ bool Diligent::wants(const ShopRow& goods) const {
     if (goods.type == R::HeroFrag) return std::ranges::count(team_, goods.id);
     if (goods.type == R::Flag) return !qnFlagTable[goods.id].change;
     if (goods.type == R::Props && !std::ranges::count(qnArtifactTable, goods.id, &ArtifactRow::propsId)) return false;
-    if (goods.type == R::EquipFrag) return false;
+    if (goods.type == R::EquipFrag || isForOtherLegends(goods.id)) return false;
     return money(goods.moneyType) >= goods.price * (everyday ? 10 : 3);
 }
 
 void Diligent::shop() {
     constexpr int Urgent = 600, Rich = 5000, Ten = 10;
     may(GS_World_IdleGain_Req{});
-    for (int type : AllShops)
-        for (int index = 1; auto* goods = getShopGoods(type, index); ++index)
-            if (wants(*goods) && !may(GS_Shop_Buy_Req{type, index, std::max(goods->limit, 1)}))
-                repeat(GS_Shop_Buy_Req{type, index}, goods->limit);
+    for (int type : AllShops) {
+        std::vector<const ShopRow*> goods;
+        for (int index = 1; auto* row = getShopGoods(type, index); ++index) goods.push_back(row);
+        // He begins elsewhere each day, or all his money would go to what stands in front.
+        std::ranges::rotate(goods, goods.begin() + day * 7 % std::ssize(goods));
+        for (auto* row : goods)
+            if (wants(*row) && !may(GS_Shop_Buy_Req{type, row->index, std::max(row->limit, 1)}))
+                repeat(GS_Shop_Buy_Req{type, row->index}, row->limit);
+    }
     may(GS_Exchange_Money_Req{EMoneyType::Gold});
     repeat(GS_Exchange_Money_Req{EMoneyType::BarSoldier});
     for (int times = 0; times < 2 && money(EMoneyType::Diamond) > Urgent; ++times)

@@ -160,7 +160,7 @@ def weapon(chapter):
 
 def harder(chapter, index):
     """Heroes soon have qualities, stars and good equipment, too. Three waves must still fall within the rounds of one battle."""
-    factor = 1 + 0.07 * max(chapter - 6, 0)
+    factor = 1 + 0.1 * min(max(chapter - 6, 0), 10) + 0.065 * max(chapter - 16, 0)
     return factor * (0.94 if index == 9 and chapter > 20 else 1)
 
 
@@ -232,7 +232,7 @@ def elite():
             ])
             boss = 2 if k == 5 else 5
             soldier = 10000 + here[k - 1]
-            strength = (0.7 + 0.1 * k) * harder(main, k) * (1.4 if chapter > 3 else 1)
+            strength = (0.7 + 0.1 * k) * harder(main, k) * min(1 + 0.25 * max(chapter - 3, 0), 1.8)
             fights.append([
                 id, boss,
                 *(FIRST_ELITE[k - 1] if chapter == 1 else (round(strength, 2), level)),
@@ -295,7 +295,7 @@ def world():
                  (ITEM, 30101, 1 + n // 3)] + ([(BOX, 4002011 + k * 5 + min(n // 6, 3), 1)] if k in (2, 4) else [])
             ])
             boss = 5 if k == 5 else 0
-            strength = (1 + 0.05 * k) * (1 + 0.18 * n)  # the last ask for stars and gems
+            strength = (1 + 0.05 * k) * (1 + 0.45 * min(n, 10) + 0.15 * max(n - 10, 0))  # the last ask for stars and gems
             fights.append(
                 [line, boss, level + 2 if boss else level, level, round(strength, 2), line_up(6, country, n + k, boss)])
     table("world/tz_dungeonChapterCsv",

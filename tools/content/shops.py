@@ -32,17 +32,17 @@ def shops():
                                                               ((ITEM, 30501, 5), HERO_SOUL, 150, 2, 0),
                                                               ((ITEM, 30502, 5), HERO_SOUL, 500, 1, 0)] +
         [((ITEM, 31200 + n, 1), EQUIP_SOUL, 20, 10, 0) for n in range(1, 7)],
-        3: [((HERO_FRAG, id, 5), HONOUR, 500, 2, 0) for id in SSR[:10]] + [((ITEM, 31700 + n, 1), HONOUR, 50, 10, 0)
+        3: [((HERO_FRAG, id, 5), HONOUR, 500, 2, 0) for id in SSR[:10]] + [((ITEM, 31700 + n, 1), HONOUR, 25, 20, 0)
                                                                            for n in range(1, 7)] +
-        [((ITEM, 31801, 50), HONOUR, 150, 10, 0), ((BOX, 1002001, 1), HONOUR, 300, 2, 0),
-         (money(34, 5000), HONOUR, 100, 5, 0),
+        [((ITEM, 31801, 100), HONOUR, 150, 10, 0), ((BOX, 1002001, 1), HONOUR, 300, 2, 0),
+         (money(34, 20000), HONOUR, 100, 5, 0),
          (money(TICKET, 1), HONOUR, 250, 3, 0)] + [((EQUIP_FRAG, 140000 + n, 5), HONOUR, 250, 1, 0)
                                                    for n in range(1, 16)] + [((FLAG, flag, 1), HONOUR, 1000, 1, 0)
                                                                              for flag in (*LOOKS, *range(6, 16))],
         4: [((HERO_FRAG, id, 5), MERIT, 500, 2, 0)
             for id in SSR[10:]] + [((PROPS, 60000 + int(book), 1), MERIT, 1500 if int(book) % 100 < 8 else 4000, 1, 0)
                                    for book, *_ in LEARNED] + [((BOX, 1009003, 1), MERIT, 100, 5, 0),
-                                                               ((BOX, 1001004, 1), MERIT, 300, 5, 0),
+                                                               ((BOX, 1001004, 1), MERIT, 150, 5, 0),
                                                                ((ITEM, 30101, 10), MERIT, 80, 10, 0),
                                                                (money(37, 50), MERIT, 60, 10, 0)]
     }
@@ -107,7 +107,7 @@ def vip():
         awards = [gifts[n]] if n in gifts else []
         awards += [(PROPS, extra[n], 1) for extra in (frame, style) if n in extra
                    ] + [money(TICKET, 2 * n), money(GOLD, 50000 * n)]
-        rows.append([n, 40 * n * (n - 1), awards, [money(GOLD, 20000 * n), money(HERO_EXP, 2000 * n), money(DIAMOND, 20 * n)]])
+        rows.append([n, 40 * n * (n - 1), awards, [money(GOLD, 5000 * n), money(HERO_EXP, 200 * n), money(DIAMOND, 5 * n)]])
     table("vip/tz_vipLevelPackCsv", "lvl,salePrice,awardList,dailyAward", rows)
 
     columns = {
@@ -177,7 +177,7 @@ def real_money():
     add(330061, 10, 2, [], "Super card", icon="💳", desc="Diamonds for every VIP level.")
     packs = [(3, "Sack of gold", money(GOLD, 3000000)), (3, "Heroes' library", money(33, 500000)),
              (5, "Jar of magic dust", money(37, 20000)), (5, "String of pearls", (ITEM, 30101, 2500)),
-             (10, "Scrolls of old", (ITEM, 31801, 1500))]
+             (10, "Scrolls of old", (ITEM, 31801, 3000))]
     for n, (price, name, award) in enumerate(packs, 1):  # offered where the player looks for their thing
         add(340000 + n, price, 2, [award, money(DIAMOND, 60 * price)], name)
     seasons = [(5, 10), (10, 20), (20, 50), (5, 12)]
