@@ -78,7 +78,7 @@ static WayToGrow training(const std::vector<int>& team) {
             pearls.count += getXiulianCap(row, LastLevel, type);
         stones.count += sum(LastLevel, [&](int level) { return qnHeroXiulianUpgradeTable(row.rarity, level).cost; });
     }
-    return {"training of six heroes", {pearls, stones}};
+    return {"training of six heroes", {pearls, stones}, EFuncType::HeroXiulian};
 }
 
 // ---- Gear
@@ -95,7 +95,7 @@ static WayToGrow equipmentStars() {
         for (int type = 1; type <= 6; ++type)
             add(needs, needsOf(star.costList(type), FieldSlots * triesFor(star.rate / 100., LuckPerFailure,
                                                                           star.luckyValue + LuckPerFailure)));
-    return {"stars of 36 red pieces", needs};
+    return {"stars of 36 red pieces", needs, EFuncType::EquipStar};
 }
 
 static WayToGrow runes() {
@@ -108,7 +108,7 @@ static WayToGrow runes() {
 static WayToGrow gems() {
     Need worth{{}, Pieces * Holes * double(gemWorth(EGemType::MaxNum))};
     for (auto& gem : qnGemTable) worth.things[{R::Gem, gem.id}] = double(gemWorth(gem.type));
-    return {"a gem of the last level in each hole", {worth}};
+    return {"a gem of the last level in each hole", {worth}, EFuncType::EquipGem};
 }
 
 // ---- Behind the team
@@ -125,7 +125,7 @@ static WayToGrow legendSkill() {
     std::vector<Need> needs;
     for (auto& step : qnFormationActSkillUpgradeTable)
         add(needs, needsOf(step.costList, triesFor(step.rate, step.bless, FullBless)));
-    return {"a legend's big skill", needs};
+    return {"a legend's big skill", needs, EFuncType::FormationSkill};
 }
 
 static WayToGrow treasures(int quality) {
@@ -146,14 +146,14 @@ static WayToGrow artifacts() {
         for (auto& level : qnArtifactUpgradeTable)
             needs[0].count += level.costSelf, add(needs, needsOf(level.costList));
     }
-    return {"all artifacts to their last level", needs};
+    return {"all artifacts to their last level", needs, EFuncType::Artifact};
 }
 
 static WayToGrow soulHalls() {
     std::vector<Need> needs;
     for (auto& place : qnHeroSoulTable)
         for (auto* level : heroSoulLevels[place.heroType]) add(needs, needsOf(level->costList));
-    return {"all soul halls", needs};
+    return {"all soul halls", needs, EFuncType::HeroSoul};
 }
 
 std::vector<WayToGrow> waysToGrow(const std::vector<int>& team) {

@@ -9,6 +9,7 @@ struct Need {
 struct WayToGrow {
     std::string name;
     std::vector<Need> needs;
+    int function = 0;                                     // that opens it; 0: it is always open
     double days(const Things& gained, int inDays) const;  // endless, when one of them never comes
 };
 std::vector<WayToGrow> waysToGrow(const std::vector<int>& team);

@@ -78,6 +78,7 @@ TEST(Year, IsWorthPlaying) {
     }
     tellFlows(player);
     for (auto& way : waysToGrow(player.team())) {
+        if (way.function && !hasFunction(player, way.function)) continue;
         const double days = way.days(player.gained, player.day);
         std::cout << format("%s: %s days\n", way.name, days < 1e6 ? std::to_string(int(days)) : "endless");
         if (player.day >= Month) EXPECT_LT(days, ThreeYears) << way.name;

@@ -232,7 +232,7 @@ def elite():
             ])
             boss = 2 if k == 5 else 5
             soldier = 10000 + here[k - 1]
-            strength = (0.7 + 0.1 * k) * harder(main, k) * min(1 + 0.25 * max(chapter - 3, 0), 1.8)
+            strength = (0.7 + 0.1 * k) * harder(main, k) * min(1 + 0.25 * max(chapter - 3, 0), 1.6)
             fights.append([
                 id, boss,
                 *(FIRST_ELITE[k - 1] if chapter == 1 else (round(strength, 2), level)),
