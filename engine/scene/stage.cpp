@@ -74,9 +74,9 @@ void Stage::tell(const Finger& finger, void (Node::*what)(const Touch&)) {
 
 // Whether a touch would still get there.
 static bool isReached(const Node& node) {
-    auto takesTouches = [](const Node& one) { return one.visible && !one.skipped && one.touchable; };
+    auto takesTouches = [](const Node& one) { return one.visible && one.touchable; };
     for (const Node* part = &node; part; part = part->parent()) {
-        if (!takesTouches(*part)) return false;
+        if (!takesTouches(*part) || part->skipped) return false;
         if (!part->parent()) break;
         auto siblings = part->parent()->children();
         for (std::size_t i = siblings.size(); siblings[--i] != part;)

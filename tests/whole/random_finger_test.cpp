@@ -60,6 +60,7 @@ protected:
         if (oneIn(600)) note("a day passes"), game.clock.advance(double(dice.between(Hour, Day)));
         if (game.top() == "tzExitGameWnd" || oneIn(12)) note("back"), game.back();
         else if (oneIn(15)) drag();
+        else if (oneIn(15)) tapWithTwoFingers();
         else if (oneIn(8) || !tapControl()) note("tap"), game.tap(anywhere());
         if (!oneIn(6)) game.run(g_isFighting() ? 1.5 : 0.35);  // else the next touch comes at once
     }
@@ -82,10 +83,20 @@ protected:
         stage().touchUp(0, end);
     }
 
+    void tapWithTwoFingers() {
+        auto controls = controlsInSight();
+        if (controls.empty()) return;
+        std::array<std::pair<std::string, Point>, 2> pressed;
+        for (auto& one : pressed) one = controls[dice.between(0, int(controls.size()) - 1)];
+        note(pressed[0].first + " and " + pressed[1].first);
+        for (int finger : {0, 1}) stage().touchDown(finger, pressed[finger].second);
+        game.run(0.05);
+        for (int finger : {0, 1}) stage().touchUp(finger, pressed[finger].second);
+    }
+
     // Of a few controls the one that was tapped least: so it gets everywhere in time.
     bool tapControl() {
-        std::vector<std::pair<std::string, Point>> controls;
-        if (Windows::top()) collect(Windows::top()->root(), "", controls);
+        auto controls = controlsInSight();
         if (controls.empty()) return false;
         auto any = [&] { return &controls[dice.between(0, int(controls.size()) - 1)]; };
         auto chosen = any();
@@ -95,6 +106,11 @@ protected:
         note(chosen->first);
         game.tap(chosen->second);
         return true;
+    }
+    std::vector<std::pair<std::string, Point>> controlsInSight() {
+        std::vector<std::pair<std::string, Point>> controls;
+        if (Windows::top()) collect(Windows::top()->root(), "", controls);
+        return controls;
     }
     void collect(Node& node, const std::string& path, std::vector<std::pair<std::string, Point>>& controls) {
         if (!node.visible || !node.touchable) return;

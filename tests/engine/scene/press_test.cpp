@@ -25,6 +25,8 @@ TEST_F(PressTest, IsNoTapOnceItsWindowHasClosedIsCoveredOrWaits) {
         {"closed", [this] { dialog.touchable = false; }},
         {"hidden", [this] { dialog.visible = false; }},
         {"covered", [this] { root->add<ModalLayer>().id = "cover"; }},
+        {"covered by what is drawn in the next frame only",
+         [this] { root->add<ModalLayer>().id = "cover", root->find("cover")->skipped = true; }},
         {"waits for an answer", [] { stage().touchEnabled = false; }},
     };
     yes.repeats = true;
