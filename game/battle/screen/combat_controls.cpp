@@ -26,7 +26,11 @@ void qnCombatWnd::bindControls() {
     onTap("legend", [this] { onLegendTouch(); });
     auto& legend = part<Button>("legend");
     legend.longPressTime = TipAfter;
-    legend.onLongPress = [] { showTipTechWnd(battle().left.legend.battleGod); };
+    legend.onLongPress = [] {
+        showTipTechWnd(battle().left.legend.battleGod);
+        // It covers nothing: the finger that holds it open must be heard when it is lifted.
+        if (qnBaseWnd* tip = Windows::find("tzTipTechWnd")) tip->root().parent()->touchable = false;
+    };
     legend.onEvent = [](std::string_view event) {
         qnBaseWnd* tip = Windows::find("tzTipTechWnd");
         if (tip && tip->isShow() && event != "leave" && event != "enter") tip->hide();
