@@ -4,6 +4,7 @@
 #include "game/common/tables/journey_tables.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/tables/skill_tables.h"
+#include "game/common/tables/vip_tables.h"
 #include "game/common/window/item_icon.h"
 #include "server/social/guild/guild.h"
 #include "tests/offers/shop_journey.h"
@@ -224,9 +225,10 @@ TEST(WayLeads, EveryMoneyWithAnExchangeRowIsBoughtFromIt) {
 
 TEST(WayLeads, ThePackBelowTheRowsIsBoughtInTheStore) {
     WayJourney game;
+    auto pack = qnVipShopTable[qnMoneyTable[M::Gold].goodsId].awardList.front();
     auto gold = game.owned(M::Gold);
     game.lack(money(M::Gold));
     game.pay(game.in("pay"), "");
-    EXPECT_EQ(game.owned(M::Gold), gold + 1'000'000);
-    EXPECT_EQ(game.text("owned"), format("Owned: %d", gold + 1'000'000));
+    EXPECT_EQ(game.owned(M::Gold), gold + pack.Count);
+    EXPECT_EQ(game.text("owned"), format("Owned: %d", gold + pack.Count));
 }
