@@ -11,7 +11,7 @@ constexpr float Gap = 8;           // between icon and title
 constexpr float Slack = 20;        // how far a pressed finger may slip off
 constexpr float DoubleTap = 0.3f;  // seconds
 constexpr double Hasty = 0.3;
-constexpr float FirstRepeat = 0.3f, SlowRepeat = 0.1f, FastRepeat = 0.02f;
+constexpr float FirstRepeat = 0.3f, SlowRepeat = 0.03f, FastRepeat = 0.02f;
 
 }
 

@@ -79,8 +79,9 @@ const NpcAttrRow* getNpcAttr(int heroId, int level) {
 }
 
 std::string getAttrDesc(int attrType) {
-    // "Day %d isn't open yet."
-    return attrType >= EAttrType::MinNum && attrType <= EAttrType::MaxNum ? getStringTable(11628 + attrType) : "";
+    constexpr int FirstDesc = 11629;  // "Agility: raises the attack of agility heroes"
+    if (attrType < EAttrType::MinNum || attrType > EAttrType::MaxNum) return "";
+    return getStringTable(FirstDesc + attrType - EAttrType::MinNum);
 }
 
 PicturePath getAttrIcon(int attrType) { return format("image/tz_tech/tech_attr%d.png", attrType).c_str(); }

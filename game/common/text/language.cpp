@@ -77,11 +77,18 @@ const TextTable* languageTexts(ELanguageType language) {
     return &found->second;
 }
 
-std::string getConfigTable(std::string_view key) {
+static std::string lookUp(std::string_view key) {
     auto texts = languageTexts(g_eLanguage);
     auto found = texts ? texts->find(key) : std::nullopt;
     if (texts && !found) found = languageTexts(en)->find(key);  // what a translation leaves out
     return std::string(found.value_or(key));
+}
+
+// The layouts' words are keys in the same tables, and a player or a mail may be called "Victory", too: that is no key.
+std::string getConfigTable(std::string_view key) {
+    const auto begins = [key](std::string_view family) { return key.starts_with(family); };
+    const bool isKey = begins("language.") || begins("stringTable.") || begins("EErrorCode.");
+    return isKey ? lookUp(key) : std::string(key);
 }
 
 // The English texts are whole: a number without one there is a mistake.
@@ -93,7 +100,7 @@ static std::string numbered(std::string_view family, int number) {
 }
 std::string getStringTable(int id) { return numbered("stringTable", id); }
 std::string getErrorCodeMap(int code) { return numbered("EErrorCode", code); }
-std::string getLayoutTable(std::string_view text) { return getConfigTable(text); }
+std::string getLayoutTable(std::string_view text) { return lookUp(text); }
 std::string getSubjectStringTable(int id) { return GetTempStringTranslate(getStringTable(id), false); }
 
 std::string getLanguageFontName() { return g_eLanguage == zh_tw ? "ui/font/qnft_fan.ttf" : "ui/font/qnft.ttf"; }

@@ -4,23 +4,18 @@
 #include "game/common/text/language.h"
 
 std::string GetTempStringTranslate(std::string_view text, bool keepBrackets) {
-    std::vector<std::string_view> keys;
-    for (auto [open, close] : {std::pair("【", "】"), {"「", "」"}, {"[", "]"}}) {
-        for (auto at = text.find(open); at != text.npos; at = text.find(open, at)) {
-            at += std::strlen(open);
-            const auto end = text.find(close, at);
-            if (end == text.npos) break;
-            keys.push_back(text.substr(at, end - at));
-            at = end;
-        }
-    }
     std::string made(text);
     bool found = false;
-    for (auto key : keys) {
-        const auto by = getConfigTable(key);
-        if (by == key) continue;
-        found = true;
-        made = replaceAll(made, key, by);
+    for (auto [open, close] : {std::pair("【", "】"), {"「", "」"}, {"[", "]"}}) {
+        for (auto at = made.find(open); at != made.npos; at = made.find(open, at)) {
+            at += std::strlen(open);
+            const auto end = made.find(close, at);
+            if (end == made.npos) break;
+            const auto key = made.substr(at, end - at), by = getConfigTable(key);
+            found |= by != key;
+            made.replace(at, key.size(), by);
+            at += by.size();
+        }
     }
     if (found && !keepBrackets) std::erase_if(made, [](char letter) { return letter == '[' || letter == ']'; });
     return made;

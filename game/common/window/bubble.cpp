@@ -23,6 +23,7 @@ void tzBubble::bubbleMsg(std::string_view text, std::string_view code, float del
     toast.realTime = true;
     Panel(toast).text("text", text);
     Panel(toast).text("code", code);
+    Panel(toast).show("code", !code.empty());
     toast.visible = false;
     if (delay >= 2) delay = 0;  // so late, nobody would know what it is about
     toast.run(sequence(::delay(delay), call([&toast] { placeAside(toast); }), show(), playTimeline("enter"),

@@ -21,7 +21,7 @@ public:
         onTap("confirm", [this] { confirm(); });
     }
 
-    void refresh(CountChoice choice) {
+    void refresh(CountChoice choice, int verb) {
         choice_ = std::move(choice);
         choice_.awards.resize(std::min<std::size_t>(choice_.awards.size(), 3));
         slots("awards").fill(choice_.awards, {});
@@ -29,7 +29,7 @@ public:
         text("cap", choice_.cap);
         show("cap", !choice_.cap.empty());
         show("cost", bool(choice_.price));
-        panel("confirm").text("title", getStringTable(choice_.price ? 10236 : 10246));  // "Buy", "Exchange"
+        panel("confirm").say("title", verb);
         for (auto step : {"min", "dec", "add", "max"}) part(step).grey = choice_.most <= 1;
         showStepper(panel("count"), {.most = choice_.most,
                                      .count = choice_.start ? std::min(*choice_.start, choice_.most) : 1,
@@ -58,7 +58,13 @@ private:
     int count_ = 1;
 };
 }
-void showItemBatchWnd(CountChoice choice) { openWnd<tzItemBatchWnd>(std::move(choice)); }
+
+constexpr int Buy = 10236, Exchange = 10246;
+
+void showItemBatchWnd(CountChoice choice) {
+    const int verb = choice.price ? Buy : Exchange;
+    openWnd<tzItemBatchWnd>(std::move(choice), verb);
+}
 
 void showBuyMoneyWnd(int money, int start) {
     auto [used, cap] = getExchangeMax(money);
@@ -70,25 +76,26 @@ void showBuyMoneyWnd(int money, int start) {
         return AwardInfo{EResourceType::Money, exchange.costId, exchange.costOf(used, count)};
     };
     auto buy = [=](int count) { send(GS_Exchange_Money_Req{.MoneyType = money, .Count = count, .showsAwards = true}); };
-    showItemBatchWnd({.most = left,
-                      .start = start,
-                      .awards = {{EResourceType::Money, money, getResourceMoneyByType(money)}},
-                      .price = price,
-                      .cap = diamonds && cap ? getStringTable(10449, left, cap) : "",  // "Left today: %d/%d"
-                      .confirm =
-                          [=, &exchange](int count) {
-                              if (!count) return g_Bubble.bubbleInfo(10445);  // "No exchanges left today."
-                              if (!diamonds) return buy(count);
-                              if (!afford(price(count))) return;
-                              // "Spend %d diamonds for %d %s?"
-                              showMessageBoxWnd(getStringTable(10446, price(count).Count, count * exchange.count,
-                                                               qnMoneyTable[money].name()),
-                                                [=] {
-                                                    hideWnd<tzItemBatchWnd>();
-                                                    buy(count);
-                                                });
-                          },
-                      .asks = diamonds});
+    CountChoice choice{
+        .most = left,
+        .start = start,
+        .awards = {{EResourceType::Money, money, getResourceMoneyByType(money)}},
+        .price = price,
+        .cap = diamonds && cap ? getStringTable(10449, left, cap) : "",  // "Left today: %d/%d"
+        .confirm =
+            [=, &exchange](int count) {
+                if (!count) return g_Bubble.bubbleInfo(10445);  // "No exchanges left today."
+                if (!diamonds) return buy(count);
+                if (!afford(price(count))) return;
+                // "Spend %d diamonds for %d %s?"
+                showMessageBoxWnd(
+                    getStringTable(10446, price(count).Count, count * exchange.count, qnMoneyTable[money].name()), [=] {
+                        hideWnd<tzItemBatchWnd>();
+                        buy(count);
+                    });
+            },
+        .asks = diamonds};
+    openWnd<tzItemBatchWnd>(std::move(choice), diamonds ? Buy : Exchange);
 }
 
 ON_ACK(GS_Exchange_Money, PUT(ExchangeList), [](auto& ack, auto& req) {

@@ -17,17 +17,21 @@ static void showCount(const Panel& place, const Stepper& stepper) {
     fire(stepper.changed, stepper.count);
 }
 
-static void stepTo(const Panel& place, Stepper& stepper, int count) {
-    if (stepper.most < stepper.least) return;  // he can't have even one
-    if (count > stepper.count && stepper.mayAdd && !stepper.mayAdd()) return;
+// False: it was refused.
+static bool stepTo(const Panel& place, Stepper& stepper, int count) {
+    if (stepper.most < stepper.least) return false;  // he can't have even one
+    if (count > stepper.count && stepper.mayAdd && !stepper.mayAdd()) return false;
     count = std::clamp(count, stepper.least, stepper.most);
     if (count != std::exchange(stepper.count, count)) showCount(place, stepper);
+    return true;
 }
 
 void showStepper(const Panel& place, Stepper given) {
     auto stepper = std::make_shared<Stepper>(std::move(given));
     auto button = [&](const char* id, int (*goal)(const Stepper&)) {
-        place.onTap(id, [=] { stepTo(place, *stepper, goal(*stepper)); });
+        Button& held = place.part<Button>(id);  // once refused, it asks again with the next press only
+        held.onEvent = [&held](std::string_view event) { held.repeats |= event == "down"; };
+        place.onTap(id, [=, &held] { held.repeats = stepTo(place, *stepper, goal(*stepper)); });
     };
     button("min", [](const Stepper& now) { return now.tens ? tenLess(now.count) : now.least; });
     button("dec", [](const Stepper& now) { return now.count - 1; });

@@ -42,9 +42,9 @@ void onPay(int goodsId) {
 }
 
 void onPayOrderInfoReqByChanelType(const PS_Pay_CreateOrder_Ack& made) {
+    std::string product = getIapIdBygoodsId(channel(), made.GoodsId);
+    if (bPaying || product.empty()) return Event_Pay_Failed.send(made.GoodsId);
     order = made;
-    std::string product = getIapIdBygoodsId(channel(), order.GoodsId);
-    if (bPaying || product.empty()) return Event_Pay_Failed.send(order.GoodsId);
     if (isChannel({EChannelType::onestore, EChannelType::huawei, EChannelType::qooapp, EChannelType::samsung}))
         return payOrderInfoSend("1", format("%s;%s;%s;", order.Price, product, order.OrderId));
     if (!isChannel({EChannelType::googleplay, EChannelType::iOS})) return;

@@ -22,6 +22,7 @@ inline void submitAdjustEvent(int /*kind*/, std::string_view /*values*/) {}
 
 }
 
+// The game calls none of these by itself: whoever has such a service decides when a device is counted.
 namespace qnChannelPostUtil {
 
 void IOS_PostLoginData();

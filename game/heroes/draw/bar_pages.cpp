@@ -5,6 +5,7 @@
 #include "game/common/window/backdrop.h"
 #include "game/common/window/item.h"
 #include "game/common/window/stroll.h"
+#include "game/common/window/task_row.h"
 #include "game/heroes/draw/bar_handler.h"
 #include "game/heroes/draw/bar_page.h"
 #include "game/offers/season/season_handler.h"
@@ -46,8 +47,7 @@ protected:
 
 private:
     void showTarget(const BarTarget& target) const {
-        constexpr double Nearly = 0.99;  // the bar never looks full: the light tells
-        bar("progress", std::min<double>(target.Count, target.Target * Nearly), target.Target);
+        showCappedBar(*this, "progress", target.Count, target.Target, 99);
         text("count", "%d/%d", target.Count, target.Target);
         show("light", target.reached());
         show("claim", target.reached());

@@ -8,6 +8,7 @@
 #include "game/common/window/item_icon.h"
 #include "game/common/window/openers.h"
 #include "game/common/window/quality.h"
+#include "game/common/window/task_row.h"
 
 void setLegionOffice(Panel place, std::string_view label, int office) {
     constexpr std::pair<int, Color> Offices[] = {{10940, FONT_COLOR_BLUE},    // "Member"
@@ -25,13 +26,11 @@ void showLegionFace(Panel place, const LegionBriefInfo& guild) {
     place.text("level", "Lv.%d", guild.Level);
 }
 
-// The bar is never full: that would look like a level that is due.
 void showLegionExp(Panel place, const LegionDetail& guild) {
-    constexpr double Most = 99;
     const int level = guild.LegionBaseInfo.Level, exp = guild.LegionSetInfo.LegionExp;
     auto* next = qnLegionLevelTable.getRecord(level + 1);
     const bool rises = next && next->exp > 0;
-    place.bar("expBar", rises ? std::min(std::ceil(100. * exp / next->exp), Most) : Most, 100);
+    showCappedBar(place, "expBar", exp, rises ? next->exp : 0, 99);
     if (rises) place.text("exp", "%d/%d", exp, next->exp);
     else place.say("exp", 10391);  // "Highest level"
 }

@@ -14,6 +14,8 @@ TEST_F(MarkupTest, ReplacesKeysInBrackets) {
     EXPECT_EQ(GetTempStringTranslate(text), "【Caesar】[Leonidas] and [Caesar]");
     EXPECT_EQ(GetTempStringTranslate(text, false), "【Caesar】Leonidas and Caesar");
     EXPECT_EQ(GetTempStringTranslate("[no key] 「] []", false), "[no key] 「] []");
+    EXPECT_EQ(GetTempStringTranslate("[language.homeBuild.name.1], then [language.homeBuild.name.12]"),
+              "[Tower of Light], then [Restaurant]");
 }
 
 TEST_F(MarkupTest, FillsTextsFromTheServer) {
@@ -22,6 +24,8 @@ TEST_F(MarkupTest, FillsTextsFromTheServer) {
     EXPECT_EQ(getContentString("language.chatTemp.temp.6", {"language.hero.name.1001"}),
               "This is the hero [Caesar] I cultivated.");
     EXPECT_EQ(getContentString("Hello %s!", {}), "Hello !");
+    g_eLanguage = ELanguageType::ru;  // where "Victory" is a layout's word, too
+    EXPECT_TRUE(getContentString("language.logTemp.temp.13", {"Victory", "5", "1200"}).starts_with("Victory "));
 }
 
 TEST_F(MarkupTest, Colours) {

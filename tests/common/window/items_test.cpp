@@ -195,6 +195,8 @@ TEST(CountDialog, BuysMoneyAfterAskingOnceMore) {
     game.tap("confirm");
     EXPECT_EQ(sent, R"(GS_Exchange_Money_Req{"MoneyType":14,"Count":4})");
     EXPECT_EQ(game.top(), "");
+    showBuyMoneyWnd(EMoneyType::BarSoldier);  // for friendship points
+    EXPECT_EQ(game.part("confirm").findAs<Label>("title")->text(), "Exchange");
     g_gameRoad = road;
 }
 

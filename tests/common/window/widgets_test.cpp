@@ -58,10 +58,13 @@ struct WindowWidgets : testing::Test {
 }
 
 TEST_F(WindowWidgets, StepperStaysWithinItsEnds) {
-    int count = 0;
+    int count = 0, refused = 0;
     bool room = true;
-    showStepper(wnd.panel("count"),
-                {.most = 25, .changed = [&](int now) { count = now; }, .mayAdd = [&] { return room; }});
+    auto mayAdd = [&] {
+        refused += !room;
+        return room;
+    };
+    showStepper(wnd.panel("count"), {.most = 25, .changed = [&](int now) { count = now; }, .mayAdd = mayAdd});
     for (auto [button, expected] : {std::pair{"dec", 1}, {"add", 2}, {"max", 25}, {"add", 25}, {"min", 1}}) {
         game.tap(button);
         EXPECT_EQ(count, expected) << button;
@@ -69,6 +72,18 @@ TEST_F(WindowWidgets, StepperStaysWithinItsEnds) {
     room = false;
     game.tap("add");
     EXPECT_EQ(game.text("number"), "1/25");
+    EXPECT_EQ(refused, 1);
+    auto hold = [&] {
+        stage().touchDown(0, game.part("add").screenRect().center());
+        game.run(0.8);
+        stage().touchUp(0, game.part("add").screenRect().center());
+        game.run(0.5);
+    };
+    hold();
+    EXPECT_EQ(refused, 2) << "the player is told once, however long he holds";
+    room = true;
+    hold();
+    EXPECT_GT(count, 10);
 }
 
 TEST_F(WindowWidgets, CarouselSnapsToWhatWasDraggedOrTapped) {

@@ -12,7 +12,7 @@
 #include "protocol/channel.h"
 #include "tests/game.h"
 
-constexpr int Goods = 210005, NotOnOffer = 310001;
+constexpr int Goods = 210005, Others = 210007, NotOnOffer = 310001;
 
 namespace {
 
@@ -114,7 +114,9 @@ TEST(ShopRoad, WhoeverDoesntBuyMayBuyLater) {
 
         qnChannelUtil_Pay::onPay(Goods);
         ASSERT_TRUE(phone.until([&] { return phone.top() == "tzPlayedChannelWnd"; }));
+        qnChannelUtil_Pay::onPay(Others);
         phone.run(0.5);
+        EXPECT_EQ(std::exchange(failed, {}), std::vector{Others}) << channel << " sells one thing at a time";
         phone.back();
         phone.run(1);
         EXPECT_EQ(phone.top(), "tzMainWnd") << "nothing to wait for";
