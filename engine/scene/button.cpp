@@ -168,9 +168,9 @@ static struct {
     Weak<Button> button;
     std::string title;  // as the tap has left it
     Point at;
-    double time = 0;
+    double time = -INFINITY;
 } lastTap;
-void Button::forgetLastTap() { lastTap.time = 0; }
+void Button::forgetLastTap() { lastTap.time = -INFINITY; }
 
 bool Button::isMeant() const {
     if (std::abs(getGlobalTime() - lastTap.time) > Hasty || !contains(lastTap.at)) return true;

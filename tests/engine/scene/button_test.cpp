@@ -62,14 +62,13 @@ TEST_F(ButtonTest, MayRemoveItselfOrChangeItsCallbackInItsTap) {
     EXPECT_LT(Node::living, nodes);
 }
 
-TEST_F(ButtonTest, RepeatsEverFasterWhileHeld) {
+TEST_F(ButtonTest, RepeatsInAboutEveryFrameOnceHeldForAMoment) {
     button.repeats = true;
     down({200, 130});
+    frames(13);
+    EXPECT_EQ(taps, 0);
     frames(45);
-    int first = taps;
-    frames(45);
-    EXPECT_GT(first, 3);
-    EXPECT_GT(taps - first, 1.5 * first);
+    EXPECT_GT(taps, 40);
     int held = taps;
     up({200, 130});
     EXPECT_EQ(taps, held) << "letting go is no tap of its own";
