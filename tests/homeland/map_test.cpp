@@ -2,6 +2,7 @@
 #include "engine/base/random.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/window/link.h"
+#include "game/common/window/message_box.h"
 #include "game/homeland/state/home_openers.h"
 #include "tests/homeland/land.h"
 
@@ -126,6 +127,14 @@ TEST_F(HomeMap, ALibraryIsHeldAndDraggedBesideAHutWhichThenMakesMore) {
     hold(lookAt(building(library)), 1);  // let go while the bar fills
     game.run(1);
     EXPECT_FALSE(map().moveMode.isOn());
+    Point finger = lookAt(building(library));
+    stage().touchDown(0, finger);
+    game.run(1);
+    showMessageBoxWnd("News", {});  // whatever opens ends the hold
+    game.run(1);
+    EXPECT_FALSE(map().moveMode.isOn());
+    stage().touchUp(0, finger);
+    leaveWindows();
     hold(lookAt(building(library)), 1.6);
     ASSERT_TRUE(map().moveMode.isOn());
     EXPECT_TRUE(shows(building(library), "range"));

@@ -10,7 +10,13 @@
 #include "tests/server/ask.h"
 
 namespace {
-using HomeWild = OnHomeLand;
+struct HomeWild : OnHomeLand {
+    bool pointsAt(Node& target) {
+        game.run(1);
+        Node& finger = game.part("finger");
+        return finger.shown() && target.screenRect().contains(finger.parent()->screenPoint(finger.position));
+    }
+};
 
 std::int64_t owned(const AwardInfo& thing) { return getResourceByType(thing.Type, thing.Id); }
 
@@ -56,7 +62,7 @@ TEST_F(HomeWild, AScoutIsSentCalledBackSentAgainAndBringsWhatHeFound) {
     Node& airship = firstOf(EHomeBuildType::Airship);
     lookAt(airship.position);
     tap(*airship.find("bubble"));
-    EXPECT_TRUE(game.shown("finger"));
+    EXPECT_TRUE(pointsAt(game.part(place)));
     tap(place);
     tap("get");
     EXPECT_EQ(owned(row.awardList[0]), gems + row.awardList[0].Count);
@@ -129,7 +135,7 @@ TEST_F(HomeWild, TheApproachingBossIsPointedAt) {
     enter();
     tap("gotoForce");
     game.shot("wild_boss");
-    EXPECT_TRUE(game.shown("finger"));
+    EXPECT_TRUE(pointsAt(*game.part("wildBoss").find("figure")));
     tap(*game.part("wildBoss").find("walker"));
     EXPECT_EQ(game.top(), "tzHomeLandForceWnd");
 }

@@ -52,6 +52,9 @@ public:
         mainMap.onNeedsRoom = [this](bool wanted) { setMode(wanted ? "bare" : "normal"); };
         mainMap.onFocusType = [this](int type) { showOthers(type); };
         showHomeMoney(*this);
+        // There the names are so long that they would be too small to read.
+        bool named = g_eLanguage != ELanguageType::ru && g_eLanguage != ELanguageType::fr;
+        for (auto entry : {"build", "tech", "wild"}) panel(entry).show("title", named);
         wireButtons();
         wireRedPoints();
         listen();
@@ -91,6 +94,11 @@ public:
 
     void onHide() override { mainMap.moveMode.cancel(); }
     bool holdsNews() const override { return mainMap.moveMode.isOn(); }
+
+    void pointAt(const HomeBuild& building, std::string entry) {
+        queues_.slideIn();  // they would cover the menu
+        mainMap.gotoBuild(building.BuildId, {.pointAt = std::move(entry)});
+    }
 
     void onBuild() {
         mainMap.moveMode.cancel();
@@ -214,8 +222,7 @@ void findCreatePoint(int type) { placeNew(type); }
 
 void pointAtAirship(bool upgrade) {
     onLand([=](auto& wnd) {
-        if (auto* airship = home->getAirshipBuild())
-            wnd.mainMap.gotoBuild(airship->BuildId, {.pointAt = upgrade ? "upgrade" : "info"});
+        if (auto* airship = home->getAirshipBuild()) wnd.pointAt(*airship, upgrade ? "upgrade" : "info");
     });
 }
 

@@ -12,7 +12,7 @@
 #include "game/homeland/wild/wild_windows.h"
 #include "game/homeland/windows.h"
 
-constexpr Point kHome{375, 1000}, kBossCamp{150, 400};
+constexpr Point kHome{375, 1000}, kBossCamp{150, 400}, kBossFace{0, 30};  // his face: from his feet
 constexpr float kMirroredFrom = 600;  // further right, the hand of the finger would leave the screen
 
 static Point pointOf(std::array<int, 2> position) { return {float(position[0]), float(position[1])}; }
@@ -24,6 +24,7 @@ public:
     tzHomeLandWildWnd() : qnBaseWnd("homeland/wild", {.full = true, .outside = ""}) {
         for (auto*& scout : heroAvatars) scout = &part("walkers").add<WildWalker>(false);
         boss.id = "wildBoss";
+        finger.id = "finger";
         onTap("rule", [] { showRuleWnd(RuleType_HomelandWild); });
         onEvent(Event_Update_HomelandWild, [this] { refresh({}); });
     }
@@ -115,9 +116,8 @@ private:
 
     void gotoNode(WildPointer pointer) {
         auto* node = wildEventNodeRecords.getRecord(pointer.nodeId);
-        Node& finger = part("finger");
         finger.visible = node || pointer.atBoss;
-        finger.position = node ? pointOf(node->position) : boss.figurePlace();
+        finger.position = node ? pointOf(node->position) : boss.figurePlace() + kBossFace;
         finger.scale.x = node && finger.position.x > kMirroredFrom ? -1 : 1;
     }
 
@@ -127,6 +127,7 @@ private:
 
     std::array<WildWalker*, 3> heroAvatars{};
     WildWalker& boss = part("walkers").add<WildWalker>(true);
+    Node& finger = part("pointer").adopt(loadTemplate(root(), "finger"));
 };
 
 }
