@@ -33,6 +33,12 @@ struct LineUpGame : PatientGame {
     void drag(std::string_view from, std::string_view to) { drag(from, middle(to)); }
 
     int heroOn(std::string_view slot) { return dynamic_cast<tzFormationSlot&>(part(slot)).getSlotTemplateId(); }
+    std::vector<int> speakers() {  // the slots of the field whose heroes say something
+        std::vector<int> slots;
+        for (int slot = 1; slot <= FieldSlots; ++slot)
+            if (dynamic_cast<tzFormationSlot&>(part(format("slot%d", slot))).talk().visible) slots.push_back(slot);
+        return slots;
+    }
     std::string textIn(std::string_view cell, std::string_view id) { return Panel(part(cell)).part<Label>(id).text(); }
 
     void lineUp(qnFormationHandler::Slots slots) {

@@ -72,7 +72,7 @@ TEST_F(LineUp, TapsPlaceAndRemoveHeroesAndScoresAndPowerFollow) {
     std::string newcomer = cellOf(1);
     game.press(newcomer);
     EXPECT_EQ(format("hero%d", game.heroOn("slot1")), newcomer);
-    EXPECT_TRUE(Panel(game.part("slot1")).part("talk").visible);
+    EXPECT_EQ(game.speakers(), std::vector{1});
     EXPECT_NE(game.text("ownPower"), power);
     EXPECT_NE(game.textIn("score1", "value"), score);
     game.shot("line_up_placed");
@@ -81,7 +81,10 @@ TEST_F(LineUp, TapsPlaceAndRemoveHeroesAndScoresAndPowerFollow) {
     EXPECT_EQ(game.heroOn("slot1"), 0);
     EXPECT_EQ(game.text("ownPower"), power);
 
-    for (int i = 1; i < FieldSlots; ++i) game.press(cellOf(i));
+    for (int i = 1; i < FieldSlots; ++i) {
+        game.press(cellOf(i));
+        EXPECT_EQ(game.speakers().size(), 1u) << "one falls silent when the next speaks";
+    }
     game.press(cellOf(FieldSlots));
     EXPECT_EQ(game.notice(), getStringTable(10704));
     game.hold(cellOf(0));  // only explains him

@@ -148,11 +148,12 @@ TEST(Tips, ATextStaysOnTheScreen) {
 
 TEST(Tips, AHeroOfABattleShowsWhatIsKnownOfHim) {
     LineUpGame game;
-    showTipHeroWnd(*getHeroByTemplateId(Caesar), true, 1);
+    showOwnHeroTip(*getHeroByTemplateId(Caesar), true);
     for (auto id : {"equipment", "detail", "power"}) EXPECT_TRUE(game.shown(id)) << id;
-    showTipHeroWnd(
-        {.HeroBaseInfo = {.TemplateId = Caesar}, .AttrList = {{EAttrType::AGI, EAttrAdditionType::Fixed, 101}}}, false,
-        2);
+    std::string sameId = getHeroByTemplateId(Caesar)->HeroBaseInfo.HeroId;  // each player's heroes count from 1001
+    showTipHeroWnd({.HeroBaseInfo = {.HeroId = sameId, .TemplateId = Caesar},
+                    .AttrList = {{EAttrType::AGI, EAttrAdditionType::Fixed, 101}}},
+                   false, 2);
     for (auto id : {"equipment", "detail", "power", "arms", "skills"}) EXPECT_FALSE(game.shown(id)) << id;
     EXPECT_EQ(Panel(place(game, "base", 0)).part<Label>("value").text(), "51");
 }

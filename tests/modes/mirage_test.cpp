@@ -196,6 +196,7 @@ TEST(Mirage, ASavedTeamBringsItsHeroesButNotItsLegend) {
     EXPECT_FALSE(game.shown("heroes"));
     game.shot("mirage_saved_teams");
     game.press("team2");
+    EXPECT_EQ(game.speakers(), std::vector<int>{}) << "six would speak at once";
     game.confirmTeam();
     ASSERT_EQ(choices.size(), 1u);
     EXPECT_EQ(choices[0].FormationId, legend);

@@ -98,7 +98,7 @@ void LineUpEditor::showSlot(int slot) {
     auto hero = FieldHero::owned(kFormation->heroAt(slot));
     bool newcomer = hero.templateId && hero.templateId != pedestal.getSlotTemplateId();
     pedestal.refresh(hero);
-    if (newcomer && kFormation->isSelfClick) pedestal.talk().refreshTouchTalk(hero.templateId, ETalkType::Click);
+    if (newcomer && kFormation->isSelfClick) field.speak(slot);
     if (hero.templateId && withEnemy_)
         pedestal.showArrows(getArmsScore(templatesBySlot(*g_GameData::EnemyTeam), hero.armsType, slot));
 }

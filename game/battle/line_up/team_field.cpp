@@ -107,3 +107,8 @@ void TeamField::bind(int index) {
 void TeamField::free() const {
     for (auto* slot : slots_) slot->free();
 }
+
+void TeamField::speak(int index) const {
+    for (auto* slot : slots_) slot->talk().resetBubbleState();
+    slot(index).talk().refreshTouchTalk(slot(index).getSlotTemplateId(), ETalkType::Click);
+}

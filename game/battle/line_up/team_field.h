@@ -52,6 +52,7 @@ public:
     tzFormationSlot& slot(int index) const { return *slots_.at(index - 1); }
     tzFormationSlot& enemy(int index) const { return slot(FieldSlots + index); }
     void free() const;
+    void speak(int index) const;  // who stands there says something; whoever was speaking falls silent
 
     std::function<void(int slot)> onTap;
     std::function<void(int from, int to)> onDrop;

@@ -1,5 +1,6 @@
 #include "game/battle/line_up/team_parts.h"
 
+#include "game/city/tips/openers.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/tables/skill_tables.h"
 #include "game/common/window/item.h"
@@ -17,7 +18,7 @@ void showHeroCell(Panel cell, int templateId, const HeroCellShow& show) {
     auto& icon = cell.item("icon");
     icon.refreshHero(base, true);
     icon.onTap = show.onTap;
-    icon.onLongPress = [hero] { showTipHeroWnd(*hero, true, 1); };
+    icon.onLongPress = [hero] { showOwnHeroTip(*hero, true); };
     cell.picture("arms", getHeroArmsIconPath(base.Arms.Type, base.Arms.Level));
     cell.show("mask", show.dimmed);
     cell.show("mark", show.mark);

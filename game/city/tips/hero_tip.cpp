@@ -29,7 +29,8 @@ class tzTipHeroWnd : public qnBaseWnd {
 public:
     tzTipHeroWnd() : qnBaseWnd("city/tip_hero", TipOptions) {}
 
-    void refresh(const HeroInfo& hero, bool detail, double factor) {
+    // `own`: his gear is known, even if he wears none.
+    void refresh(const HeroInfo& hero, bool detail, double factor, bool own) {
         const HeroBaseInfo& base = hero.HeroBaseInfo;
         auto row = isKnownHero(base.TemplateId) ? &templateOf(hero) : nullptr;
         item("icon").refreshHero(base);
@@ -40,7 +41,7 @@ public:
         text("fv", base.FV);
         showArms(base.Arms);
         showSkills(hero.SkillList);
-        showEquipment(hero);
+        showEquipment(hero, own);
         showAttributes(qnHeroHelper::getHeroAttributeTable(hero, factor), row);
         showButtons(row, detail);
     }
@@ -66,10 +67,9 @@ private:
         });
     }
 
-    // Of other heroes than the player's own, an empty list means that nobody has told what they wear.
-    void showEquipment(const HeroInfo& hero) {
+    void showEquipment(const HeroInfo& hero, bool known) {
         constexpr std::array Slots{1, 2, 3, 4, 5, 6};
-        show("equipment", !hero.EquipList.empty() || g_Self::kHeroHandler->getHeroByHeroId(hero.HeroBaseInfo.HeroId));
+        show("equipment", known || !hero.EquipList.empty());
         slots("equipment").fill(Slots, [&](Panel place, int slot) {
             auto piece = getWornEquip(hero, slot);
             place.show("empty", !piece);
@@ -110,16 +110,21 @@ public:
     tzTipHeroSkillWnd() : qnBaseWnd("city/tip_heroskill", TipOptions) {}
     void refresh(int templateId) {
         showAwardHead(*this, EResourceType::Hero, templateId);
+        part<Label>("name").setStyle(nameStyle_);  // not in the colour of his rarity
         showMarks(*this, qnHeroTable.getRecord(templateId));
         slots("skills").fill(getOwnSkills(templateId), [](Panel place, int id) { place.item("").refreshSkill(id); });
     }
+
+private:
+    const TextStyle nameStyle_ = part<Label>("name").style();
 };
 
 }
 
-static const bool opensHero =
-    showTipHeroWnd.by([](HeroInfo hero, bool detail, double factor) { openWnd<tzTipHeroWnd>(hero, detail, factor); });
+static const bool opensHero = showTipHeroWnd.by(
+    [](HeroInfo hero, bool detail, double factor) { openWnd<tzTipHeroWnd>(hero, detail, factor, false); });
+void showOwnHeroTip(const HeroInfo& hero, bool detail) { openWnd<tzTipHeroWnd>(hero, detail, 1, true); }
 void showTipHeroSkillWnd(int id) { openWnd<tzTipHeroSkillWnd>(id); }
 
-WINDOW(tzTipHeroWnd, [] { showTipHeroWnd(*g_Self::kHeroHandler->getSortedHeros().front(), true, 1); })
+WINDOW(tzTipHeroWnd, [] { showOwnHeroTip(*g_Self::kHeroHandler->getSortedHeros().front(), true); })
 WINDOW(tzTipHeroSkillWnd, [] { showTipHeroSkillWnd(1001); })

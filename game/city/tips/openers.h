@@ -13,6 +13,7 @@ struct GemTip {
     bool viewOnly = false;
 };
 void showGemTipsWnd(GemTip tip);
+void showOwnHeroTip(const HeroInfo& hero, bool detail);  // with all that he wears; `detail`: a way to his own window
 EVENT(Event_TipMowenWnd_Hide)
 
 // What has grown

@@ -27,12 +27,6 @@ static bool isOnTab(const HeroInfo& hero, int tab) {
     return tab == EHeroTab::All || (templateOf(hero).id && templateOf(hero).heroType == tab - 1);
 }
 
-Ref<HeroInfo> qnHeroHandler::getHeroByHeroId(std::string_view heroId) const {
-    for (auto& hero : *g_GameData::HeroList)
-        if (hero->HeroBaseInfo.HeroId == heroId) return hero;
-    return nullptr;
-}
-
 Ref<EquipInfo> qnHeroHandler::getHeroEquipByPos(int templateId, int equipType) const {
     auto hero = getHeroByTemplateId(templateId);
     return hero ? getWornEquip(*hero, equipType) : nullptr;

@@ -23,7 +23,6 @@ class qnHeroHandler : public Handler {
 public:
     // Lookups: null where there is none.
     int getHeroCount() const { return int(g_GameData::HeroList->size()); }
-    Ref<HeroInfo> getHeroByHeroId(std::string_view heroId) const;
     Ref<EquipInfo> getHeroEquipByPos(int templateId, int equipType) const;
     Ref<MowenInfo> getHeroMowenByPos(int templateId, int mowenType) const;
     const HeroBaseInfo* getHeroBaseByEquipId(std::string_view equipId) const;

@@ -4,6 +4,7 @@
 #include "game/battle/line_up/openers.h"
 #include "game/battle/line_up/team_parts.h"
 #include "game/battle/screen/arms_relation_wnd.h"
+#include "game/city/tips/openers.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/window/backdrop.h"
 #include "game/common/window/function_lock.h"
@@ -55,7 +56,7 @@ void EventTeamEditor::onFormationChanged() {
         bool placed = std::ranges::count(formationSlots, hero);
         showHeroCell(cell, hero, {.dimmed = placed, .onTap = [this, hero] { toggle(hero); }});
         cell.item("icon").onLongPress = [hero] {
-            if (auto owned = getHeroByTemplateId(hero)) showTipHeroWnd(*owned, false, 1);
+            if (auto owned = getHeroByTemplateId(hero)) showOwnHeroTip(*owned, false);
         };
     });
     showScores(*this, formationSlots);
@@ -68,7 +69,7 @@ void EventTeamEditor::showSlot(int slot) {
     bool newcomer = hero.templateId != pedestal.getSlotTemplateId();
     pedestal.refresh(hero);
     if (!hero.templateId) return;
-    if (newcomer && isSelfClick) pedestal.talk().refreshTouchTalk(hero.templateId, ETalkType::Click);
+    if (newcomer && isSelfClick) field_.speak(slot);
     pedestal.showArrows(getArmsScore(templatesBySlot(*g_GameData::EnemyTeam), hero.armsType, slot));
 }
 
@@ -92,6 +93,7 @@ void EventTeamEditor::toggle(int hero) {
 void EventTeamEditor::applySaved(int index) {
     auto saved = findSavedTeam(index);
     if (!saved) return;
+    isSelfClick = false;
     formationSlots.assign(LineUpSlots, 0);
     std::ranges::copy(saved->Layout, formationSlots.begin());
     onFormationChanged();
