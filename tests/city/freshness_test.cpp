@@ -1,6 +1,7 @@
 // The main screen follows what happens elsewhere.
 #include "game/city/main_screen/menu_wnd.h"
 #include "game/city/main_screen/news_wnd.h"
+#include "game/city/map/city_map.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/tables/common_tables.h"
 #include "game/common/tables/resource_tables.h"
@@ -38,6 +39,31 @@ TEST_F(MainScreenFreshness, TheTrackerShowsWhatWasDoneMeanwhile) {
     }
     game.run(1.1);
     EXPECT_EQ(game.part("tzMainWnd.peerage").findAs<Label>("count")->text(), "12/345");
+}
+
+TEST_F(MainScreenFreshness, TheTrackerCallsForThePromotionThatWaits) {
+    for (TaskInfo& task : *g_GameData::PeerageInfo.edit().UpgradeTask) task.State = ECommonState::END;
+    game.run(1.1);
+    EXPECT_EQ(game.part("tzMainWnd.peerage").findAs<Label>("line")->text(), "All tasks done: claim your new title!");
+}
+
+// Beside the rail at the edge a bubble steps aside, to where the inn's name stands.
+TEST_F(MainScreenFreshness, SpeechLeavesTheNamesOfBuildingsInSight) {
+    auto& city = dynamic_cast<CityMap&>(game.part("city"));
+    auto& inn = *std::ranges::find_if(city.mapNodeMgr.nodelist, [](auto& node) {
+                     return node.second->record.type == EFuncType::Bar;
+                 })->second;
+    tzCityHero& hero = *city.cityHeroMgr.cityHeroList.back();
+    game.run(0.1);
+    hero.stop("walk");
+    hero.visible = true;
+    hero.position = inn.position + Point{225, -120};
+    hero.tipTalk.refreshSlogan(std::string(40, 'w'));
+    game.run(1);
+    Rect name = inn.spriteBg->screenRect(), bubble = hero.tipTalk.find("bubble")->screenRect();
+    EXPECT_LT(bubble.center().x, hero.screenRect().x) << "it has stepped aside";
+    Rect both = bubble.intersect(name);
+    EXPECT_TRUE(both.width <= 0 || both.height <= 0);
 }
 
 TEST_F(MainScreenFreshness, TheCityHoistsANewFlag) {

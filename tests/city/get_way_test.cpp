@@ -52,6 +52,13 @@ static const DropInfo& sweptMaterial() {
     throw std::runtime_error("the player can sweep for no material");
 }
 
+TEST(GetWay, ExperienceIsCountedToo) {
+    WayGame game;
+    game.ask(R::Money, M::VipExp);
+    EXPECT_EQ(game.text("owned"), format("Owned: %d", g_GameData::VipExpInfo->VipExp));
+    EXPECT_EQ(game.part("money").findAs<Label>("num")->text(), formatMoney(g_GameData::VipExpInfo->VipExp));
+}
+
 TEST(GetWay, TenSweepsFromTheRowRaiseTheCount) {
     WayGame game;
     int stone = sweptMaterial().Id;

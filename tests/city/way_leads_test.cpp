@@ -6,6 +6,7 @@
 #include "game/common/tables/skill_tables.h"
 #include "game/common/tables/vip_tables.h"
 #include "game/common/window/item_icon.h"
+#include "protocol/mine.h"
 #include "server/social/guild/guild.h"
 #include "tests/offers/shop_journey.h"
 
@@ -97,6 +98,7 @@ static const Lead leads[] = {
     {W::GetWay_WorldBoss,           money(M::HeroSoul),    "tzWorldBossWnd"},
     {GetWay_Bloody,                 {R::Item, 4010401},    "tzBloodyEnterWnd"},  // the contest's medal
     {GetWay_Homeland,               {R::Item, 32601},      "tzHomeLandModelWnd"},  // the builder's whistle
+    {GetWay_Mine,                   {R::Props, MinePickaxe}, "tzEndlessMineWnd", ""},
     // Heroes and what they wear
     {W::GetWay_Bar,                 {R::HeroFrag, Scipio}, "tzBarWnd"},
     {W::GetWay_HeroFragSoul,        money(M::HeroSoul),    "tzDecompose_hero"},

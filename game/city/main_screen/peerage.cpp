@@ -22,7 +22,7 @@ static void refresh(Panel panel) {
     panel.picture("title", qnPeerageTable[info.BaseInfo.PeerageId].icon);
     auto task = tasks->getPeerageTask();
     bool all = tasks->hasPeerageBigNotify(), ready = task && task->State == ECommonState::YES;
-    std::string text = getStringTable(11608);  // "You hold the highest title. Well done, my lord!"
+    std::string text = getStringTable(11608);  // "All tasks done: claim your new title!"
     if (auto row = task && !all ? qnPeerageUpgradeTaskTable.getRecord(task->TaskId) : nullptr)
         text = getTaskDesc(row->type, row->targetN, row->targetM);
     runTicker(panel.part("strip"), 340, text);

@@ -6,9 +6,8 @@ void showWays(Panel panel, std::span<const Way> ways) {
     for (auto& way : ways) {
         panel.onTap(way.id, way.open);
         Panel entry = panel.panel(way.id);
-        const char* picture = entry.root().find("icon") ? "icon" : "banner";
-        if (way.waits) entry.badge(picture, way.waits);
-        if (way.isNew) entry.newTag(picture, way.isNew);
+        if (way.waits) entry.badge("icon", way.waits);
+        if (way.isNew) entry.newTag("icon", way.isNew);
         if (!way.function) continue;
         panel.lock(way.id, way.function);
         panel.panel(way.id).text("name", getFuncNameAndDesc(way.function).first);

@@ -64,16 +64,17 @@ void tzCityHero::SetState(CityHeroState state) {
     if (state != state_) next_ = state;
 }
 
-// How far a bubble that stands there must rise to leave every name plate in sight.
-static float clearanceOf(const tzMainMap& map, Point foot, Size size) {
+// How far a bubble over that head must rise to leave every name plate in sight.
+static float clearanceOf(const tzMainMap& map, Point head, Rect bubble) {
     constexpr float Gap = 12;
+    float middle = head.x + bubble.center().x;
     float lift = 0;
     for (auto& [id, building] : map.mapNodeMgr.nodelist) {
         Size plate = building->spriteBg->size();
-        Point from = building->position - foot;
-        bool covers = std::abs(from.x) < (size.width + plate.width) / 2 + Gap && from.y > -plate.height &&
-                      from.y < size.height + plate.height / 2;
-        if (covers && building->visible) lift = std::max(lift, from.y + plate.height / 2 + Gap);
+        float above = building->position.y - head.y;
+        bool covers = std::abs(building->position.x - middle) < (bubble.width + plate.width) / 2 + Gap &&
+                      above > -plate.height && above < bubble.height + plate.height / 2;
+        if (covers && building->visible) lift = std::max(lift, above + plate.height / 2 + Gap);
     }
     return lift;
 }
@@ -84,7 +85,7 @@ void tzCityHero::onTick(float dt) {
     if (int order = 2000 - int(position.y); order != Node::order()) setOrder(order);
     constexpr float RiseSpeed = 400;
     Point overHead = position + Point{0, size().height - 20};
-    float lift = tipTalk.visible ? clearanceOf(manager_.map, overHead, tipTalk.bubbleSize()) : 0;
+    float lift = tipTalk.visible ? clearanceOf(manager_.map, overHead, tipTalk.bubble()) : 0;
     talkLift_ += std::clamp(lift - talkLift_, -RiseSpeed * dt, RiseSpeed * dt);
     tipTalk.position = overHead + Point{0, talkLift_};
     tipTalk.scale = Point{1, 1} * (1 / manager_.map.zoom());

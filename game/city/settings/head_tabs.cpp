@@ -27,6 +27,7 @@ tzSetWnd_Head::tzSetWnd_Head(Panel page) : Panel(page) {
 }
 
 void tzSetWnd_Head::refresh() { onHeadSel(g_Self::getHeadId()); }
+void tzSetWnd_Head::onNewData() { onHeadSel(headId); }
 
 void tzSetWnd_Head::onHeadSel(int id) {
     headId = id;

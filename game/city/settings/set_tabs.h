@@ -15,7 +15,8 @@ private:
 class tzSetWnd_Head : public Panel {
 public:
     explicit tzSetWnd_Head(Panel page);
-    void refresh();
+    void refresh();    // chooses the head that is worn
+    void onNewData();  // keeps the choice
 
 private:
     void onHeadSel(int id);

@@ -55,7 +55,8 @@ private:
         }
     }
     void onDataUpdateAck() {
-        if (currTab == ESetTab::HeadFrame) frame_.onNewData();
+        if (currTab == ESetTab::Head) head_.onNewData();
+        else if (currTab == ESetTab::HeadFrame) frame_.onNewData();
         else refreshTab();
     }
     void close() {

@@ -24,7 +24,7 @@ static bool isRoleExp(const Wanted& wanted) {
 static std::string getCountLine(const Wanted& wanted) {
     int id = wanted.templateId;
     std::int64_t owned = getResourceByType(wanted.type, id);
-    if (isRoleExp(wanted)) return getOwnedText(g_GameData::RoleCommonInfo->RoleExp, getExpNeed(g_Self::getLevel()));
+    if (isRoleExp(wanted)) return getOwnedText(owned, getExpNeed(g_Self::getLevel()));
     if (wanted.itemNeed.Count) return getOwnedText(owned, wanted.itemNeed.Count);
     switch (wanted.type) {
         case EResourceType::HeroFrag: return getOwnedText(owned, g_Self::kHeroFragHandler->getHeroComposeNeeds(id));

@@ -95,7 +95,7 @@ public:
         text("level", "Lv.%d", soul.Level);
         auto &before = qnHeroSoulUpgradeTable(heroType, soul.Level - 1).attr,
              &after = qnHeroSoulUpgradeTable(heroType, soul.Level).attr;
-        std::vector<int> given;  // each hall raises three of the five
+        std::vector<int> given;  // each hall raises some of the five
         for (int i = 0; i < std::ssize(after); ++i)
             if (after[i]) given.push_back(i);
         slots("rises").fill(given, [&](Panel row, int i) { showRise(row, EAttrType::HP + i, before[i], after[i]); });

@@ -11,21 +11,14 @@
 #include "game/heroes/collection/hero_handler.h"
 #include "game/heroes/collection/hero_helper.h"
 #include "game/heroes/runes/mowen_handler.h"
+#include "game/heroes/runes/mowen_item.h"
+#include "game/heroes/runes/mowen_messages.h"
 #include "protocol/rune.h"
 #include "protocol/smelt.h"
 
 static std::string getValueText(int add, double value) {
     return add == EAttrAdditionType::Fixed ? std::to_string(std::int64_t(std::ceil(value)))
                                            : format("%.2f%%", value * 100);
-}
-
-static EquipSlot getSlot(int heroTid, const std::string& runeId) {
-    return {.SlotType = heroTid ? EEquipSlotType::Hero : EEquipSlotType::Bag, .HeroTid = heroTid, .MowenId = runeId};
-}
-
-static int getWearer(const MowenInfo& rune) {
-    auto hero = g_Self::kHeroHandler->getHeroBaseByMowenId(rune.MowenId);
-    return hero ? hero->TemplateId : 0;
 }
 
 // `mark`: the state "risen" or "new" of a row, or none.
@@ -41,12 +34,12 @@ public:
     tzTipMowenWnd() : qnBaseWnd("city/tip_mowen", TipOptions) {
         money({EMoneyType::Diamond, EMoneyType::Mochen});
         onTap("getWay", [this] { showGetWayWnd(EResourceType::Mowen, row().id, 0); });
-        onTap("lock", [this] { send(GS_Mowen_Collect_Req{slot(), !rune().Collected}); });
+        onTap("lock", [this] { toggleMowenLock(rune()); });
         onTap("levelUp", [this] { onLevelUp(); });
         onTap("decompose", [this] { onDeco(); });
-        onLastTap(*this, "takeOff", [this] { send(GS_Hero_MowenWear_Req{slot(), getSlot(0, rune().MowenId)}); });
+        onLastTap(*this, "takeOff", [this] { onTakeOff(); });
         onLastTap(*this, "compare", [this] { showMowenCompareWnd(tip_.rune, tip_.heroTid); });
-        onLastTap(*this, "wear", [this] { onWear(); });
+        onLastTap(*this, "wear", [this] { wearMowen(rune(), tip_.heroTid); });
         onEvent(Event_Update_Data, [this] { onUpdate(); });
     }
 
@@ -59,7 +52,6 @@ public:
 private:
     const MowenInfo& rune() const { return *tip_.rune; }
     const MowenRow& row() const { return qnMowenTable[tip_.rune ? rune().TemplateId : tip_.templateId]; }
-    EquipSlot slot() const { return getSlot(getWearer(rune()), rune().MowenId); }
     Ref<MowenInfo> rival() const { return g_Self::kHeroHandler->getHeroMowenByPos(tip_.heroTid, row().type); }
     const MowenLevelRow* nextLevel() const { return mowenLevelRecords.getRecord(row().upId, rune().Level + 1); }
 
@@ -82,7 +74,7 @@ private:
         if (rune().Level > 1) text("name", "%s +%d", getMowenName(row()), rune().Level - 1);
         showSubAttrs(before->SubAttrList);
         showButtons();
-        if (rune().New) send(GS_Mowen_RemoveNew_Req{rune().MowenId}, Quiet{});
+        markMowenSeen(rune());
     }
 
     void showMainAttr(const Ref<MowenInfo>& before) {
@@ -98,13 +90,8 @@ private:
     }
 
     void showSubAttrs(const std::vector<SubAttrInfo>& before) {
-        constexpr int LevelTexts = 11801;  // the roman numbers follow it
         slots("subs").fill(rune().SubAttrList, [&](Panel line, const SubAttrInfo& sub, int index) {
-            qnHeroHelper::setHeroAttrTip(line, sub.SubAttr.Attr);
-            if (sub.Level > 1)
-                line.text("name", "%s %s", getItemPropStr(sub.SubAttr.Attr), getStringTable(LevelTexts + sub.Level));
-            line.text("value", getValueText(sub.SubAttr.Add, sub.SubAttr.Value));
-            line.show("excellent", sub.Excellence);
+            showMowenSubAttr(line, sub);
             showMark(line, index >= std::ssize(before) ? "new" : before[index].Level < sub.Level ? "risen" : "");
         });
     }
@@ -120,7 +107,7 @@ private:
     }
 
     void showButtons() {
-        bool worn = getWearer(rune()), forHero = tip_.heroTid;
+        bool worn = getMowenSlot(rune()).HeroTid, forHero = tip_.heroTid;
         show("takeOff", worn && !forHero && !tip_.isBag);
         show("decompose", !worn);
         show("wear", forHero);
@@ -131,16 +118,13 @@ private:
     }
 
     void onLevelUp() const {
-        if (hasEnoughMoney(EMoneyType::Mochen, nextLevel()->exp)) send(GS_Mowen_LevelUpgrade_Req{slot()});
+        if (hasEnoughMoney(EMoneyType::Mochen, nextLevel()->exp)) send(GS_Mowen_LevelUpgrade_Req{getMowenSlot(rune())});
         else showGetWayWnd(EResourceType::Money, EMoneyType::Mochen, 0);
     }
 
-    void onWear() const {
-        GS_Hero_MowenWear_Req request{slot(), getSlot(tip_.heroTid, rival() ? rival()->MowenId : "")};
-        int wearer = request.SrcSlot.HeroTid;
-        if (!wearer) return send(request);
-        // "Already equipped. Swap?"
-        showMessageBoxWnd(getStringTable(11258, qnHeroTable[wearer].name()), [request] { send(request); });
+    void onTakeOff() const {
+        EquipSlot bag{.SlotType = EEquipSlotType::Bag, .MowenId = rune().MowenId};
+        send(GS_Hero_MowenWear_Req{getMowenSlot(rune()), bag});
     }
 
     void onDeco() const {

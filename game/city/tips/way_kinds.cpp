@@ -4,13 +4,16 @@
 #include "game/city/tips/leads.h"
 #include "game/city/tips/way_offers.h"
 #include "game/common/foundation/self_role.h"
+#include "game/common/tables/event_tables.h"
 #include "game/common/tables/function_tables.h"
 #include "game/common/tables/legion_tables.h"
 #include "game/common/tables/vip_tables.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/link.h"
 #include "game/heroes/draw/bar_wnd.h"
+#include "game/modes/mine/endless_mine_handler.h"
 #include "game/offers/season/season_handler.h"
+#include "protocol/activity.h"
 
 using W = EItemGetWayType;
 using F = EFuncType;
@@ -45,6 +48,7 @@ static void goToSeasonDraw(const AwardInfo&) {
     bool isNew = g_Self::kSeasonNewerHandler->isSeasonNewer();
     showBarWnd(EBarTab::Limit, isNew ? EBarLimitTab::SeasonNewer : EBarLimitTab::Season);
 }
+static void goToMine(const AwardInfo&) { g_Self::kEndlessMineHandler->openEndlessMine(); }
 static void goToLegends(const AwardInfo&) {
     if (!isLockAndTip(F::FormationSkill)) execLink("tech");
 }
@@ -73,6 +77,7 @@ static const WayKind kinds[] = {
     {W::GetWay_WorldBoss,           0,     F::WorldBoss,       link("world_boss")},
     {GetWay_Bloody,                 0,     F::Bloody,          link("bloody")},
     {GetWay_Homeland,               0,     F::Homeland,        link("homeland")},
+    {GetWay_Mine,                   0,     0,                  goToMine},
     // Heroes and what they wear
     {W::GetWay_Bar,                 10105, 0,                  goToDraw},
     {W::GetWay_HeroFragSoul,        0,     F::SmeltHeroFrag,   link("smelt_hero")},
@@ -123,6 +128,7 @@ static const WayKind& kindOf(int way) {
 }
 
 std::string getWayCaption(int way) {
+    if (way == GetWay_Mine) return qnOperateClientTable[EOperateType::EndlessMine].name;
     const WayKind& kind = kindOf(way);
     return kind.caption ? getStringTable(kind.caption) : getFuncNameAndDesc(kind.function).first;
 }

@@ -4,7 +4,7 @@
 #include "protocol/holdings.h"
 
 // These stand where no other way is known. None: perhaps an event gives it.
-inline constexpr int GetWay_None = 0, GetWay_Homeland = 91, GetWay_Bloody = 92, GetWay_Friends = 93;
+inline constexpr int GetWay_None = 0, GetWay_Homeland = 91, GetWay_Bloody = 92, GetWay_Friends = 93, GetWay_Mine = 94;
 
 std::vector<int> getWaysNoForce(int type, int id);    // all but levels, layers and boards
 std::vector<int> getFixedWays(int money);             // what no table tells

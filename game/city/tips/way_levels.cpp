@@ -20,9 +20,7 @@ constexpr std::size_t MostDrops = 5;
 using Drops = std::vector<DropInfo>;
 
 static bool isDoubled(const AwardInfo& drop, int function) {
-    if (drop.Type == EResourceType::Props || (drop.Type == EResourceType::Money && drop.Id == EMoneyType::RoleExp))
-        return false;
-    return function && g_Self::kOperateHandler->isOperateDoubleDrop(function);
+    return function && canBeDoubled(drop) && g_Self::kOperateHandler->isOperateDoubleDrop(function);
 }
 
 // `function`: the one whose events may double the drops.

@@ -6,6 +6,7 @@
 #include "game/common/tables/season_tables.h"
 #include "game/common/tables/task_tables.h"
 #include "game/common/tables/wild_tables.h"
+#include "game/modes/mine/endless_mine_handler.h"
 #include "game/offers/events/operate_handler.h"
 #include "game/offers/season/season_handler.h"
 #include "protocol/grade_race.h"
@@ -67,8 +68,15 @@ static bool isFoundAtHome(const AwardInfo& thing) {
            anyGives(wildVillageUpgradeRecords, &WildVillageLevelRow::award, thing);
 }
 
+// Its ore and its tools lie in the mine itself, while that event runs.
+static bool isInOpenMine(const AwardInfo& thing) {
+    bool itsOwn = thing.Id == MineOre || std::ranges::count(MineTools, thing.Id);
+    return thing.Type == EResourceType::Props && itsOwn && g_Self::kEndlessMineHandler->isOpen();
+}
+
 int getLastWay(int type, int id) {
     if (type == EResourceType::Money && id == EMoneyType::Friendly) return GetWay_Friends;
     if (anyGives(bloodyRankAwards, &BloodyRankAwardRow::awardList, {type, id})) return GetWay_Bloody;
+    if (isInOpenMine({type, id})) return GetWay_Mine;
     return isFoundAtHome({type, id}) ? GetWay_Homeland : GetWay_None;
 }

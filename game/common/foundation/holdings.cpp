@@ -24,6 +24,8 @@ static const StackInfo* stack(int type, int id) {
 }
 
 std::int64_t getResourceByType(int type, int id) {
+    if (type == EResourceType::Money && id == EMoneyType::RoleExp) return g_GameData::RoleCommonInfo->RoleExp;
+    if (type == EResourceType::Money && id == EMoneyType::VipExp) return g_GameData::VipExpInfo->VipExp;
     auto found = stack(type, id);
     return found ? found->Count : 0;
 }

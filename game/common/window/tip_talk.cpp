@@ -30,6 +30,11 @@ void tzTipTalk::onTick(float) {
     tail.position.x = half - aside;
 }
 
+Rect tzTipTalk::bubble() const {
+    const Node& bubble = panel_.root();
+    return {bubble.position.x - bubble.size().width / 2, bubble.position.y, bubble.size().width, bubble.size().height};
+}
+
 void tzTipTalk::say(int kind, const std::string& text) {
     if (!isOn()) return;
     talkType = kind;
@@ -46,8 +51,10 @@ void tzTipTalk::say(int kind, const std::string& text) {
                "talk");
 }
 
+// Who is no hero has the voice of his looks: the city's elf.
 static void speak(int heroId, int kind) {
-    auto& voice = qnHeroTable[heroId].avatar().voice(kind);
+    auto hero = qnHeroTable.getRecord(heroId);
+    auto& voice = qnHeroAvatarTable[hero ? hero->avatarId : heroId].voice(kind);
     if (g_Audio && !voice.empty()) g_Audio->playSound(voice);
 }
 

@@ -18,7 +18,7 @@ public:
     void refreshBubbleGift(double end);  // counts down until then
     void resetBubbleState();
 
-    Size bubbleSize() const { return panel_.root().size(); }
+    Rect bubble() const;  // where it stands now, seen from the figure's head
     bool talking() const { return talkType.has_value(); }
     bool offersGift() const { return talkType == ETalkType::BubbleGift; }
     std::optional<int> talkType;  // ETalkType

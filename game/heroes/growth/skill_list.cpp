@@ -19,7 +19,7 @@ static bool isUnread(const HeroSkillRow& skill) { return getResourceByType(EReso
 std::string getSkillTagNames(const HeroSkillRow& skill) {
     std::string names;
     for (int tag : skill.tag)
-        if (auto row = heroSkillTags.getRecord(tag)) names += (names.empty() ? "" : ", ") + row->name();
+        if (auto row = heroSkillTags.getRecord(tag)) names += (names.empty() ? "" : ",") + row->name();
     return names;
 }
 

@@ -8,17 +8,6 @@
 #include "game/heroes/runes/mowen_item.h"
 #include "game/heroes/runes/mowen_messages.h"
 
-static void showSubAttr(Panel row, const SubAttrInfo& sub) {
-    constexpr int RomanTexts = 11801, HighestRoman = 5;  // " II" and so on follow it, by level
-    auto& [attr, add, value] = sub.SubAttr;
-    std::string numeral = sub.Level > 1 ? getStringTable(RomanTexts + std::min(sub.Level, HighestRoman)) : "";
-    qnHeroHelper::setHeroAttrTip(row, attr);
-    row.text("name", getItemPropStr(attr) + numeral);
-    if (add == EAttrAdditionType::Fixed) row.text("value", std::int64_t(std::ceil(value)));
-    else row.text("value", "%.2f%%", value * 100);
-    row.show("excellent", sub.Excellence);
-}
-
 static void showRuneCard(Panel card, const MowenInfo& rune) {
     auto& row = qnMowenTable[rune.TemplateId];
     card.text("title", std::string(trim(getMowenName(row) + " " + getMowenLevelString(rune))));
@@ -27,7 +16,7 @@ static void showRuneCard(Panel card, const MowenInfo& rune) {
     card.picture("rune", row.icon);
     qnHeroHelper::setHeroAttrTip(card.panel("main"), rune.MainAttr.Attr);
     card.panel("main").text("value", qnHeroHelper::plainNumber(rune.MainAttr.Value));
-    card.slots("subs").fill(rune.SubAttrList, showSubAttr);
+    card.slots("subs").fill(rune.SubAttrList, showMowenSubAttr);
     showSuitBonuses(card.slots("bonuses"), {{row.suitId, MostForBonus}});
 }
 

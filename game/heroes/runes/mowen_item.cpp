@@ -5,12 +5,24 @@
 #include "game/common/window/notices.h"
 #include "game/common/window/quality.h"
 #include "game/heroes/collection/hero_handler.h"
+#include "game/heroes/collection/hero_helper.h"
 #include "game/heroes/growth/openers.h"
 
 std::string getMowenLevelString(const MowenInfo& rune) { return rune.Level > 1 ? format("+%d", rune.Level - 1) : ""; }
 
 int countExcellent(const MowenInfo& rune) {
     return int(std::ranges::count_if(rune.SubAttrList, &SubAttrInfo::Excellence));
+}
+
+void showMowenSubAttr(Panel row, const SubAttrInfo& sub) {
+    constexpr int RomanTexts = 11801, HighestRoman = 5;  // " II" and so on follow it, by level
+    auto& [attr, add, value] = sub.SubAttr;
+    std::string numeral = sub.Level > 1 ? getStringTable(RomanTexts + std::min(sub.Level, HighestRoman)) : "";
+    qnHeroHelper::setHeroAttrTip(row, attr);
+    row.text("name", getItemPropStr(attr) + numeral);
+    if (add == EAttrAdditionType::Fixed) row.text("value", std::int64_t(std::ceil(value)));
+    else row.text("value", "%.2f%%", value * 100);
+    row.show("excellent", sub.Excellence);
 }
 
 void showMowenItem(Panel cell, const MowenInfo& rune) {

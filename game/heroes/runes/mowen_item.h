@@ -5,7 +5,8 @@
 std::string getMowenLevelString(const MowenInfo& rune);  // "+2"; empty at its first level
 int countExcellent(const MowenInfo& rune);               // of its sub attributes
 
-void showMowenItem(Panel cell, const MowenInfo& rune);  // a tap on its "rune" is the caller's
+void showMowenSubAttr(Panel row, const SubAttrInfo& sub);  // in a <heroAttr/> with "excellent"
+void showMowenItem(Panel cell, const MowenInfo& rune);     // a tap on its "rune" is the caller's
 // One that this hero could wear: a tap offers it to him, or compares it with the one that he wears.
 void showMowenChangeItem(Panel cell, const Ref<MowenInfo>& rune, int heroTid);
 

@@ -11,6 +11,7 @@ class tzEndlessMineHandler : public Handler {
 public:
     void onAfterEnterGame() override { read.load(); }
     void openEndlessMine() const;
+    bool isOpen() const { return !shown().empty(); }
     bool hasEndlessMineNewTag() const { return read.hasUnread(); }
 
     const EndlessMineBaseInfo& base() const;  // the login's, until he has been there

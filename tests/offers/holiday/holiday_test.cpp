@@ -50,7 +50,7 @@ TEST_F(Holiday, ATaskIsDoneThroughItsButtonAndBringsExperience) {
 
     tapIn("day2", "pick");
     int tomorrows = firstDaysTask(ETaskType::Bar) + 1;
-    EXPECT_EQ(in(format("task%d", tomorrows)).part<Button>("button").title(), "Opens tomorrow");
+    EXPECT_EQ(in(format("task%d", tomorrows)).part<Button>("button").title(), "Tomorrow");
     EXPECT_EQ(refusal(game.player(), GS_Operate_HolidayTaskTaskAward_Req{tasks().BaseInfo.UUID, tomorrows}),
               EErrorCode::NotInOpenTime);
 }
