@@ -35,7 +35,7 @@ def shops():
         3: [((HERO_FRAG, id, 5), HONOUR, 500, 2, 0) for id in SSR[:10]] + [((ITEM, 31700 + n, 1), HONOUR, 25, 20, 0)
                                                                            for n in range(1, 7)] +
         [((ITEM, 31801, 100), HONOUR, 150, 10, 0), ((BOX, 1002001, 1), HONOUR, 300, 2, 0),
-         (money(34, 20000), HONOUR, 100, 5, 0),
+         (money(34, 40000), HONOUR, 100, 5, 0),
          (money(TICKET, 1), HONOUR, 250, 3, 0)] + [((EQUIP_FRAG, 140000 + n, 5), HONOUR, 250, 1, 0)
                                                    for n in range(1, 16)] + [((FLAG, flag, 1), HONOUR, 1000, 1, 0)
                                                                              for flag in (*LOOKS, *range(6, 16))],
