@@ -59,19 +59,19 @@ private:
 
 // A second question waits for the answer to the first.
 template <class Wnd, class... Values>
-static void ask(Values... values) {
-    if (auto* asked = findWnd<Wnd>(); asked && asked->isShow()) asked->onceHidden([=] { ask<Wnd>(values...); });
+static void openInTurn(Values... values) {
+    if (auto* asked = findWnd<Wnd>(); asked && asked->isShow()) asked->onceHidden([=] { openInTurn<Wnd>(values...); });
     else openWnd<Wnd>(values...);
 }
 
 void showMessageBoxWnd(std::string_view text, Do confirmed, std::string_view confirmTitle, Do closed,
                        std::optional<Point> dstPos) {
-    ask<tzMessageBoxWnd>(std::string(text), std::string(confirmTitle), confirmed, closed, dstPos);
+    openInTurn<tzMessageBoxWnd>(std::string(text), std::string(confirmTitle), confirmed, closed, dstPos);
 }
 void showMessageNewBoxWnd(std::string_view text, std::string_view hint, Do yellow, std::string_view yellowTitle, Do red,
                           std::string_view redTitle) {
-    ask<tzMessageNewBoxWnd>(std::string(text), std::string(hint), yellow, std::string(yellowTitle), red,
-                            std::string(redTitle));
+    openInTurn<tzMessageNewBoxWnd>(std::string(text), std::string(hint), yellow, std::string(yellowTitle), red,
+                                   std::string(redTitle));
 }
 void showUnDiamondBoxWnd(Do yellow, Do red) {
     auto& vip = *g_GameData::VipExpInfo;
