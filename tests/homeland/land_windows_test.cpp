@@ -263,6 +263,7 @@ TEST_F(HomeWindows, TheTowerIsLitAndTheInvadersAndTheirBossAreBeaten) {
 }
 
 TEST_F(HomeWindows, TheLightFadesAndNewsOfItWaitWhileABuildingIsMoved) {
+    game.closeWindows();  // the offers of the start would open over the map
     send(GS_Homeland_MainTowerBuff_Req{});
     game.run(0.5);
     findCreatePoint(homeland().MapInfo.BuildList.back().Type);
