@@ -63,11 +63,11 @@ static BattleTeam bossTeam(Player& player) {
 std::vector<BattleBuff> lightBuffs(const HomelandInfo& land) {
     double share = homeLightRecords[land.MapInfo.MainTower.Light].attrAdd;
     if (!share) return {};
-    return {{BUFF_PLAYER_PROPERTY_MAXHP, share},
-            {BUFF_PLAYER_PROPERTY_PHYSICATTACK, share},
-            {BUFF_PLAYER_PROPERTY_PHYSICDEFEND, share},
-            {BUFF_PLAYER_PROPERTY_MAGICATTACK, share},
-            {BUFF_PLAYER_PROPERTY_MAGICDEFEND, share}};
+    return {{SideBuff::Health, share},
+            {SideBuff::PhysicalAttack, share},
+            {SideBuff::PhysicalDefence, share},
+            {SideBuff::MagicAttack, share},
+            {SideBuff::MagicDefence, share}};
 }
 
 // The cost is taken with the result.

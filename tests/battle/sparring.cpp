@@ -42,8 +42,8 @@ void Sparring::give(qnHero& hero, int buffId, std::optional<double> amount) {
 }
 
 void Sparring::link(qnHero& guard, qnHero& ward) {
-    buffs.createCommonBuff(&guard, guard, BUFF_TYPE_CONTROL_YUANHUA, {.partner = &ward});
-    buffs.createCommonBuff(&guard, ward, BUFF_TYPE_CONTROL_YUANHUB, {.partner = &guard});
+    buffs.createCommonBuff(&guard, guard, BuffId::Guarding, {.partner = &ward});
+    buffs.createCommonBuff(&guard, ward, BuffId::Guarded, {.partner = &guard});
 }
 
 void Sparring::wait(double seconds) {

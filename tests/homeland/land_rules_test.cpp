@@ -187,7 +187,7 @@ TEST_F(HomeRules, TheLightHelpsInBattleAndFades) {
     for (int i = 0; i < 3; ++i) does(GS_Homeland_MainTowerBuff_Req{});
     auto start = ask<GS_HomelandForce_FightStart_Ack>(
         player, GS_HomelandForce_FightStart_Req{land().ForceInfo.EnemyList.at(0).RoleId});
-    auto* health = entryOf(start.BattleInfo.Self.at(0).BuffList, &BattleBuff::Id, BUFF_PLAYER_PROPERTY_MAXHP);
+    auto* health = entryOf(start.BattleInfo.Self.at(0).BuffList, &BattleBuff::Id, SideBuff::Health);
     ASSERT_TRUE(health);
     EXPECT_DOUBLE_EQ(health->Value1 / start.BattleInfo.Self[0].Factor, 0.5);
     for (int light : {3, 1, 0}) {

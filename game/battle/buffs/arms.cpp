@@ -102,6 +102,7 @@ static const Ability Abilities[] = {
 static const bool registered = [] {
     for (auto& ability : Abilities)
         registerBuff(ability.buffId, [&](const BuffSeat& seat) { return std::make_unique<LevelBuff>(seat, ability); });
-    for (int id = BUFF_TYPE_ARMS_20600; id <= BUFF_TYPE_ARMS_20610; ++id) registerBuffs<ListBuff>({id});
+    for (int id = BuffId::ArmsAtHalfHealth; id <= BuffId::ArmsOnNeighbourInRounds1And2; ++id)
+        registerBuffs<ListBuff>({id});
     return true;
 }();

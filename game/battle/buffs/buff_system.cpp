@@ -22,10 +22,10 @@ std::vector<qnBaseBuff*> qnBuffSystem::carriedBy(const qnHero& hero) const {
 
 static bool refuses(qnHero& hero, const HeroBuffRow& buff) {
     if (buff.bossImmune && hero.isBigBoss()) return true;
-    if (hero.has(BUFF_TYPE_CONTROL_LINGHUN)) return true;
-    if (buff.id == BUFF_TYPE_CONTROL_LINGHUN && hero.isDie()) return true;  // souls don't die: nobody could end him
-    if (buff.id == BUFF_TYPE_CONTROL_DIANRAN && hero.has(BUFF_TYPE_SHIELD_BING)) return true;
-    bool immune = hero.mods(Mod::ImmuneDebuff) > 0 || std::ranges::count(hero.armsList(BUFF_TYPE_ARMS_20604), buff.id);
+    if (hero.has(BuffId::Soul)) return true;
+    if (buff.id == BuffId::Soul && hero.isDie()) return true;  // souls don't die: nobody could end him
+    if (buff.id == BuffId::Burning && hero.has(BuffId::IceShield)) return true;
+    bool immune = hero.mods(Mod::ImmuneDebuff) > 0 || std::ranges::count(hero.armsList(BuffId::ArmsImmunity), buff.id);
     return immune && buff.is(EBuffTag::Debuff);
 }
 
@@ -36,7 +36,7 @@ void qnBuffSystem::createCommonBuff(qnHero* attacker, qnHero& hero, int buffId, 
     if (refuses(hero, *record)) return;
 
     BuffSeat seat{attacker, hero, *record, values};
-    if (record->is(EBuffTag::Debuff) && buffId != BUFF_TYPE_CONTROL_SUOLIAN) spreadAlongChain(seat);
+    if (record->is(EBuffTag::Debuff) && buffId != BuffId::Chained) spreadAlongChain(seat);
     if (auto held = getHeroHasBuff(hero, buffId); held && renew(*held, values)) return;
     if (auto make = findBuffMaker(buffId)) add(seat, *make);
 }
@@ -44,9 +44,9 @@ void qnBuffSystem::createCommonBuff(qnHero* attacker, qnHero& hero, int buffId, 
 // A debuff on one who is chained breaks every chain of his side, and all who were chained get it too.
 void qnBuffSystem::spreadAlongChain(const BuffSeat& seat) {
     auto breakChain = [this](qnHero& hero) {
-        if (!hero.has(BUFF_TYPE_CONTROL_SUOLIAN)) return false;
-        showTrigger(hero, BUFF_TYPE_CONTROL_SUOLIAN);
-        removeHeroBuffById(hero, BUFF_TYPE_CONTROL_SUOLIAN);
+        if (!hero.has(BuffId::Chained)) return false;
+        showTrigger(hero, BuffId::Chained);
+        removeHeroBuffById(hero, BuffId::Chained);
         return true;
     };
     if (!breakChain(seat.hero)) return;
@@ -56,8 +56,8 @@ void qnBuffSystem::spreadAlongChain(const BuffSeat& seat) {
 
 // True: the one that is held takes the place of a new one.
 bool qnBuffSystem::renew(qnBaseBuff& held, const BuffValues& values) {
-    if (held.buffId == BUFF_TYPE_CONTROL_XULI) return held.hero.isXuliHave;
-    if (held.buffId == BUFF_TYPE_CONTROL_CANFEI) {
+    if (held.buffId == BuffId::Charging) return held.hero.willCharge;
+    if (held.buffId == BuffId::Crippled) {
         held.resetRound();
         return true;
     }

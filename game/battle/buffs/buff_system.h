@@ -1,6 +1,6 @@
 // All buffs of a battle: who may get one, what a second one of a kind does, and when they end.
 //
-//     buffsOf(battle).createCommonBuff(&giver, target, BUFF_TYPE_CONTROL_ZHONGDU, {.param1 = 2});  // two layers
+//     buffsOf(battle).createCommonBuff(&giver, target, BuffId::Poisoned, {.param1 = 2});  // two layers
 //
 // A buff may give or remove others while it begins or ends, so every operation here can be entered again.
 #pragma once

@@ -103,7 +103,7 @@ static void rally(qnHero& hero) {
 static void stun(qnHero& enemy) {
     constexpr int Effect = 1001;
     enemy.playBehitAnimation(Effect);
-    enemy.battle.buffs->createCommonBuff(nullptr, enemy, BUFF_TYPE_CONTROL_HUNMI);
+    enemy.battle.buffs->createCommonBuff(nullptr, enemy, BuffId::Stunned);
 }
 
 static void humble(qnHero& enemy) {

@@ -27,8 +27,7 @@ private:
         battle.playSound("audio/sound/tz_attack_quantou.mp3");
         battle.numberSpread = Battle::NumberSpread;
         for (qnHero* target : targets)
-            if (strike(*target, Wound, EAttackType::Physic) && succeeds(Sign, 100))
-                give(*target, BUFF_TYPE_CONTROL_SILIE);
+            if (strike(*target, Wound, EAttackType::Physic) && succeeds(Sign, 100)) give(*target, BuffId::Torn);
     }
 };
 
@@ -55,7 +54,7 @@ private:
         for (qnHero* target : selectTargetComm(actingHero(), ESideType::Enemy, ETargetType::Random_1)) {
             if (!strike(*target, Bolt, EAttackType::Magic)) continue;
             battle.playSound("audio/sound/tz_attack_dian.mp3");
-            if (has(Sign)) give(*target, BUFF_TYPE_CONTROL_XUANYUN);
+            if (has(Sign)) give(*target, BuffId::Dazed);
         }
     }
 };
@@ -80,11 +79,11 @@ public:
 
 private:
     void shield(qnHero& hero) {
-        give(hero, succeeds(Crown, 300) ? BUFF_TYPE_SHIELD_BING : BUFF_TYPE_SHIELD_REDUCEVALUE, {.param1 = amount()});
+        give(hero, succeeds(Crown, 300) ? BuffId::IceShield : BuffId::PlainShield, {.param1 = amount()});
         hero.showEffect(Shielded);
         if (!succeeds(Sign, 250)) return;
         buffsOf(battle).removeHeroAllDebuff(hero);
-        give(hero, BUFF_TYPE_CONTROL_QIANGHUA);
+        give(hero, BuffId::Strengthened);
     }
 };
 
@@ -110,11 +109,11 @@ private:
     void scorch(qnHero& target) {
         if (!strike(target, Scorched, EAttackType::Magic)) return;
         battle.playSound("audio/sound/tz_attack_quantou.mp3");
-        if (succeeds(Sign, 300)) give(target, BUFF_TYPE_CONTROL_DIANRAN);
-        if (succeeds(Crown, 300)) give(target, BUFF_TYPE_CONTROL_RONGHUA);
+        if (succeeds(Sign, 300)) give(target, BuffId::Burning);
+        if (succeeds(Crown, 300)) give(target, BuffId::Melting);
     }
     void shield(qnHero& hero) {
-        give(hero, BUFF_TYPE_SHIELD_HUOYAN);
+        give(hero, BuffId::FireShield);
         hero.showEffect(Shielded);
     }
 };
@@ -143,7 +142,7 @@ private:
         double loss = amount() * (has(Crown) && target.getHpPercent() < 50 ? OnTheWounded : 1);
         target.addHp(nullptr, -loss, {.delay = 0});
         damageStat += std::int64_t(loss);
-        if (succeeds(Sign, 500)) give(target, BUFF_TYPE_CONTROL_SUODING);
+        if (succeeds(Sign, 500)) give(target, BuffId::LockedOn);
     }
 };
 
@@ -182,7 +181,7 @@ private:
         target.resume();
         calcCure2(nullptr, target, nullptr, amount() / Heals.size());
         target.showEffect(Healed);
-        if (wasDead && has(Crown)) give(target, BUFF_TYPE_IMMUNE_WUDI);
+        if (wasDead && has(Crown)) give(target, BuffId::Invincible);
     }
 };
 

@@ -19,7 +19,7 @@ public:
     void free() override { change(raises() ? -1 : 1); }
 
 private:
-    bool raises() const { return buffId == BUFF_TYPE_PROPERTY_MAXHP_U; }
+    bool raises() const { return buffId == BuffId::HealthUp; }
     void change(int sign) {
         hero.changeBuffMaxHp(sign * values.param1.value_or(0));
         hero.changeBuffMaxHp(sign * values.param2.value_or(0) / hero.baseMaxHp);
@@ -31,28 +31,22 @@ private:
 using enum Mod;
 
 static const Property Properties[] = {
-    {{BUFF_TYPE_PROPERTY_DAMAMGE_PHYSIC_U, BUFF_TYPE_PROPERTY_DAMAMGE_PHYSIC_D}, {PhysicDamageRatio}, {PhysicDamageAbs}},
-    {{BUFF_TYPE_PROPERTY_DAMAMGE_MAGIC_U, BUFF_TYPE_PROPERTY_DAMAMGE_MAGIC_D}, {MagicDamageRatio}, {MagicDamageAbs}},
-    {{BUFF_TYPE_PROPERTY_DAMAMGE_PHYSICMAGIC_U, BUFF_TYPE_PROPERTY_DAMAMGE_PHYSICMAGIC_D},
-     {PhysicDamageRatio, MagicDamageRatio},
-     {PhysicDamageAbs, MagicDamageAbs}},
-    {{BUFF_TYPE_PROPERTY_DAMAMGE_DEFEND_PHYSIC_U, BUFF_TYPE_PROPERTY_DAMAMGE_DEFEND_PHYSIC_D},
-     {PhysicDamageDefendRatio},
-     {PhysicDamageDefendAbs}},
-    {{BUFF_TYPE_PROPERTY_DAMAMGE_DEFEND_MAGIC_U, BUFF_TYPE_PROPERTY_DAMAMGE_DEFEND_MAGIC_D},
-     {MagicDamageDefendRatio},
-     {MagicDamageDefendAbs}},
-    {{BUFF_TYPE_PROPERTY_DAMAMGE_DEFEND_PHYSICMAGIC_U, BUFF_TYPE_PROPERTY_DAMAMGE_DEFEND_PHYSICMAGIC_D},
+    {{BuffId::PhysicalDamageUp, BuffId::PhysicalDamageDown}, {PhysicDamageRatio}, {PhysicDamageAbs}},
+    {{BuffId::MagicDamageUp, BuffId::MagicDamageDown}, {MagicDamageRatio}, {MagicDamageAbs}},
+    {{BuffId::DamageUp, BuffId::DamageDown}, {PhysicDamageRatio, MagicDamageRatio}, {PhysicDamageAbs, MagicDamageAbs}},
+    {{BuffId::PhysicalDefenceUp, BuffId::PhysicalDefenceDown}, {PhysicDamageDefendRatio}, {PhysicDamageDefendAbs}},
+    {{BuffId::MagicDefenceUp, BuffId::MagicDefenceDown}, {MagicDamageDefendRatio}, {MagicDamageDefendAbs}},
+    {{BuffId::DefenceUp, BuffId::DefenceDown},
      {PhysicDamageDefendRatio, MagicDamageDefendRatio},
      {PhysicDamageDefendAbs, MagicDamageDefendAbs}},
-    {{BUFF_TYPE_PROPERTY_VIOLENT_DAMA}, {ViolentPercent}, {ViolentAbs}},
-    {{BUFF_TYPE_PROPERTY_VIOLENT_RATE}, {AttackViolentRate}, {}},  // per mille
+    {{BuffId::CriticalDamage}, {ViolentPercent}, {ViolentAbs}},
+    {{BuffId::CriticalRate}, {AttackViolentRate}, {}},  // per mille
 };
 
 static std::unique_ptr<qnBaseBuff> makeProperty(const Property& property, const BuffSeat& seat) {
     constexpr double GreatestLikelyShare = 10;
     double share = seat.values.param1.value_or(0);
-    if (std::abs(share) > GreatestLikelyShare && seat.record.id != BUFF_TYPE_PROPERTY_VIOLENT_RATE)
+    if (std::abs(share) > GreatestLikelyShare && seat.record.id != BuffId::CriticalRate)
         warning("mage param: buff %d has a share of %s", seat.record.id, share);
     auto changes = changesOf(property.byShare, share);
     for (Mod mod : property.byPoints) changes.push_back({mod, seat.values.param2.value_or(0)});
@@ -62,5 +56,5 @@ static std::unique_ptr<qnBaseBuff> makeProperty(const Property& property, const 
 static const bool registered = [] {
     for (auto& property : Properties)
         for (int id : property.buffIds) registerBuff(id, std::bind_front(makeProperty, std::cref(property)));
-    return registerBuffs<MaxHpBuff>({BUFF_TYPE_PROPERTY_MAXHP_U, BUFF_TYPE_PROPERTY_MAXHP_D});
+    return registerBuffs<MaxHpBuff>({BuffId::HealthUp, BuffId::HealthDown});
 }();

@@ -32,13 +32,13 @@ static bool registerRune(int buffId, ModChange change) {
 }
 
 static const bool registered[] = {
-    registerRune(BUFF_TYPE_MOWEN_40001, {Mod::PhysicDamageRatio, 0.2}),
-    registerRune(BUFF_TYPE_MOWEN_40009, {Mod::MagicDamageRatio, 0.2}),
-    registerRune(BUFF_TYPE_MOWEN_40011, {Mod::MagicDamageDefendRatio, 0.2}),
-    registerRune(BUFF_TYPE_MOWEN_40013, {Mod::AttackViolentRate, 50}),
-    registerRune(BUFF_TYPE_MOWEN_40014, {Mod::DefendUnhitRate, 50}),
-    registerBuffs<tzBuffMowen40003>({BUFF_TYPE_MOWEN_40003}),
-    registerBuffs<FlagBuff>({BUFF_TYPE_MOWEN_40002, BUFF_TYPE_MOWEN_40004, BUFF_TYPE_MOWEN_40005, BUFF_TYPE_MOWEN_40006,
-                             BUFF_TYPE_MOWEN_40007, BUFF_TYPE_MOWEN_40008, BUFF_TYPE_MOWEN_40010, BUFF_TYPE_MOWEN_40012,
-                             BUFF_TYPE_MOWEN_40015}),
+    registerRune(BuffId::RunesPhysicalDamage, {Mod::PhysicDamageRatio, 0.2}),
+    registerRune(BuffId::RunesMagicDamage, {Mod::MagicDamageRatio, 0.2}),
+    registerRune(BuffId::RunesAgainstMagic, {Mod::MagicDamageDefendRatio, 0.2}),
+    registerRune(BuffId::RunesCritical, {Mod::AttackViolentRate, 50}),
+    registerRune(BuffId::RunesDodge, {Mod::DefendUnhitRate, 50}),
+    registerBuffs<tzBuffMowen40003>({BuffId::RunesAlliesDamage}),
+    registerBuffs<FlagBuff>({BuffId::RunesFinishTheWeak, BuffId::RunesTakeMorale, BuffId::RunesAgainstPhysicalCritical,
+                             BuffId::RunesHalveHits, BuffId::RunesHeal, BuffId::RunesHealTheWounded,
+                             BuffId::RunesHitTheHealthiest, BuffId::RunesLastStand, BuffId::RunesMorale}),
 };

@@ -13,8 +13,8 @@ public:
     using FlagBuff::FlagBuff;
     void initMy() override {
         FlagBuff::initMy();
-        hero.battle.buffs->removeHeroBuffById(hero, BUFF_TYPE_CONTROL_YUANHUA);
-        hero.battle.buffs->removeHeroBuffById(hero, BUFF_TYPE_CONTROL_XULI);
+        hero.battle.buffs->removeHeroBuffById(hero, BuffId::Guarding);
+        hero.battle.buffs->removeHeroBuffById(hero, BuffId::Charging);
     }
 };
 
@@ -23,11 +23,11 @@ public:
     using FlagBuff::FlagBuff;
     void initMy() override {
         FlagBuff::initMy();
-        hero.tiaoxinSrc = attacker;
+        hero.taunter = attacker;
     }
     void free() override {
         FlagBuff::free();
-        hero.tiaoxinSrc = nullptr;
+        hero.taunter = nullptr;
     }
 };
 
@@ -36,12 +36,12 @@ public:
     using FlagBuff::FlagBuff;
     void initMy() override {
         FlagBuff::initMy();
-        hero.isXuliHave = true;
-        hero.isXuliReady = false;
+        hero.willCharge = true;
+        hero.hasCharged = false;
     }
     void free() override {
         FlagBuff::free();
-        hero.isXuliHave = hero.isXuliReady = false;
+        hero.willCharge = hero.hasCharged = false;
     }
 };
 
@@ -69,7 +69,7 @@ public:
         FlagBuff::initMy();
         partnerOfHero() = values.partner;
         qnBuffSystem& buffs = buffsOf(hero.battle);
-        int otherId = guards() ? BUFF_TYPE_CONTROL_YUANHUB : BUFF_TYPE_CONTROL_YUANHUA;
+        int otherId = guards() ? BuffId::Guarded : BuffId::Guarding;
         buffs.removeHeroBuffById(hero, otherId);
         if (guards() || !values.partner) return;  // the guard's half comes first
         auto guard = static_cast<GuardLink*>(buffs.getHeroHasBuff(*values.partner, otherId));
@@ -86,8 +86,8 @@ public:
     }
 
 private:
-    bool guards() const { return buffId == BUFF_TYPE_CONTROL_YUANHUA; }
-    qnHero*& partnerOfHero() { return guards() ? hero.isYuanhuA : hero.isYuanhuB; }
+    bool guards() const { return buffId == BuffId::Guarding; }
+    qnHero*& partnerOfHero() { return guards() ? hero.protects : hero.protectedBy; }
     GuardLink* otherHalf_ = nullptr;
 };
 
@@ -222,12 +222,12 @@ private:
 
 class tzBuffJingxiang_L : public MirrorBuff {  // the model
 public:
-    explicit tzBuffJingxiang_L(const BuffSeat& seat) : MirrorBuff(seat, seat.hero.jingxiangL) {}
+    explicit tzBuffJingxiang_L(const BuffSeat& seat) : MirrorBuff(seat, seat.hero.asModel) {}
     void update() override {
         if (!hasJustLost()) return;
         state = Mirror::Over;
         if (qnHero* image = counterpart()) {
-            image->jingxiangR = Mirror::Over;
+            image->asImage = Mirror::Over;
             image->look.opacity = Opaque;
         }
     }
@@ -235,13 +235,13 @@ public:
 
 class tzBuffJingxiang_R : public MirrorBuff {  // the image
 public:
-    explicit tzBuffJingxiang_R(const BuffSeat& seat) : MirrorBuff(seat, seat.hero.jingxiangR) {}
+    explicit tzBuffJingxiang_R(const BuffSeat& seat) : MirrorBuff(seat, seat.hero.asImage) {}
     static constexpr int WinningTurn = 2, KillEffect = 9001263;
 
     void update() override {
         if (!hasJustLost()) return;
         state = Mirror::Over;
-        if (qnHero* model = counterpart()) hero.battle.buffs->removeHeroBuffById(*model, BUFF_TYPE_MISC_JINGXIANG_L);
+        if (qnHero* model = counterpart()) hero.battle.buffs->removeHeroBuffById(*model, BuffId::MirrorModel);
     }
     void newHeroRound() override {
         MirrorBuff::newHeroRound();
@@ -264,27 +264,26 @@ private:
 }
 
 static const bool registered[] = {
-    registerBuffs<FlagBuff>({BUFF_TYPE_CONTROL_CHENMO, BUFF_TYPE_CONTROL_DIANRAN, BUFF_TYPE_CONTROL_SUODING,
-                             BUFF_TYPE_CONTROL_QIANGHUA, BUFF_TYPE_CONTROL_GUANCHUAN, BUFF_TYPE_CONTROL_SUOLIAN,
-                             BUFF_TYPE_CONTROL_TIANMING, BUFF_TYPE_CONTROL_YONGMENG, BUFF_TYPE_CONTROL_KONGHUANG,
-                             BUFF_TYPE_CONTROL_RONGHUA, BUFF_TYPE_CONTROL_JINLIAO, BUFF_TYPE_CONTROL_DUREN,
-                             BUFF_TYPE_CONTROL_JIANSU, BUFF_TYPE_CONTROL_DONGJIE, BUFF_TYPE_CONTROL_ZAIDONG}),
-    registerBuffs<FlagBuff>({BUFF_TYPE_IMMUNE_PHYSICDAMAGE, BUFF_TYPE_IMMUNE_MAGICDAMAGE, BUFF_TYPE_IMMUNE_WUDI,
-                             BUFF_TYPE_IMMUNE_REBORN_IMMNUNE}),
-    registerBuffs<FlagBuff>({BUFF_TYPE_SHIELD_HUOYAN, BUFF_TYPE_SHIELD_JIANSHANG, BUFF_TYPE_SHIELD_LUOMA,
-                             BUFF_TYPE_SHIELD_JIANCI, BUFF_TYPE_SHIELD_JUDU}),
-    registerBuffs<AbsorbShield>({BUFF_TYPE_SHIELD_REDUCEVALUE, BUFF_TYPE_SHIELD_BING, BUFF_TYPE_SHIELD_XIANXUE}),
-    registerBuffs<StackBuff>({BUFF_TYPE_CONTROL_SILIE, BUFF_TYPE_CONTROL_XUANYUN}),
-    registerBuffs<GuardLink>({BUFF_TYPE_CONTROL_YUANHUA, BUFF_TYPE_CONTROL_YUANHUB}),
-    registerBuffs<tzBuffHunmi>({BUFF_TYPE_CONTROL_HUNMI}),
-    registerBuffs<tzBuffTiaoxin>({BUFF_TYPE_CONTROL_TIAOXIN}),
-    registerBuffs<tzBuffZhongdu>({BUFF_TYPE_CONTROL_ZHONGDU}),
-    registerBuffs<tzBuffZhiyu>({BUFF_TYPE_CONTROL_ZHIYU}),
-    registerBuffs<tzBuffXuli>({BUFF_TYPE_CONTROL_XULI}),
-    registerBuffs<tzBuffLinghun>({BUFF_TYPE_CONTROL_LINGHUN}),
-    registerBuffs<tzBuffCanfei>({BUFF_TYPE_CONTROL_CANFEI}),
-    registerBuffs<tzBuffPibei>({BUFF_TYPE_CONTROL_PIBEI}),
-    registerBuffs<tzBuffJingxiang_L>({BUFF_TYPE_MISC_JINGXIANG_L}),
-    registerBuffs<tzBuffHuoyanlongzhao>({BUFF_TYPE_MISC_HUOYANLONGZHAO}),
-    registerBuffs<tzBuffJingxiang_R>({BUFF_TYPE_MISC_JINGXIANG_R}),
+    registerBuffs<FlagBuff>({BuffId::Silenced, BuffId::Burning, BuffId::LockedOn, BuffId::Strengthened,
+                             BuffId::Piercing, BuffId::Chained, BuffId::Destiny, BuffId::Valour, BuffId::Panic,
+                             BuffId::Melting, BuffId::BeyondHealing, BuffId::PoisonedBlade, BuffId::Slowed,
+                             BuffId::Frozen, BuffId::ActsAgain}),
+    registerBuffs<FlagBuff>(
+        {BuffId::ImmuneToPhysical, BuffId::ImmuneToMagic, BuffId::Invincible, BuffId::InvincibleAfterRebirth}),
+    registerBuffs<FlagBuff>(
+        {BuffId::FireShield, BuffId::IronShield, BuffId::RomanShield, BuffId::ThornShield, BuffId::PoisonShield}),
+    registerBuffs<AbsorbShield>({BuffId::PlainShield, BuffId::IceShield, BuffId::BloodShield}),
+    registerBuffs<StackBuff>({BuffId::Torn, BuffId::Dazed}),
+    registerBuffs<GuardLink>({BuffId::Guarding, BuffId::Guarded}),
+    registerBuffs<tzBuffHunmi>({BuffId::Stunned}),
+    registerBuffs<tzBuffTiaoxin>({BuffId::Taunted}),
+    registerBuffs<tzBuffZhongdu>({BuffId::Poisoned}),
+    registerBuffs<tzBuffZhiyu>({BuffId::Mending}),
+    registerBuffs<tzBuffXuli>({BuffId::Charging}),
+    registerBuffs<tzBuffLinghun>({BuffId::Soul}),
+    registerBuffs<tzBuffCanfei>({BuffId::Crippled}),
+    registerBuffs<tzBuffPibei>({BuffId::Fatigue}),
+    registerBuffs<tzBuffJingxiang_L>({BuffId::MirrorModel}),
+    registerBuffs<tzBuffHuoyanlongzhao>({BuffId::CageOfFlames}),
+    registerBuffs<tzBuffJingxiang_R>({BuffId::MirrorImage}),
 };

@@ -4,17 +4,17 @@
 static constexpr double BossDamage = 0.2;
 
 static const std::map<int, Mod> Shares = {
-    {BUFF_PLAYER_PROPERTY_PHYSICATTACK, Mod::PhysicDamageRatio},
-    {BUFF_PLAYER_PROPERTY_PHYSICDEFEND, Mod::PhysicDamageDefendRatio},
-    {BUFF_PLAYER_PROPERTY_MAGICATTACK, Mod::MagicDamageRatio},
-    {BUFF_PLAYER_PROPERTY_MAGICDEFEND, Mod::MagicDamageDefendRatio},
+    {SideBuff::PhysicalAttack, Mod::PhysicDamageRatio},
+    {SideBuff::PhysicalDefence, Mod::PhysicDamageDefendRatio},
+    {SideBuff::MagicAttack, Mod::MagicDamageRatio},
+    {SideBuff::MagicDefence, Mod::MagicDamageDefendRatio},
 };
 
 static void grant(qnHero& hero, int buffId, double share) {
     if (auto mod = Shares.find(buffId); mod != Shares.end()) hero.mods.add(mod->second, share);
-    if (buffId == BUFF_PLAYER_PROPERTY_MAXHP) hero.changeBuffMaxHp(share);
-    if (buffId == BUFF_PLAYER_LEGIONBOSS_IMMUNE) hero.legionBossImmune = true;
-    if (buffId == BUFF_PLAYER_LEGIONBOSS_DAMAGE) {
+    if (buffId == SideBuff::Health) hero.changeBuffMaxHp(share);
+    if (buffId == SideBuff::GuildBossImmunity) hero.legionBossImmune = true;
+    if (buffId == SideBuff::GuildBossDamage) {
         hero.mods.add(Mod::PhysicDamageRatio, BossDamage);
         hero.mods.add(Mod::MagicDamageRatio, BossDamage);
     }
@@ -28,8 +28,8 @@ static void bless(qnCombatPlayer& side, int rule, double morale) {
 }
 
 void qnBuffSystem::createTeamBuff(qnCombatPlayer& side, int buffId, double param1, double param2) {
-    if (buffId == BUFF_PLAYER_30001) side.is30001 = true;
-    if (buffId == BUFF_PLAYER_30002) side.is30002 = true;
-    if (buffId == BUFF_PLAYER_BLESS_5010) bless(side, int(param1), param2);
+    if (buffId == SideBuff::HealsCountLess) side.is30001 = true;
+    if (buffId == SideBuff::HitsDoLess) side.is30002 = true;
+    if (buffId == SideBuff::Morale) bless(side, int(param1), param2);
     for (qnHero* hero : side.heros) grant(*hero, buffId, param1);
 }

@@ -42,8 +42,8 @@ void qnHeroHud::update() {
     slideTo(hpSecond_, lower);
     slideTo(mp_, hero_.getMpPercent(), QuickSlide);
     slideTo(shield_, hero_.getMsPercent(), 0);
-    slideTo(charge_, hero_.getZcPercent(), QuickSlide);
-    charge_.visible = hero_.getZcPercent() > 0;  // the hydra's runes charge it while she lies dead
+    slideTo(charge_, hero_.getGaugePercent(), QuickSlide);
+    charge_.visible = hero_.getGaugePercent() > 0;  // the hydra's runes charge it while she lies dead
     updateBuffIcons();
 }
 

@@ -37,7 +37,7 @@ static double rateOf(const qnHero& hero, const Rates& rates, const qnBaseSkill& 
 }
 
 static double withTear(double rate, const Blow& blow) {
-    constexpr int Torn = BUFF_TYPE_CONTROL_SILIE;
+    constexpr int Torn = BuffId::Torn;
     if (!blow.target.has(Torn)) return rate;
     int layers = blow.buffs.layersOf(blow.target, Torn);
     if (layers < qnHeroBuffTable[Torn].layer) return rate + layers * RatePerLayer;
@@ -55,14 +55,14 @@ double calcViolentRate(const Blow& blow) {
     if (isDuel(blow) && attacker.vip < target.vip) rate -= 50;
     rate = std::clamp(rate, 0.0, HighestBaseRate);
 
-    if (target.has(BUFF_TYPE_MOWEN_40005) && attacker.isPhysicHero()) {
-        target.showRune(BUFF_TYPE_MOWEN_40005);
+    if (target.has(BuffId::RunesAgainstPhysicalCritical) && attacker.isPhysicHero()) {
+        target.showRune(BuffId::RunesAgainstPhysicalCritical);
         rate -= 200;
     }
     rate += blow.skill.getExtraViolentRate(target);
     rate += rateOf(attacker, AttackViolent, blow.skill) - rateOf(target, DefendViolent, blow.skill);
-    if (attacker.has(BUFF_TYPE_MOWEN_40002) && target.getHpPercent() < 30) {
-        attacker.showRune(BUFF_TYPE_MOWEN_40002);
+    if (attacker.has(BuffId::RunesFinishTheWeak) && target.getHpPercent() < 30) {
+        attacker.showRune(BuffId::RunesFinishTheWeak);
         rate = Certain;
     }
     if (blow.skill.isMustViolent(target) || blow.skill.mustViolent) rate = Certain;
@@ -85,7 +85,6 @@ double calcUnhitRate(const Blow& blow) {
     double rate = baseRate(target.attr(EAttrType::Dodge) - attacker.attr(EAttrType::Hit), attacker.getLevel());
     if (isDuel(blow)) rate = withDuel(rate, attacker, target);
     rate = std::clamp(rate, 0.0, HighestBaseRate);
-    if (attacker.has(BUFF_TYPE_CONTROL_XUANYUN))
-        rate += blow.buffs.layersOf(attacker, BUFF_TYPE_CONTROL_XUANYUN) * RatePerLayer;
+    if (attacker.has(BuffId::Dazed)) rate += blow.buffs.layersOf(attacker, BuffId::Dazed) * RatePerLayer;
     return rate + rateOf(target, DefendUnhit, blow.skill) - rateOf(attacker, AttackUnhit, blow.skill);
 }

@@ -26,12 +26,12 @@ static double spend(const Blow& blow, int buffId, double factor) {
 double calcStepSkill(double damage, const Blow& blow) {
     damage = damage * blow.skill.getDamageRatio(blow.target) + blow.skill.getDamageAbs(blow.target);
     if (blow.attacker.roundEnded) return damage;
-    if (blow.attacker.isXuliDamage) {
+    if (blow.attacker.strikesCharged) {
         damage *= 2.5;
-        blow.buffs.showTrigger(blow.attacker, BUFF_TYPE_CONTROL_XULI);
+        blow.buffs.showTrigger(blow.attacker, BuffId::Charging);
     }
-    damage *= spend(blow, BUFF_TYPE_CONTROL_YONGMENG, 1.5);
-    return damage * spend(blow, BUFF_TYPE_CONTROL_KONGHUANG, 0.5);
+    damage *= spend(blow, BuffId::Valour, 1.5);
+    return damage * spend(blow, BuffId::Panic, 0.5);
 }
 
 double calcExtraDamage(double damage, const Blow& blow) {

@@ -9,9 +9,7 @@ constexpr double LargestAmount = 1e14;
 
 // ---- What all damage shares
 
-static bool hasFoxCompany(const qnHero& target) {
-    return target.bossJiuweihuSkill3 && target.side.getLivedHeroCount() > 1;
-}
+static bool hasFoxCompany(const qnHero& target) { return target.untouchable && target.side.getLivedHeroCount() > 1; }
 
 static Hit reportImmune(qnHero& target) {
     target.showText(ECombatBubble::Immune, 0, ShortText);
@@ -25,7 +23,7 @@ static bool isImmuneTo(const qnHero& target, bool physic, bool magic) {
 
 static bool calcImmune(qnHero& target, const qnBaseSkill* skill, int attackType) {
     if (target.isImmunePhysic() && target.isImmuneMagic()) {
-        target.battle.buffs->showTrigger(target, BUFF_TYPE_IMMUNE_WUDI);
+        target.battle.buffs->showTrigger(target, BuffId::Invincible);
         return true;
     }
     bool physic = attackType == EAttackType::Physic || (skill && skill->hasTag(ESkillTag::PhysicAttack));
@@ -54,8 +52,8 @@ static void rewardKill(qnHero& killer, qnHero& killed, qnBaseSkill* skill, doubl
 // ---- The hit of a skill
 
 static qnHero* guardOf(const qnHero& target, const Heroes* targets) {
-    qnHero* guard = target.isYuanhuB;
-    if (!targets || !guard || guard->renzheHide || !target.isSame(guard->isYuanhuA)) return nullptr;
+    qnHero* guard = target.protectedBy;
+    if (!targets || !guard || guard->hasVanished || !target.isSame(guard->protects)) return nullptr;
     return std::ranges::count(*targets, guard) ? nullptr : guard;
 }
 
@@ -99,7 +97,7 @@ static void logDamage(const Blow& blow, double real, Damage rest) {
         log.add(blow.violent ? REPORT_TYPE_VIOLENTSHIELD : REPORT_TYPE_NORMALSHIELD, target, rest.value, rest.absorbed);
     else if (rest.value > 0)
         log.add(blow.violent ? REPORT_TYPE_VIOLENTDAMAGE : REPORT_TYPE_NORMALDAMAGE, target, rest.value);
-    if (target.has(BUFF_TYPE_CONTROL_LINGHUN)) log.add(REPORT_TYPE_LINGHUN, target, rest.value + real);
+    if (target.has(BuffId::Soul)) log.add(REPORT_TYPE_LINGHUN, target, rest.value + real);
 }
 
 // Answers the health that it took.
@@ -133,10 +131,10 @@ static double land(const Blow& blow, Damage damage, bool mustKill, double bubble
 }
 
 Hit calcDamage(qnHero& attacker, qnHero& aimedAt, qnBaseSkill& skill, const Heroes* targets, double bubbleDelay) {
-    if (aimedAt.renzheHide) return {.struck = &aimedAt};
+    if (aimedAt.hasVanished) return {.struck = &aimedAt};
     if (hasFoxCompany(aimedAt)) return reportImmune(aimedAt);
     qnHero* guard = guardOf(aimedAt, targets);
-    if (guard) guard->setYuanhuAction(aimedAt);
+    if (guard) guard->jumpInFor(aimedAt);
     qnHero& target = guard ? *guard : aimedAt;
 
     Blow blow{attacker, target, skill};
@@ -165,7 +163,7 @@ Hit calcDamage(qnHero& attacker, qnHero& aimedAt, qnBaseSkill& skill, const Hero
 
 static std::optional<Hit> refuse(qnHero& target, const qnBaseSkill* skill, int attackType) {
     if (calcImmune(target, skill, attackType)) return Hit{.result = reportImmune(target).result, .struck = &target};
-    if (target.renzheHide) return Hit{.struck = &target};
+    if (target.hasVanished) return Hit{.struck = &target};
     return {};
 }
 
@@ -221,10 +219,10 @@ double calcLegendDamage(qnHero& target, int attackType, double value, qnBaseLege
 
 // One list comes with the first heal of an ally, the other with the first two.
 static void giveHealersBuffs(qnHero& healer, qnHero& ally) {
-    giveArmsBuffs(healer, BUFF_TYPE_ARMS_20605, ally);
-    healer.armsList(BUFF_TYPE_ARMS_20605).clear();
-    giveArmsBuffs(healer, BUFF_TYPE_ARMS_20608, ally);
-    if (std::exchange(healer.arms20608Used, true)) healer.armsList(BUFF_TYPE_ARMS_20608).clear();
+    giveArmsBuffs(healer, BuffId::ArmsOnFirstHealed, ally);
+    healer.armsList(BuffId::ArmsOnFirstHealed).clear();
+    giveArmsBuffs(healer, BuffId::ArmsOnFirstTwoHealed, ally);
+    if (std::exchange(healer.arms20608Used, true)) healer.armsList(BuffId::ArmsOnFirstTwoHealed).clear();
 }
 
 double calcCure2(qnHero* healer, qnHero& target, qnBaseSkill* skill, double amount, CureBubbles bubbles) {
@@ -234,8 +232,8 @@ double calcCure2(qnHero* healer, qnHero& target, qnBaseSkill* skill, double amou
         amount = amount + amount * healer->mods(Mod::Skill0SelfDamageRatio);
         target.addMp(healer->mods(Mod::Skill0AddMp));
     }
-    if (byAlly && healer->has(BUFF_TYPE_MOWEN_40008) && target.getHpPercent() < 50) {
-        healer->showRune(BUFF_TYPE_MOWEN_40008);
+    if (byAlly && healer->has(BuffId::RunesHealTheWounded) && target.getHpPercent() < 50) {
+        healer->showRune(BuffId::RunesHealTheWounded);
         amount *= 1.5;
     }
     if (healer)

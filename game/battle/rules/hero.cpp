@@ -152,10 +152,10 @@ void qnHero::lowerFlag(int buffId) {
 }
 
 static bool isInvincible(const qnHero& hero) {
-    return hero.has(BUFF_TYPE_IMMUNE_WUDI) || hero.has(BUFF_TYPE_IMMUNE_REBORN_IMMNUNE);
+    return hero.has(BuffId::Invincible) || hero.has(BuffId::InvincibleAfterRebirth);
 }
-bool qnHero::isImmunePhysic() const { return has(BUFF_TYPE_IMMUNE_PHYSICDAMAGE) || isInvincible(*this); }
-bool qnHero::isImmuneMagic() const { return has(BUFF_TYPE_IMMUNE_MAGICDAMAGE) || isInvincible(*this); }
+bool qnHero::isImmunePhysic() const { return has(BuffId::ImmuneToPhysical) || isInvincible(*this); }
+bool qnHero::isImmuneMagic() const { return has(BuffId::ImmuneToMagic) || isInvincible(*this); }
 
 // ---- Time and place
 
@@ -187,7 +187,7 @@ Point qnHero::getBeattackPosition(const qnHero& attacker, std::string_view seque
     return position() + Point{towardsEnemy(forceType) * std::max(attacker.getBeattackOffset(sequence), 0.f), 0};
 }
 
-void qnHero::setYuanhuAction(qnHero& ward) {
+void qnHero::jumpInFor(qnHero& ward) {
     ward.playDodgeAnimation();
     if (isRunning() && !guarding_) return;
     run(std::move(TimedSteps().wait(frames(10)).moveHome(frames(10))));
@@ -216,8 +216,8 @@ double qnHero::getAnimDuration(std::string_view sequence) const {
 
 std::string_view qnHero::getIdleWeakSequence() const {
     if (isMirror(Mirror::Held)) return ANIMATION_SEQUENCE_WEAK;
-    if ((isXuliHave && isXuliReady) || renzheHide) return ANIMATION_SEQUENCE_CHARGE;
-    if (has(BUFF_TYPE_CONTROL_HUNMI) || getHpPercent() < WeakHpPercent) return ANIMATION_SEQUENCE_WEAK;
+    if ((willCharge && hasCharged) || hasVanished) return ANIMATION_SEQUENCE_CHARGE;
+    if (has(BuffId::Stunned) || getHpPercent() < WeakHpPercent) return ANIMATION_SEQUENCE_WEAK;
     return ANIMATION_SEQUENCE_IDLE;
 }
 

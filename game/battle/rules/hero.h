@@ -81,11 +81,11 @@ public:
     double getAttack() const;                               // physical or magic, as the hero is
 
     double curHp = 0, maxHp = 0, baseMaxHp = 0, curMp = 0;
-    bool isDie() const { return curHp <= 0 && !has(BUFF_TYPE_CONTROL_LINGHUN); }
+    bool isDie() const { return curHp <= 0 && !has(BuffId::Soul); }
     int getHpPercent() const;
     int getMpPercent() const;
-    int getMsPercent() const;  // of its shields
-    int getZcPercent() const;  // of the hydra's gauge
+    int getMsPercent() const;     // of its shields
+    int getGaugePercent() const;  // of the hydra's gauge
 
     double addHp(qnHero* attacker, double value, HpChange how = {});  // below 0 hurts; answers what it applied
     void addMp(double value, bool showBubble = true);
@@ -103,38 +103,38 @@ public:
 
     // ---- What buffs and skills put on it
 
-    // A flag goes by its buff's id and counts its holders: hero.has(BUFF_TYPE_CONTROL_HUNMI). Runes are flags too.
+    // A flag goes by its buff's id and counts its holders: hero.has(BuffId::Stunned). Runes are flags too.
     bool has(int buffId) const { return std::ranges::find(flags_, buffId) != flags_.end(); }
     void raiseFlag(int buffId) { flags_.push_back(buffId); }
     void lowerFlag(int buffId);
     bool isImmunePhysic() const;
     bool isImmuneMagic() const;
-    bool isCanAction() const { return !has(BUFF_TYPE_CONTROL_LINGHUN) && !has(BUFF_TYPE_CONTROL_HUNMI); }
+    bool isCanAction() const { return !has(BuffId::Soul) && !has(BuffId::Stunned); }
 
     // The buffs that an arms ability names, by the ability's own buff: 20600 to 20610. 20604 lists those it refuses.
     std::vector<int>& armsList(int armsBuffId) { return armsLists_[armsBuffId - FirstArmsList]; }
     ETargetType skill0TargetType = ETargetType::None, skill0TargetSelfType = ETargetType::None;  // of its normal attack
-    qnHero* tiaoxinSrc = nullptr;                                                                // who taunts it
-    qnHero *isYuanhuA = nullptr, *isYuanhuB = nullptr;            // whom it guards, and who guards it
-    bool isXuliHave = false, isXuliReady = false;                 // it will charge a blow, and has done so
-    bool isXuliDamage = false;                                    // this turn's is the charged one
-    Mirror jingxiangL = Mirror::None, jingxiangR = Mirror::None;  // as the model, and as the image
-    bool isMirror(Mirror state) const { return jingxiangL == state || jingxiangR == state; }
+    qnHero* taunter = nullptr;                                                                   // who taunts it
+    qnHero *protects = nullptr, *protectedBy = nullptr;     // whom it guards, and who guards it
+    bool willCharge = false, hasCharged = false;            // it will charge a blow, and has done so
+    bool strikesCharged = false;                            // this turn's is the charged one
+    Mirror asModel = Mirror::None, asImage = Mirror::None;  // as the model, and as the image
+    bool isMirror(Mirror state) const { return asModel == state || asImage == state; }
     Absorb cage;
-    bool renzheHide = false;        // by its own big skill, whose second half is its next turn
+    bool hasVanished = false;       // by its own big skill, whose second half is its next turn
     bool legionBossImmune = false;  // in the first five rounds
     bool nextMustViolent = false;
-    bool mowen40010MaxHp = false;  // it was its side's healthiest when an enemy last chose targets
-    bool mowen40012Used = false;   // that rune saves it once
-    bool arms20608Used = false;    // that list serves two heals
-    double bossDongzhuoAccum = 0, bossDongzhuoAccumMax = 100;  // the hydra's gauge
-    double bossFushiCurHp = 0;                                 // with which a sunken rune comes back
-    std::optional<cue::Effect> bossFuwenEffect;                // a rune's aura, which ends and returns with its life
+    bool wasHealthiest = false;           // it was its side's healthiest when an enemy last chose targets
+    bool lastStandUsed = false;           // that rune saves it once
+    bool arms20608Used = false;           // that list serves two heals
+    double gauge = 0, fullGauge = 100;    // the hydra's gauge
+    double sunkenHp = 0;                  // with which a sunken rune comes back
+    std::optional<cue::Effect> runeAura;  // a rune's aura, which ends and returns with its life
 
     // Skills that the rules ask for by name. Each puts itself here when it is made.
-    const qnBaseSkill *skillLieaonida_1 = nullptr, *hamierkaskill_1 = nullptr;  // their hits break shields
-    const qnBaseSkill *bossJiuweihuSkill3 = nullptr, *bossHaidelaSkill3 = nullptr;
-    qnBaseSkill* skillShuizhibaohu = nullptr;  // hears of each skill that starts
+    const qnBaseSkill *leonidasBlow = nullptr, *hamilcarsBlow = nullptr;  // their hits break shields
+    const qnBaseSkill *untouchable = nullptr, *snack = nullptr;
+    qnBaseSkill* flowingShield = nullptr;  // hears of each skill that starts
 
     // ---- Its skills and its turn
     std::vector<std::unique_ptr<qnBaseSkill>> skillList;
@@ -189,7 +189,7 @@ public:
     Point getBeattackPosition(const qnHero& attacker, std::string_view sequence) const;  // where that one stands
     float getBeattackOffset(std::string_view sequence) const;                            // how far it reaches
     // It jumps in, and goes home again. In the middle of an action of its own it takes the hit where it stands.
-    void setYuanhuAction(qnHero& ward);
+    void jumpInFor(qnHero& ward);
 
     // ---- What is only shown
     struct Look {

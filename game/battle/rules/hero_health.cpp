@@ -21,9 +21,7 @@ int qnHero::getMsPercent() const {
     return total > 1 ? percentOf(shields.left + cage.left, total) : 0;
 }
 
-int qnHero::getZcPercent() const {
-    return bossHaidelaSkill3 && bossDongzhuoAccumMax ? percentOf(bossDongzhuoAccum, bossDongzhuoAccumMax) : 0;
-}
+int qnHero::getGaugePercent() const { return snack && fullGauge ? percentOf(gauge, fullGauge) : 0; }
 
 static ECombatBubble bubbleOf(const qnHero* attacker, const qnHero& target, bool heals, bool violent) {
     if (heals) return ECombatBubble::AddHp;
@@ -45,7 +43,7 @@ double qnHero::addHp(qnHero* attacker, double value, HpChange how) {
     onHealthLow();
     if (how.bubbles > 0 && battle.isWatched()) {
         double shown = heals ? value : std::floor(value - absorbed);
-        if (!heals && has(BUFF_TYPE_CONTROL_LINGHUN)) shown = -value;
+        if (!heals && has(BuffId::Soul)) shown = -value;
         battle.show(cue::Number{this, bubbleOf(attacker, *this, heals, how.violent), std::int64_t(shown), how.bubbles,
                                 float(how.delay), float(how.interval),
                                 how.bubbles > 1 ? Battle::NumberSpread : battle.numberSpread});
@@ -55,8 +53,8 @@ double qnHero::addHp(qnHero* attacker, double value, HpChange how) {
 
 double qnHero::heal(qnHero* healer, double value) {
     if (isDie() && isMirror(Mirror::Over)) return 0;
-    if (has(BUFF_TYPE_CONTROL_JINLIAO)) {
-        battle.buffs->showTrigger(*this, BUFF_TYPE_CONTROL_JINLIAO);
+    if (has(BuffId::BeyondHealing)) {
+        battle.buffs->showTrigger(*this, BuffId::BeyondHealing);
         return 0;
     }
     if (side.is30001) value *= 0.7;
@@ -65,8 +63,8 @@ double qnHero::heal(qnHero* healer, double value) {
     if (curHp <= 0) setCurrState(HeroState_Revive);
 
     value = std::ceil(value);
-    if (healer && healer->has(BUFF_TYPE_MOWEN_40007)) {
-        healer->showRune(BUFF_TYPE_MOWEN_40007);
+    if (healer && healer->has(BuffId::RunesHeal)) {
+        healer->showRune(BuffId::RunesHeal);
         value = std::ceil(value * 1.2);
     }
     if (healer) healer->cureStat += std::int64_t(value);
@@ -81,20 +79,20 @@ double qnHero::hurt(qnHero* attacker, double value, double absorbed) {
     auto counted = std::int64_t(absorbed - value);
     if (attacker) attacker->damageStat += counted;
     behitStat += counted;
-    bool feeds = has(BUFF_TYPE_CONTROL_LINGHUN);  // a soul lives on what would hurt it
+    bool feeds = has(BuffId::Soul);  // a soul lives on what would hurt it
     curHp = std::clamp(curHp + (feeds ? -value : value), 0.0, maxHp);
     return value;
 }
 
 void qnHero::onHealthLow() {
     if (getHpPercent() <= 50 && !std::exchange(isFirstHalfHp_, true)) {
-        for (int buffId : std::vector(armsList(BUFF_TYPE_ARMS_20600)))
+        for (int buffId : std::vector(armsList(BuffId::ArmsAtHalfHealth)))
             battle.buffs->createCommonBuff(this, *this, buffId, {maxHp * 0.1, qnHeroBuffTable[buffId].param2});
     }
-    if (has(BUFF_TYPE_MOWEN_40012) && !mowen40012Used && !isDie() && getHpPercent() < 30) {
-        mowen40012Used = true;
-        showRune(BUFF_TYPE_MOWEN_40012);
-        battle.buffs->createCommonBuff(this, *this, BUFF_TYPE_IMMUNE_WUDI);
+    if (has(BuffId::RunesLastStand) && !lastStandUsed && !isDie() && getHpPercent() < 30) {
+        lastStandUsed = true;
+        showRune(BuffId::RunesLastStand);
+        battle.buffs->createCommonBuff(this, *this, BuffId::Invincible);
     }
 }
 

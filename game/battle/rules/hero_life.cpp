@@ -93,8 +93,8 @@ void qnHero::die() {
     else steps.then([this] { look.visible = look.hudVisible = false; });
     dying_.run(std::move(steps));
 
-    if (bossFuwenEffect) battle.show(cue::EffectEnd{this, bossFuwenEffect->effectId});
-    bool sinks = getTemplateId() == BossTemplate::Rune && bossFushiCurHp > 0;
+    if (runeAura) battle.show(cue::EffectEnd{this, runeAura->effectId});
+    bool sinks = getTemplateId() == BossTemplate::Rune && sunkenHp > 0;
     if (!sinks) battle.show(cue::Died{this});
 }
 
@@ -123,7 +123,7 @@ void qnHero::revive() {
     stateTicksLeft_ = int(std::min(getAnimDuration(ANIMATION_SEQUENCE_IDLE), LongestRevival) * TicksPerRealSecond);
     setAnimation(getTemplateId() == BossTemplate::Hydra ? "skill5" : ANIMATION_SEQUENCE_IDLE);
     if (getTemplateId() != BossTemplate::Rune) battle.show(cue::Revived{this});
-    else if (bossFuwenEffect) battle.show(*bossFuwenEffect);
+    else if (runeAura) battle.show(*runeAura);
 }
 
 void qnHero::leaveField() {

@@ -10,9 +10,9 @@ static void giveToNeighbour(qnHero& hero, int buffId) {
     BattleBuffs& buffs = *hero.battle.buffs;
     const HeroBuffRow& row = qnHeroBuffTable[buffId];
     for (qnHero* ally : selectTargetComm(hero, ESideType::Self, ETargetType::NearOne)) {
-        if (buffId == BUFF_TYPE_CONTROL_YUANHUB) {
-            buffs.createCommonBuff(&hero, hero, BUFF_TYPE_CONTROL_YUANHUA, {.partner = ally});
-            buffs.createCommonBuff(&hero, *ally, BUFF_TYPE_CONTROL_YUANHUB, {.partner = &hero});
+        if (buffId == BuffId::Guarded) {
+            buffs.createCommonBuff(&hero, hero, BuffId::Guarding, {.partner = ally});
+            buffs.createCommonBuff(&hero, *ally, BuffId::Guarded, {.partner = &hero});
         } else {
             buffs.createCommonBuff(&hero, *ally, buffId, {row.param1, row.param2});
         }
@@ -31,23 +31,23 @@ static void wearAway(qnHero& hero, int buffId, double damage) {
 
 static void sufferStates(qnHero& hero) {
     BattleBuffs& buffs = *hero.battle.buffs;
-    if (hero.has(BUFF_TYPE_CONTROL_RONGHUA)) {
+    if (hero.has(BuffId::Melting)) {
         buffs.clearHeroAbsorbShield(hero);
-        wearAway(hero, BUFF_TYPE_CONTROL_RONGHUA, hero.curHp * 0.1);
+        wearAway(hero, BuffId::Melting, hero.curHp * 0.1);
     }
-    if (hero.has(BUFF_TYPE_SHIELD_XIANXUE)) {
-        if (double left = buffs.absorbOf(hero, BUFF_TYPE_SHIELD_XIANXUE).left; left > 0) {
+    if (hero.has(BuffId::BloodShield)) {
+        if (double left = buffs.absorbOf(hero, BuffId::BloodShield).left; left > 0) {
             hero.addHp(nullptr, left);
-            buffs.showTrigger(hero, BUFF_TYPE_SHIELD_XIANXUE);
+            buffs.showTrigger(hero, BuffId::BloodShield);
         }
-        buffs.removeHeroBuffById(hero, BUFF_TYPE_SHIELD_XIANXUE);
+        buffs.removeHeroBuffById(hero, BuffId::BloodShield);
     }
-    if (hero.has(BUFF_TYPE_CONTROL_DIANRAN)) {
+    if (hero.has(BuffId::Burning)) {
         hero.battle.log.add(REPORT_TYPE_DIANRAN, hero);
-        wearAway(hero, BUFF_TYPE_CONTROL_DIANRAN, hero.curHp * 0.15);
+        wearAway(hero, BuffId::Burning, hero.curHp * 0.15);
     }
-    if (int layers = hero.has(BUFF_TYPE_CONTROL_ZHONGDU) ? buffs.layersOf(hero, BUFF_TYPE_CONTROL_ZHONGDU) : 0)
-        wearAway(hero, BUFF_TYPE_CONTROL_ZHONGDU, hero.curHp * layers * 0.05);
+    if (int layers = hero.has(BuffId::Poisoned) ? buffs.layersOf(hero, BuffId::Poisoned) : 0)
+        wearAway(hero, BuffId::Poisoned, hero.curHp * layers * 0.05);
 }
 
 // Slowed, one of its skills comes a round later; frozen, all of them do.
@@ -57,8 +57,7 @@ static void delaySkills(qnHero& hero, int buffId) {
     for (auto& skill : hero.skillList)
         if (skill->skillRecord.type == qnBaseSkill::TurnType && skill->skillRecord.cd > 0)
             skills.push_back(skill.get());
-    if (buffId == BUFF_TYPE_CONTROL_JIANSU && !skills.empty())
-        skills = {skills[hero.battle.pick(0, int(skills.size()) - 1)]};
+    if (buffId == BuffId::Slowed && !skills.empty()) skills = {skills[hero.battle.pick(0, int(skills.size()) - 1)]};
     for (qnBaseSkill* skill : skills) {
         ++skill->skillCD;
         hero.battle.buffs->showTrigger(hero, buffId);
@@ -74,11 +73,11 @@ void qnHero::newMyRound() {
     if (isDie()) return;
     battle.numberSpread = Battle::NumberSpread;
     int round = battle.rounds.getAccumRound();
-    if (round <= 1) useArms(*this, BUFF_TYPE_ARMS_20606, BUFF_TYPE_ARMS_20607);
-    if (round <= 2) useArms(*this, BUFF_TYPE_ARMS_20609, BUFF_TYPE_ARMS_20610);
+    if (round <= 1) useArms(*this, BuffId::ArmsOnSelfInRound1, BuffId::ArmsOnNeighbourInRound1);
+    if (round <= 2) useArms(*this, BuffId::ArmsOnSelfInRounds1And2, BuffId::ArmsOnNeighbourInRounds1And2);
     sufferStates(*this);
-    delaySkills(*this, BUFF_TYPE_CONTROL_JIANSU);
-    delaySkills(*this, BUFF_TYPE_CONTROL_DONGJIE);
+    delaySkills(*this, BuffId::Slowed);
+    delaySkills(*this, BuffId::Frozen);
     changeHp(*this, mods(Mod::RoundHp));
     if (double share = mods(Mod::RoundHpShare); share > 0 || !isEndless()) changeHp(*this, share * curHp);
 
@@ -89,11 +88,11 @@ void qnHero::newMyRound() {
 }
 
 static void faintIfDazed(qnHero& hero) {
-    constexpr int Dazed = BUFF_TYPE_CONTROL_XUANYUN;
+    constexpr int Dazed = BuffId::Dazed;
     BattleBuffs& buffs = *hero.battle.buffs;
     if (!hero.has(Dazed) || buffs.layersOf(hero, Dazed) < qnHeroBuffTable[Dazed].layer) return;
     buffs.showTrigger(hero, Dazed);
-    buffs.createCommonBuff(&hero, hero, BUFF_TYPE_CONTROL_HUNMI);
+    buffs.createCommonBuff(&hero, hero, BuffId::Stunned);
     buffs.removeHeroBuffById(hero, Dazed);
 }
 
@@ -137,13 +136,13 @@ void qnHero::actionBegin() {
     battle.buffs->newHeroRoundBegin(*this);
     newMyRound();
     faintIfDazed(*this);
-    if (isDie() || isMirror(Mirror::Held) || !isCanAction() || has(BUFF_TYPE_CONTROL_DONGJIE)) return roundEnd();
+    if (isDie() || isMirror(Mirror::Held) || !isCanAction() || has(BuffId::Frozen)) return roundEnd();
 
-    isXuliDamage = isXuliHave && isXuliReady;
-    if (isXuliDamage) {
-        isXuliHave = isXuliReady = false;
-    } else if (isXuliHave) {
-        isXuliReady = true;
+    strikesCharged = willCharge && hasCharged;
+    if (strikesCharged) {
+        willCharge = hasCharged = false;
+    } else if (willCharge) {
+        hasCharged = true;
         playIdle();
         return roundEnd();
     }
@@ -164,7 +163,7 @@ void qnHero::createActionBegin() {
 }
 
 static qnBaseSkill* chooseSkill(const qnHero& hero) {
-    if (hero.renzheHide) return hero.bigSkill;
+    if (hero.hasVanished) return hero.bigSkill;
     for (int place = FirstTurnSkill; place <= LastTurnSkill; ++place) {
         qnBaseSkill* skill = hero.getSkillBySequence(place);
         bool acts = skill && skill->skillRecord.type != qnBaseSkill::TriggerOnlyType;
@@ -177,7 +176,7 @@ void qnHero::actionDo() {
     curSkill = chooseSkill(*this);
     if (!curSkill) return roundEnd();
     int skillId = curSkill->skillId;
-    if (renzheHide) curSkill->execSkillContinue();
+    if (hasVanished) curSkill->execSkillContinue();
     else curSkill->execSkill();
     battle.log.add(REPORT_TYPE_SKILL, *this, skillId);
 }
@@ -198,7 +197,7 @@ void qnHero::createTargetDo() {
 
 void qnHero::roundEnd() {
     battle.buffs->newHeroRoundEnd(*this);
-    if (!isXuliHave && !isXuliReady) battle.buffs->removeHeroBuffById(*this, BUFF_TYPE_CONTROL_XULI);
+    if (!willCharge && !hasCharged) battle.buffs->removeHeroBuffById(*this, BuffId::Charging);
     roundEnded = true;
     setCurrSubState(HeroSubState_AllEnd);
     battle.log.add(REPORT_TYPE_HEROEND, *this);
@@ -221,7 +220,7 @@ bool qnHero::isCanExecBigSkill() const {
     if (!battle.isFighting() || battle.isLegendFiring()) return false;
     if (battle.isFlagActing()) return true;  // those who ask have looked at its morale
     if (curMp < maxMp || side.other().getCurTotalHp() <= 0) return false;
-    return !has(BUFF_TYPE_CONTROL_CHENMO) && isCanAction() && !battle.qte.isBusy();
+    return !has(BuffId::Silenced) && isCanAction() && !battle.qte.isBusy();
 }
 
 bool qnHero::checkAndExecBigSkill() {

@@ -31,10 +31,10 @@ void qnCombatRound::start() {
     generateSeqTable();
     nextRound();
     Heroes everybody = battle_.everybody();
-    for (qnHero* hero : everybody) battle_.buffs->removeHeroBuffById(*hero, BUFF_TYPE_CONTROL_PIBEI);
+    for (qnHero* hero : everybody) battle_.buffs->removeHeroBuffById(*hero, BuffId::Fatigue);
     for (qnHero* hero : everybody) {
-        if (!hero->has(BUFF_TYPE_MOWEN_40015)) continue;
-        hero->showRune(BUFF_TYPE_MOWEN_40015);
+        if (!hero->has(BuffId::RunesMorale)) continue;
+        hero->showRune(BuffId::RunesMorale);
         hero->addMp(RuneStartMp);
     }
 }
@@ -63,7 +63,7 @@ void qnCombatRound::nextRound() {
     if (needRefreshSeqTable) generateSeqTable();
     battle_.log.add(REPORT_TYPE_ROUND, curRound_);
     for (qnHero* hero : battle_.everybody()) {
-        if (curRound_ >= FatigueRound) battle_.buffs->createCommonBuff(nullptr, *hero, BUFF_TYPE_CONTROL_PIBEI);
+        if (curRound_ >= FatigueRound) battle_.buffs->createCommonBuff(nullptr, *hero, BuffId::Fatigue);
         hero->clearRoundFlag();
     }
 }
@@ -138,8 +138,8 @@ bool qnCombatRound::fireBigSkill() {
 
 qnHero* qnCombatRound::nextAttacker() {
     qnHero* last = dealt_ > 0 && dealt_ <= table_.size() ? table_[dealt_ - 1] : nullptr;
-    if (last && !last->isDie() && last->has(BUFF_TYPE_CONTROL_ZAIDONG)) {
-        battle_.buffs->removeHeroBuffById(*last, BUFF_TYPE_CONTROL_ZAIDONG);
+    if (last && !last->isDie() && last->has(BuffId::ActsAgain)) {
+        battle_.buffs->removeHeroBuffById(*last, BuffId::ActsAgain);
         return last;
     }
     while (dealt_ < table_.size())

@@ -239,7 +239,7 @@ void qnCombatPlayer::clearHeroAddedProperty() {
         hero->standAtHome();
         hero->lastAttacker = nullptr;
         std::erase_if(hero->hitedTargetList, [](qnHero* struck) { return !struck->onField; });
-        if (hero->tiaoxinSrc && !hero->tiaoxinSrc->onField) hero->tiaoxinSrc = nullptr;
+        if (hero->taunter && !hero->taunter->onField) hero->taunter = nullptr;
     }
 }
 
@@ -250,7 +250,7 @@ void qnCombatPlayer::reborn() {
         hero->addHp(hero, hero->maxHp);
         hero->isRealDied = hero->isRealDied && hero->isDie();
         hero->showEffect(CureEffect);
-        battle.buffs->createCommonBuff(hero, *hero, BUFF_TYPE_IMMUNE_REBORN_IMMNUNE);
+        battle.buffs->createCommonBuff(hero, *hero, BuffId::InvincibleAfterRebirth);
         hero->addMp(RebornMp);
         for (auto& skill : hero->skillList) skill->triggered = false;
     }

@@ -19,7 +19,7 @@ qnBaseSkill::qnBaseSkill(const SkillSeat& seat)
       sequenceName(usualSequence(seat.seqIndex)) {}
 
 int qnBaseSkill::getSkillElement() const {
-    return isNormalAttack() && hero.has(BUFF_TYPE_CONTROL_DUREN) ? ESkillElement::Du : skillRecord.element;
+    return isNormalAttack() && hero.has(BuffId::PoisonedBlade) ? ESkillElement::Du : skillRecord.element;
 }
 
 int qnBaseSkill::getSkillCD() const { return skillCD - battle.rounds.getAccumRound(); }
@@ -57,7 +57,7 @@ void qnBaseSkill::announceBigSkill() {
 void qnBaseSkill::execSkill() {
     begin();
     action();
-    if (hero.skillShuizhibaohu) hero.skillShuizhibaohu->actionActionAction(*this);
+    if (hero.flowingShield) hero.flowingShield->actionActionAction(*this);
     announceBigSkill();
     if (battle.qte.isQteRedoing(hero)) return;
     for (auto& passive : hero.skillList)

@@ -112,7 +112,7 @@ public:
     virtual bool actionActionBegin() { return false; }
     virtual bool actionActionEnd() { return false; }
     virtual bool actionBeAttacked(qnHero& /*attacker*/) { return false; }
-    virtual void actionActionAction(qnBaseSkill& /*started*/) {}  // also how `skillShuizhibaohu` hears of it
+    virtual void actionActionAction(qnBaseSkill& /*started*/) {}  // also how `flowingShield` hears of it
 
     // In a hit; `other` is the target for the attacker's skills, and the attacker for the target's.
     virtual double actionDamageIng(double damage, qnHero& /*other*/, qnBaseSkill&, bool /*violent*/) { return damage; }
@@ -132,7 +132,7 @@ private:
 
 // The register of skills, which they fill themselves:
 //
-//     static const bool made = registerSkill<tzSkillZibao>(304);
+//     static const bool made = registerSkill<LastSpark>(304);
 //     registerSkill(row.id, [row](const SkillSeat& seat) { return std::make_unique<Strike>(seat, row); });
 using SkillMaker = std::function<std::unique_ptr<qnBaseSkill>(const SkillSeat&)>;
 bool registerSkill(int skillId, SkillMaker maker);

@@ -115,7 +115,7 @@ public:
 
 private:
     bool isCandidate(const qnHero& other) const {
-        if (other.renzheHide) return false;
+        if (other.hasVanished) return false;
         if (rule_ == Random_1_Died || rule_ == Random_2_Died) return other.isDie() && !other.isMirror(Mirror::Over);
         bool notItself = rule_ == Random_1_ExcludeSelf || rule_ == MinHpPercent_ExcludeSelf;
         return !other.isDie() && !(notItself && other.isSame(&hero_));
@@ -215,7 +215,7 @@ private:
 
 static void markHealthiest(const Heroes& enemies) {
     auto healthiest = std::ranges::max_element(enemies, {}, &qnHero::getHpPercent);
-    for (qnHero* enemy : enemies) enemy->mowen40010MaxHp = enemy == *healthiest;
+    for (qnHero* enemy : enemies) enemy->wasHealthiest = enemy == *healthiest;
 }
 
 static Lures luresFor(qnHero& hero, const Heroes& enemies) {
@@ -223,9 +223,9 @@ static Lures luresFor(qnHero& hero, const Heroes& enemies) {
     auto living = [](qnHero* other) { return other && !other->isDie() ? other : nullptr; };
     Lures lures;
     if (hero.isLeft() && !battle.isPvP()) lures.focus = living(battle.focus.target);
-    if (hero.tiaoxinSrc != lures.focus) lures.taunter = living(hero.tiaoxinSrc);
+    if (hero.taunter != lures.focus) lures.taunter = living(hero.taunter);
     for (qnHero* enemy : enemies)
-        if (enemy->has(BUFF_TYPE_CONTROL_SUODING)) lures.locked.push_back(enemy);
+        if (enemy->has(BuffId::LockedOn)) lures.locked.push_back(enemy);
     battle.shuffle(lures.locked);
     return lures;
 }
@@ -244,7 +244,7 @@ Heroes selectTarget(qnHero& hero, const qnBaseSkill& skill, ESideType side, ETar
     Lures lures = luresFor(hero, enemies);
     if (rule >= Default && rule <= SingleTargetMax) {
         for (qnHero* lure : {lures.focus, lures.taunter, lures.locked.empty() ? nullptr : lures.locked[0]})
-            if (lure && !lure->renzheHide) return {lure};
+            if (lure && !lure->hasVanished) return {lure};
     }
     return Choice(hero, side, rule, std::move(lures)).make();
 }

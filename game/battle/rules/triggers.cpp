@@ -13,13 +13,12 @@ void giveArmsBuffs(qnHero& hero, int armsBuffId, qnHero& to) {
 
 void calcDamageTriggerBefore(const Blow& blow) {
     if (!blow.skill.isBigSkill()) return;
-    if (blow.attacker.skillLieaonida_1) {
+    if (blow.attacker.leonidasBlow) {
         if (!blow.buffs.heroHasShield(blow.target))
-            blow.buffs.createCommonBuff(&blow.attacker, blow.target, BUFF_TYPE_CONTROL_HUNMI);
+            blow.buffs.createCommonBuff(&blow.attacker, blow.target, BuffId::Stunned);
         blow.buffs.clearHeroShield(blow.target);
     }
-    if (blow.attacker.hamierkaskill_1 && blow.target.has(BUFF_TYPE_CONTROL_XUANYUN))
-        blow.buffs.clearHeroAbsorbShield(blow.target);
+    if (blow.attacker.hamilcarsBlow && blow.target.has(BuffId::Dazed)) blow.buffs.clearHeroAbsorbShield(blow.target);
 }
 
 double calcDamageTriggerIng(double damage, const Blow& blow) {
@@ -48,23 +47,23 @@ static bool runeActs(qnHero& hero, int buffId, double perMille = 1000) {
 static double throughWards(double damage, const Blow& blow) {
     qnHero &attacker = blow.attacker, &target = blow.target;
     bool near = blow.skill.hasTag(ESkillTag::Near);
-    if (near && acts(target, BUFF_TYPE_SHIELD_HUOYAN)) {
+    if (near && acts(target, BuffId::FireShield)) {
         damage *= 0.7;
-        blow.buffs.createCommonBuff(&target, attacker, BUFF_TYPE_CONTROL_DIANRAN);
+        blow.buffs.createCommonBuff(&target, attacker, BuffId::Burning);
     }
-    if (near && !attacker.roundEnded && acts(target, BUFF_TYPE_SHIELD_LUOMA)) {
+    if (near && !attacker.roundEnded && acts(target, BuffId::RomanShield)) {
         damage *= 0.7;
         calcOnlyShieldValue(&target, attacker, target.maxHp * ThornsShare);
     }
-    if (acts(target, BUFF_TYPE_SHIELD_JIANSHANG)) damage *= 0.7;
-    if (acts(target, BUFF_TYPE_CONTROL_TIANMING)) damage = std::min(damage, target.maxHp * 0.2);
-    if (acts(target, BUFF_TYPE_SHIELD_JUDU)) {
+    if (acts(target, BuffId::IronShield)) damage *= 0.7;
+    if (acts(target, BuffId::Destiny)) damage = std::min(damage, target.maxHp * 0.2);
+    if (acts(target, BuffId::PoisonShield)) {
         damage *= 0.5;
         calcOnlyShieldValue(&target, attacker, std::min(damage, target.maxHp * 0.1));
-        blow.buffs.createCommonBuff(&target, attacker, BUFF_TYPE_CONTROL_ZHONGDU);
-        blow.buffs.removeHeroBuffById(target, BUFF_TYPE_SHIELD_JUDU);
+        blow.buffs.createCommonBuff(&target, attacker, BuffId::Poisoned);
+        blow.buffs.removeHeroBuffById(target, BuffId::PoisonShield);
     }
-    if (acts(target, BUFF_TYPE_CONTROL_DONGJIE)) damage *= 0.7;
+    if (acts(target, BuffId::Frozen)) damage *= 0.7;
     return damage;
 }
 
@@ -84,35 +83,35 @@ static double byLegends(double damage, const Blow& blow) {
 double calcBuffTrigger(double damage, const Blow& blow) {
     qnHero &attacker = blow.attacker, &target = blow.target;
     bool normalAttack = blow.skill.isNormalAttack();
-    if (attacker.isPhysicHero() && acts(attacker, BUFF_TYPE_CONTROL_QIANGHUA)) damage += attacker.getAttack() * 0.1;
+    if (attacker.isPhysicHero() && acts(attacker, BuffId::Strengthened)) damage += attacker.getAttack() * 0.1;
     damage = byLegends(throughWards(damage, blow), blow);
-    if (normalAttack && acts(target, BUFF_TYPE_CONTROL_DUREN)) damage *= 1.3;
-    if (acts(target, BUFF_TYPE_SHIELD_BING)) blow.buffs.createCommonBuff(&target, attacker, BUFF_TYPE_CONTROL_JIANSU);
+    if (normalAttack && acts(target, BuffId::PoisonedBlade)) damage *= 1.3;
+    if (acts(target, BuffId::IceShield)) blow.buffs.createCommonBuff(&target, attacker, BuffId::Slowed);
 
-    if (normalAttack && runeActs(attacker, BUFF_TYPE_MOWEN_40004, 100)) target.addMp(-target.curMp);
-    if (runeActs(target, BUFF_TYPE_MOWEN_40006, 250)) damage *= 0.5;
-    if (target.mowen40010MaxHp && runeActs(attacker, BUFF_TYPE_MOWEN_40010)) damage *= 1.5;
+    if (normalAttack && runeActs(attacker, BuffId::RunesTakeMorale, 100)) target.addMp(-target.curMp);
+    if (runeActs(target, BuffId::RunesHalveHits, 250)) damage *= 0.5;
+    if (target.wasHealthiest && runeActs(attacker, BuffId::RunesHitTheHealthiest)) damage *= 1.5;
     return damage;
 }
 
 void calcAfterHit(double dealt, const Blow& blow) {
     qnHero &attacker = blow.attacker, &target = blow.target;
-    for (int buffId : std::vector(attacker.armsList(BUFF_TYPE_ARMS_20601)))
+    for (int buffId : std::vector(attacker.armsList(BuffId::ArmsFromTargets)))
         blow.buffs.removeHeroBuffById(target, buffId);
     int round = blow.battle.rounds.getAccumRound();
-    if (round <= 1) giveArmsBuffs(attacker, BUFF_TYPE_ARMS_20602, target);
-    if (round <= 2) giveArmsBuffs(attacker, BUFF_TYPE_ARMS_20603, target);
+    if (round <= 1) giveArmsBuffs(attacker, BuffId::ArmsOnTargetsInRound1, target);
+    if (round <= 2) giveArmsBuffs(attacker, BuffId::ArmsOnTargetsInRounds1And2, target);
 
-    if (!attacker.roundEnded && acts(target, BUFF_TYPE_SHIELD_JIANCI))
+    if (!attacker.roundEnded && acts(target, BuffId::ThornShield))
         calcOnlyShieldValue(&target, attacker, target.maxHp * ThornsShare);
-    constexpr int Mending = BUFF_TYPE_CONTROL_ZHIYU;
+    constexpr int Mending = BuffId::Mending;
     if (target.has(Mending) && blow.buffs.layersOf(target, Mending) > 0) {
         calcCure2(&target, target, nullptr, target.maxHp * 0.02);
         blow.buffs.showTrigger(target, Mending);
         blow.buffs.useLayer(target, Mending);
     }
     bool oneNearBlow = blow.skill.hasTag(ESkillTag::Near) && !blow.skill.hasTag(ESkillTag::MultiTrigger);
-    if (oneNearBlow && acts(attacker, BUFF_TYPE_CONTROL_GUANCHUAN)) {
+    if (oneNearBlow && acts(attacker, BuffId::Piercing)) {
         if (qnHero* behind = target.side.getHeroByIndex(target.slot + 3))
             calcOnlyShieldValue(&attacker, *behind, dealt * 0.5);
     }

@@ -169,7 +169,7 @@ void qnCombatHeroUI::rest() {
 
 bool qnCombatHeroUI::canTouch() const {
     if (!hero || hero->isDie() || hero->getMpPercent() < 100) return false;
-    if (hero->isMirror(Mirror::Held) || hero->has(BUFF_TYPE_CONTROL_CHENMO) || !hero->isCanAction()) return false;
+    if (hero->isMirror(Mirror::Held) || hero->has(BuffId::Silenced) || !hero->isCanAction()) return false;
     const Battle& battle = hero->battle;
     return !battle.isPvP() && battle.isFighting() && battle.right.getCurTotalHp() > 0 && !battle.qte.isBusy();
 }

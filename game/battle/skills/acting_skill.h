@@ -1,7 +1,7 @@
 // Skills that take time: big skills, skills that take a turn, and those of bosses. Nearly all are one row, which one of
 // three classes plays: a Strike hits, a Volley launches missiles, a Support helps its side.
 //
-//     registerRows<Strike>({{.id = 11911, .at = {38}, .shows = OnTargets, .rider = leaves(BUFF_TYPE_CONTROL_DIANRAN)}});
+//     registerRows<Strike>({{.id = 11911, .at = {38}, .shows = OnTargets, .rider = leaves(BuffId::Burning)}});
 //
 // One that needs more derives from one of the three and overrides a step. The skill's record says the rest: a big
 // skill darkens the field, and one that takes a turn starts its cooldown.

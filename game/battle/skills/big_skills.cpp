@@ -10,12 +10,12 @@ static void splinters(ActingSkill& skill, const Hit& hit) {
 }
 
 static void dazesWithTheSecond(ActingSkill& skill, const Hit& hit) {
-    if (skill.blows == 2) give(skill, *hit.struck, BUFF_TYPE_CONTROL_XUANYUN);
+    if (skill.blows == 2) give(skill, *hit.struck, BuffId::Dazed);
 }
 
 static void doublesTheDaze(ActingSkill& skill, const Hit& hit) {
-    if (int layers = skill.battle.buffs->layersOf(*hit.struck, BUFF_TYPE_CONTROL_XUANYUN))
-        give(skill, *hit.struck, BUFF_TYPE_CONTROL_XUANYUN, layers);
+    if (int layers = skill.battle.buffs->layersOf(*hit.struck, BuffId::Dazed))
+        give(skill, *hit.struck, BuffId::Dazed, layers);
 }
 
 static void thundersIfCritical(ActingSkill& skill, const Hit& hit) {
@@ -25,19 +25,19 @@ static void thundersIfCritical(ActingSkill& skill, const Hit& hit) {
 }
 
 static void bansHealsIfBadlyPoisoned(ActingSkill& skill, const Hit& hit) {
-    if (skill.battle.buffs->layersOf(*hit.struck, BUFF_TYPE_CONTROL_ZHONGDU) >= 5)
-        give(skill, *hit.struck, BUFF_TYPE_CONTROL_JINLIAO);
+    if (skill.battle.buffs->layersOf(*hit.struck, BuffId::Poisoned) >= 5)
+        give(skill, *hit.struck, BuffId::BeyondHealing);
 }
 
 static void poisonsThenSilences(ActingSkill& skill, const Hit& hit) {
-    give(skill, *hit.struck, skill.blows == 1 ? BUFF_TYPE_CONTROL_ZHONGDU : BUFF_TYPE_CONTROL_CHENMO);
+    give(skill, *hit.struck, skill.blows == 1 ? BuffId::Poisoned : BuffId::Silenced);
 }
 
 static void breaksShieldsIfTorn(ActingSkill& skill, const Hit& hit) {
-    if (hit.struck->has(BUFF_TYPE_CONTROL_SILIE)) skill.battle.buffs->clearHeroAbsorbShield(*hit.struck);
+    if (hit.struck->has(BuffId::Torn)) skill.battle.buffs->clearHeroAbsorbShield(*hit.struck);
 }
 
-static void charges(ActingSkill& skill, const Hit&) { give(skill, skill.hero, BUFF_TYPE_CONTROL_XULI); }
+static void charges(ActingSkill& skill, const Hit&) { give(skill, skill.hero, BuffId::Charging); }
 
 namespace {
 
@@ -52,28 +52,28 @@ struct MarkedStrike : Strike {
 // clang-format off
 static const bool fromAfar = registerRows<Strike>({
     // Crassus
-    {.id = 10121, .rule = All, .at = {45}, .pause = 6, .oneByOne = true, .doubled = has(BUFF_TYPE_CONTROL_ZHONGDU)},
+    {.id = 10121, .rule = All, .at = {45}, .pause = 6, .oneByOne = true, .doubled = has(BuffId::Poisoned)},
     // Archimedes
-    {.id = 11071, .at = {42}, .shows = OnTargets, .needsNoTarget = true, .rider = leaves(BUFF_TYPE_CONTROL_DIANRAN)},
+    {.id = 11071, .at = {42}, .shows = OnTargets, .needsNoTarget = true, .rider = leaves(BuffId::Burning)},
     // Pericles
     {.id = 11111, .at = {28}, .shows = OnTargets, .rider = splinters},
     // Stargazer
-    {.id = 11911, .at = {38}, .shows = OnTargets, .rider = leaves(BUFF_TYPE_CONTROL_DIANRAN)},
+    {.id = 11911, .at = {38}, .shows = OnTargets, .rider = leaves(BuffId::Burning)},
     // Qin Shi Huang
     {.id = 12011, .rule = All, .at = {68, 80, 90}, .shows = OverTargetSide,
-     .sound = "audio/sound/tz_sunquan_skill1.mp3", .soundAt = 58, .rider = leaves(BUFF_TYPE_CONTROL_KONGHUANG)},
+     .sound = "audio/sound/tz_sunquan_skill1.mp3", .soundAt = 58, .rider = leaves(BuffId::Panic)},
     // Taoist
-    {.id = 12931, .rule = All, .at = {45}, .shows = OverTargetSide, .rider = leaves(BUFF_TYPE_CONTROL_KONGHUANG)},
+    {.id = 12931, .rule = All, .at = {45}, .shows = OverTargetSide, .rider = leaves(BuffId::Panic)},
     // Darius
-    {.id = 13021, .rule = All, .at = {48}, .shows = OverTargetSide, .rider = leaves(BUFF_TYPE_CONTROL_SUOLIAN)},
+    {.id = 13021, .rule = All, .at = {48}, .shows = OverTargetSide, .rider = leaves(BuffId::Chained)},
     // Ambiorix
     {.id = 14021, .at = {56, 69, 80}, .shows = OnTargets},
     // Dido
     {.id = 16031, .rule = All, .at = {45}, .pause = 6, .shows = OverTargetSide, .oneByOne = true,
-     .rider = leaves(BUFF_TYPE_CONTROL_DIANRAN), .afterwards = gives(BUFF_TYPE_CONTROL_LINGHUN)},
+     .rider = leaves(BuffId::Burning), .afterwards = gives(BuffId::Soul)},
     // Ramesses
-    {.id = 17011, .rule = All, .at = {40}, .shows = OverTargetSide, .doubled = has(BUFF_TYPE_CONTROL_DIANRAN),
-     .rider = leaves(BUFF_TYPE_CONTROL_DIANRAN)},
+    {.id = 17011, .rule = All, .at = {40}, .shows = OverTargetSide, .doubled = has(BuffId::Burning),
+     .rider = leaves(BuffId::Burning)},
     // Tomyris
     {.id = 22011, .rule = BackColumnAll, .at = {60, 66, 72, 78, 84}, .pause = 6, .shows = OverTargetSide, .spreads = true},
     // Surena
@@ -97,13 +97,13 @@ static const bool runningUp = registerRows<Strike>({
     // Axeman
     {.id = 15911, .rule = DefaultRow, .run = 20, .at = {52}, .length = 89, .doubled = isLastTarget},
     // Oda Nobunaga
-    {.id = 18021, .run = 20, .at = {82}, .shows = OnSelf, .rider = leaves(BUFF_TYPE_CONTROL_KONGHUANG)},
+    {.id = 18021, .run = 20, .at = {82}, .shows = OnSelf, .rider = leaves(BuffId::Panic)},
     // Samurai
     {.id = 18931, .run = 20, .at = {38}, .rider = breaksShieldsIfTorn},
 });
-static const bool leonidas = registerRows<MarkedStrike<&qnHero::skillLieaonida_1>>({{.id = 11021, .run = 20, .at = {48}}});
-static const bool hamilcar = registerRows<MarkedStrike<&qnHero::hamierkaskill_1>>({
-    {.id = 16021, .run = Dash, .at = {72}, .doubled = has(BUFF_TYPE_CONTROL_XUANYUN), .rider = doublesTheDaze}});
+static const bool leonidas = registerRows<MarkedStrike<&qnHero::leonidasBlow>>({{.id = 11021, .run = 20, .at = {48}}});
+static const bool hamilcar = registerRows<MarkedStrike<&qnHero::hamilcarsBlow>>({
+    {.id = 16021, .run = Dash, .at = {72}, .doubled = has(BuffId::Dazed), .rider = doublesTheDaze}});
 
 static const bool volleys = registerRows<Volley>({
     // Javelin Thrower
@@ -115,48 +115,48 @@ static const bool volleys = registerRows<Volley>({
     // Crossbowman
     {.id = 12911, .sequence = ANIMATION_SEQUENCE_PHYATTACK, .at = {20}, .noFrame = true, .rider = charges},
     // Artemisia
-    {.id = 13041, .at = {42, 51, 65}, .spreads = true, .rider = leaves(BUFF_TYPE_CONTROL_ZHONGDU)},
+    {.id = 13041, .at = {42, 51, 65}, .spreads = true, .rider = leaves(BuffId::Poisoned)},
     // Tomoe Gozen
     {.id = 18041, .rule = Condition_MinHpPercent, .at = {42}, .spreads = true},
     // Abe no Seimei
-    {.id = 18051, .at = {36}, .spreads = true, .rider = leaves(BUFF_TYPE_CONTROL_DIANRAN)},
+    {.id = 18051, .at = {36}, .spreads = true, .rider = leaves(BuffId::Burning)},
     // Attila
-    {.id = 20011, .rule = Condition_MinHpPercent, .at = {57}, .spreads = true, .rider = leaves(BUFF_TYPE_CONTROL_SUODING)},
+    {.id = 20011, .rule = Condition_MinHpPercent, .at = {57}, .spreads = true, .rider = leaves(BuffId::LockedOn)},
     // Horse Archer
     {.id = 20911, .rule = BackColumnAll, .at = {26, 36, 45}, .spreads = true},
 });
 
-static const Deed Shield = shields(BUFF_TYPE_SHIELD_REDUCEVALUE, ofHealth), BloodShield = shields(BUFF_TYPE_SHIELD_XIANXUE, ofHealth),
-                  IceShield = shields(BUFF_TYPE_SHIELD_BING, ofHealth), Glow = shows(&HeroSkillRow::hitEffectId),
+static const Deed Shield = shields(BuffId::PlainShield, ofHealth), BloodShield = shields(BuffId::BloodShield, ofHealth),
+                  IceShield = shields(BuffId::IceShield, ofHealth), Glow = shows(&HeroSkillRow::hitEffectId),
                   Blessing = shows(&HeroSkillRow::riseAttackEffectId);
 
 static const bool supports = registerRows<Support>({
     // Scipio
     {.id = 10031, .rule = All, .at = {22}, .shows = OverTargetSide, .sound = RiseSound, .needsNoTarget = true,
-     .each = {IceShield, gives(BUFF_TYPE_CONTROL_ZHIYU, 2), Glow}},
+     .each = {IceShield, gives(BuffId::Mending, 2), Glow}},
     // Crixus
     {.id = 10111, .rule = MinHpPercent_ExcludeSelf, .at = {47}, .shows = OnTargets, .needsNoTarget = true,
      .self = {heals(ofHealth)}, .each = {guards}},
     // Pythagoras
     {.id = 11061, .rule = All, .at = {39}, .shows = OnTargets, .sound = CureSound,
-     .each = {Glow, cleanses, gives(BUFF_TYPE_CONTROL_QIANGHUA)}},
+     .each = {Glow, cleanses, gives(BuffId::Strengthened)}},
     // Miltiades
-    {.id = 11121, .rule = None, .at = {58}, .self = {heals(ofHealth), gives(BUFF_TYPE_SHIELD_JUDU)}},
+    {.id = 11121, .rule = None, .at = {58}, .self = {heals(ofHealth), gives(BuffId::PoisonShield)}},
     // Wu Zetian
     {.id = 12041, .rule = SelfNear, .at = {40}, .shows = OverTargetSide, .needsNoTarget = true,
-     .self = {heals(ofAttack), gives(BUFF_TYPE_CONTROL_ZHIYU, 3)},
-     .each = {heals(ofAttack), Blessing, gives(BUFF_TYPE_CONTROL_ZHIYU, 3)}},
+     .self = {heals(ofAttack), gives(BuffId::Mending, 3)},
+     .each = {heals(ofAttack), Blessing, gives(BuffId::Mending, 3)}},
     // Cao Cao
     {.id = 12121, .rule = SelfNear, .at = {47}, .shows = OnTargets, .needsNoTarget = true,
      .self = {BloodShield}, .each = {BloodShield}},
     // Vercingetorix
     {.id = 14011, .rule = MinHpPercent_ExcludeSelf, .at = {61}, .needsNoTarget = true,
-     .self = {heals(ofHealth), gives(BUFF_TYPE_SHIELD_JUDU)}, .each = {guards, shows(&HeroSkillRow::targetEffectId)}},
+     .self = {heals(ofHealth), gives(BuffId::PoisonShield)}, .each = {guards, shows(&HeroSkillRow::targetEffectId)}},
     // Gallic Warrior
     {.id = 14911, .rule = NearOne, .at = {37}, .shows = OnTargets, .needsNoTarget = true, .self = {Shield}, .each = {guards}},
     // Arminius
     {.id = 15011, .rule = All, .at = {52}, .shows = OverTargetSide, .sound = CureSound,
-     .each = {BloodShield, gives(BUFF_TYPE_CONTROL_YONGMENG), Glow}},
+     .each = {BloodShield, gives(BuffId::Valour), Glow}},
     // Hasdrubal
     {.id = 16041, .rule = MinHpPercent_ExcludeSelf, .at = {43}, .shows = OnTargets, .needsNoTarget = true,
      .self = {Shield}, .each = {guards}},
@@ -164,15 +164,15 @@ static const bool supports = registerRows<Support>({
     {.id = 17021, .rule = Condition_MinHpPercent, .at = {30}, .shows = OnTargets, .each = {heals(ofAttack)}},
     // Temple Priest
     {.id = 17911, .rule = Condition_MinHpPercent, .at = {29}, .shows = OnTargets, .needsNoTarget = true,
-     .each = {heals(ofAttack), shields(BUFF_TYPE_SHIELD_REDUCEVALUE, ofAttack)}},
+     .each = {heals(ofAttack), shields(BuffId::PlainShield, ofAttack)}},
     // Himiko
     {.id = 18011, .rule = Random_1_Died, .otherwise = Condition_MinHpPercent, .at = {37}, .shows = OnTargets,
-     .each = {heals(ofAttack), shields(BUFF_TYPE_SHIELD_REDUCEVALUE, ofAttack)}},
+     .each = {heals(ofAttack), shields(BuffId::PlainShield, ofAttack)}},
     // Hojo Tokimune
     {.id = 18031, .rule = SelfNear, .at = {42}, .shows = OnTargets, .sound = CureSound, .needsNoTarget = true,
      .self = {Shield}, .each = {Shield}},
     // Shrine Maiden
-    {.id = 18921, .rule = SelfNear, .at = {37}, .shows = OverTargetSide, .each = {Glow, gives(BUFF_TYPE_CONTROL_QIANGHUA)}},
+    {.id = 18921, .rule = SelfNear, .at = {37}, .shows = OverTargetSide, .each = {Glow, gives(BuffId::Strengthened)}},
     // Yi Sun-sin
     {.id = 19011, .rule = None, .at = {63}, .self = {heals(ofHealth), BloodShield}},
     // Eulji Mundeok
@@ -181,6 +181,6 @@ static const bool supports = registerRows<Support>({
     {.id = 19031, .rule = SelfNear, .at = {41}, .shows = OverTargetSide, .needsNoTarget = true,
      .self = {heals(ofAttack)}, .each = {heals(ofAttack), Blessing}},
     // Cataphract
-    {.id = 23911, .rule = SelfNear, .at = {22}, .shows = OnTargets, .each = {gives(BUFF_TYPE_CONTROL_YONGMENG)}, .one = guards},
+    {.id = 23911, .rule = SelfNear, .at = {22}, .shows = OnTargets, .each = {gives(BuffId::Valour)}, .one = guards},
 });
 // clang-format on

@@ -24,8 +24,8 @@ Deed shields(int buffId, Amount amount) {
 
 void guards(qnBaseSkill& skill, qnHero& ward) {
     qnHero& guard = skill.hero;
-    skill.battle.buffs->createCommonBuff(&guard, guard, BUFF_TYPE_CONTROL_YUANHUA, {.partner = &ward});
-    skill.battle.buffs->createCommonBuff(&guard, ward, BUFF_TYPE_CONTROL_YUANHUB, {.partner = &guard});
+    skill.battle.buffs->createCommonBuff(&guard, guard, BuffId::Guarding, {.partner = &ward});
+    skill.battle.buffs->createCommonBuff(&guard, ward, BuffId::Guarded, {.partner = &guard});
 }
 
 void cleanses(qnBaseSkill& skill, qnHero& receiver) { buffsOf(skill.battle).removeHeroAllDebuff(receiver); }
@@ -68,8 +68,8 @@ struct Splash {
 }
 
 static constexpr int HighVoltage = 109, SharpCrystals = 509;
-static constexpr Splash Bolt = {HighVoltage, BUFF_TYPE_CONTROL_XUANYUN, 1061, 1071};
-static constexpr Splash Crystal = {SharpCrystals, BUFF_TYPE_CONTROL_JIANSU, 5082, 5082};
+static constexpr Splash Bolt = {HighVoltage, BuffId::Dazed, 1061, 1071};
+static constexpr Splash Crystal = {SharpCrystals, BuffId::Slowed, 5082, 5082};
 static constexpr int FlyingCrystal = 5081;
 
 static void splash(const Splash& kind, qnHero& source, qnHero& target, double amount) {

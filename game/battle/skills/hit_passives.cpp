@@ -50,7 +50,7 @@ static bool byBigSkill(const Blow& blow) { return blow.skill.isBigSkill(); }
 static bool critical(const Blow& blow) { return blow.violent; }
 static bool inFront(const Blow& blow) { return getTargetFormationColumn(blow.target.slot) == 1; }
 static bool shielded(const Blow& blow) { return blow.buffs().caclAbsorbShield(blow.target) > 0; }
-static bool fullOfPoison(const Blow& blow) { return blow.buffs().hasAllLayers(blow.target, BUFF_TYPE_CONTROL_ZHONGDU); }
+static bool fullOfPoison(const Blow& blow) { return blow.buffs().hasAllLayers(blow.target, BuffId::Poisoned); }
 static auto on(int buffId) {
     return [buffId](const Blow& blow) { return blow.target.has(buffId); };
 }
@@ -59,7 +59,7 @@ static auto on(int buffId) {
 
 static void breakShields(const Blow& blow) { blow.buffs().clearHeroAbsorbShield(blow.target); }
 static void flare(const Blow& blow) { blow.showOn(blow.target); }
-static void endSlow(const Blow& blow) { blow.buffs().removeHeroBuffById(blow.target, BUFF_TYPE_CONTROL_JIANSU); }
+static void endSlow(const Blow& blow) { blow.buffs().removeHeroBuffById(blow.target, BuffId::Slowed); }
 static void splinter(const Blow& blow) { throwIceCrystals(blow.passive.hero, blow.target, blow.share()); }
 
 static void splashBehind(const Blow& blow) {
@@ -77,12 +77,12 @@ static void drain(const Blow& blow) {
 
 static void spendPoison(const Blow& blow) {
     constexpr int Layers = 4;
-    blow.buffs().getHeroHasBuff(blow.target, BUFF_TYPE_CONTROL_ZHONGDU)->addLayer(-Layers);
+    blow.buffs().getHeroHasBuff(blow.target, BuffId::Poisoned)->addLayer(-Layers);
 }
 
 static void infectNeighbours(const Blow& blow) {
     for (qnHero* neighbour : selectTargetComm(blow.target, ESideType::Self, ETargetType::SelfNear)) {
-        give(blow.passive, *neighbour, BUFF_TYPE_CONTROL_ZHONGDU);
+        give(blow.passive, *neighbour, BuffId::Poisoned);
         blow.showOn(*neighbour);
     }
 }
@@ -93,34 +93,34 @@ static constexpr int Lightning = ESkillElement::Dian, Blood = ESkillElement::Xue
 // clang-format off
 static const OnHitRow Rows[] = {
     // Master of Lightning
-    {.id = 108, .element = Lightning, .raises = true, .leaves = BUFF_TYPE_CONTROL_XUANYUN},
+    {.id = 108, .element = Lightning, .raises = true, .leaves = BuffId::Dazed},
 
     // Mortal Wound, Blood Splash, Open Wounds, Cold Blood, Drain, Savagery
     {.id = 203, .element = Blood, .when = {byAction}, .deed = breakShields},
     {.id = 205, .element = Blood, .when = {byAction}, .deed = splashBehind},
-    {.id = 206, .element = Blood, .raises = true, .leaves = BUFF_TYPE_CONTROL_SILIE},
+    {.id = 206, .element = Blood, .raises = true, .leaves = BuffId::Torn},
     {.id = 207, .element = Blood, .when = {critical}, .raises = true},
-    {.id = 208, .element = Blood, .when = {on(BUFF_TYPE_CONTROL_SILIE)}, .deed = drain},
-    {.id = 209, .element = Blood, .when = {critical}, .leaves = BUFF_TYPE_CONTROL_CANFEI},
+    {.id = 208, .element = Blood, .when = {on(BuffId::Torn)}, .deed = drain},
+    {.id = 209, .element = Blood, .when = {critical}, .leaves = BuffId::Crippled},
 
     // Set Alight, Blade of Fire, Blaze Ahead, Master of Fire, White Heat
-    {.id = 305, .element = Fire, .raises = true, .leaves = BUFF_TYPE_CONTROL_DIANRAN},
+    {.id = 305, .element = Fire, .raises = true, .leaves = BuffId::Burning},
     {.id = 306, .element = Fire, .when = {shielded}, .raises = true},
     {.id = 307, .element = Fire, .when = {byBigSkill, inFront}, .raises = true},
     {.id = 308, .element = Fire, .when = {byBigSkill}, .raises = true},
-    {.id = 309, .element = Fire, .when = {byBigSkill, on(BUFF_TYPE_CONTROL_DIANRAN)}, .deed = flare,
-     .leaves = BUFF_TYPE_CONTROL_JINLIAO},
+    {.id = 309, .element = Fire, .when = {byBigSkill, on(BuffId::Burning)}, .deed = flare,
+     .leaves = BuffId::BeyondHealing},
 
     // Venomous Strike, Overdose, Spreading Fear, Contagion
-    {.id = 405, .element = Poison, .when = {byAction}, .raises = true, .leaves = BUFF_TYPE_CONTROL_ZHONGDU},
-    {.id = 406, .element = Poison, .when = {fullOfPoison}, .deed = spendPoison, .leaves = BUFF_TYPE_CONTROL_CHENMO},
-    {.id = 407, .element = Poison, .when = {on(BUFF_TYPE_CONTROL_ZHONGDU)}, .leaves = BUFF_TYPE_CONTROL_KONGHUANG},
-    {.id = 408, .element = Poison, .when = {on(BUFF_TYPE_CONTROL_ZHONGDU)}, .deed = infectNeighbours},
+    {.id = 405, .element = Poison, .when = {byAction}, .raises = true, .leaves = BuffId::Poisoned},
+    {.id = 406, .element = Poison, .when = {fullOfPoison}, .deed = spendPoison, .leaves = BuffId::Silenced},
+    {.id = 407, .element = Poison, .when = {on(BuffId::Poisoned)}, .leaves = BuffId::Panic},
+    {.id = 408, .element = Poison, .when = {on(BuffId::Poisoned)}, .deed = infectNeighbours},
 
     // Undertow, Flash Freeze, Ice Splinters
-    {.id = 506, .element = Water, .when = {byAction}, .raises = true, .leaves = BUFF_TYPE_CONTROL_JIANSU},
-    {.id = 507, .element = Water, .when = {byBigSkill, on(BUFF_TYPE_CONTROL_JIANSU)}, .deed = endSlow,
-     .leaves = BUFF_TYPE_CONTROL_DONGJIE},
+    {.id = 506, .element = Water, .when = {byAction}, .raises = true, .leaves = BuffId::Slowed},
+    {.id = 507, .element = Water, .when = {byBigSkill, on(BuffId::Slowed)}, .deed = endSlow,
+     .leaves = BuffId::Frozen},
     {.id = 508, .element = Water, .when = {byAction}, .deed = splinter},
 };
 // clang-format on

@@ -22,13 +22,13 @@ struct Entry : Passive {
 };
 
 // Lightning Rod: a deadly hit is undone, and its striker stunned. He keeps his reward.
-struct tzSkillShandianfanghu : Passive {
-    explicit tzSkillShandianfanghu(const SkillSeat& seat) : Passive(seat, DeathAttack) {}
+struct LightningRod : Passive {
+    explicit LightningRod(const SkillSeat& seat) : Passive(seat, DeathAttack) {}
     void actionDeathAttack(qnHero& killer, qnBaseSkill*, double hpBefore) override {
         if (isCoolDowning()) return;
         hero.curHp = std::min(hero.curHp + hpBefore, hero.maxHp);
         popupSkillBubble();
-        give(*this, killer, BUFF_TYPE_CONTROL_HUNMI);
+        give(*this, killer, BuffId::Stunned);
         resetSkillCD();
         calCallNumber();
         hero.showEffect(skillRecord.riseEffectId);
@@ -36,8 +36,8 @@ struct tzSkillShandianfanghu : Passive {
 };
 
 // Aftershock: a bolt after each hit with lightning.
-struct tzSkillLeidianzhiji : Passive {
-    explicit tzSkillLeidianzhiji(const SkillSeat& seat) : Passive(seat, DamageEd) {}
+struct Aftershock : Passive {
+    explicit Aftershock(const SkillSeat& seat) : Passive(seat, DamageEd) {}
     void actionDamageEd(double amount, qnHero&, qnBaseSkill& skill, bool) override {
         if (isCoolDowning() || !isLightningAction(skill)) return;
         fire();
@@ -46,8 +46,8 @@ struct tzSkillLeidianzhiji : Passive {
 };
 
 // Chain Lightning: a bolt as each lightning skill starts.
-struct tzSkillLiansuoshandian : Passive {
-    explicit tzSkillLiansuoshandian(const SkillSeat& seat) : Passive(seat, ActionAction) {}
+struct ChainLightning : Passive {
+    explicit ChainLightning(const SkillSeat& seat) : Passive(seat, ActionAction) {}
     void actionActionAction(qnBaseSkill& started) override {
         if (isCoolDowning() || !isLightningAction(started)) return;
         fire();
@@ -56,9 +56,9 @@ struct tzSkillLiansuoshandian : Passive {
 };
 
 // Blood Ward: a part of each hit is held back, and becomes a shield once the hit is over.
-class tzSkillXianxuefanghu : public Passive {
+class BloodWard : public Passive {
 public:
-    explicit tzSkillXianxuefanghu(const SkillSeat& seat) : Passive(seat, BeHurting) {}
+    explicit BloodWard(const SkillSeat& seat) : Passive(seat, BeHurting) {}
     double actionBeHurting(double damage, qnHero&, qnBaseSkill&, bool) override {
         if (isCoolDowning()) return damage;
         fire();
@@ -66,7 +66,7 @@ public:
         return damage * (1 - ratio());
     }
     void actionOther() override {
-        if (damageOffset) give(*this, hero, BUFF_TYPE_SHIELD_XIANXUE, std::exchange(damageOffset, 0));
+        if (damageOffset) give(*this, hero, BuffId::BloodShield, std::exchange(damageOffset, 0));
     }
 
 private:
@@ -74,8 +74,8 @@ private:
 };
 
 // Thirst for Blood: every kill heals, whatever its cooldown says.
-struct tzSkillXueyekewang : Passive {
-    explicit tzSkillXueyekewang(const SkillSeat& seat) : Passive(seat, KillHero) {}
+struct ThirstForBlood : Passive {
+    explicit ThirstForBlood(const SkillSeat& seat) : Passive(seat, KillHero) {}
     void actionKillHero(qnHero&, qnBaseSkill*, double) override {
         fire();
         calcCure2(&hero, hero, this, ofHealth(*this));
@@ -83,8 +83,8 @@ struct tzSkillXueyekewang : Passive {
 };
 
 // Last Spark: close to death, he throws his health at the attacker and rests as a soul.
-struct tzSkillZibao : Passive {
-    explicit tzSkillZibao(const SkillSeat& seat) : Passive(seat, BeAttacked) {}
+struct LastSpark : Passive {
+    explicit LastSpark(const SkillSeat& seat) : Passive(seat, BeAttacked) {}
     static constexpr int CloseToDeath = 30;  // per cent
 
     bool actionBeAttacked(qnHero& attacker) override {
@@ -93,7 +93,7 @@ struct tzSkillZibao : Passive {
         attacker.showEffect(skillRecord.riseEffectId);
         calcOnlyShieldValue(&hero, attacker, hero.curHp);
         hero.addHp(nullptr, 1 - hero.curHp, {.bubbles = 0});
-        give(*this, hero, BUFF_TYPE_CONTROL_LINGHUN);
+        give(*this, hero, BuffId::Soul);
         calCallNumber();
         resetSkillCD();
         attacker.createTargetDo();
@@ -102,25 +102,25 @@ struct tzSkillZibao : Passive {
 };
 
 // Flowing Shield: a shield as each water skill starts.
-struct tzSkillShuizhibaohu : Passive {
-    explicit tzSkillShuizhibaohu(const SkillSeat& seat) : Passive(seat, Unknown) { hero.skillShuizhibaohu = this; }
+struct FlowingShield : Passive {
+    explicit FlowingShield(const SkillSeat& seat) : Passive(seat, Unknown) { hero.flowingShield = this; }
     void actionActionAction(qnBaseSkill& started) override {
         if (isCoolDowning() || started.getSkillElement() != ESkillElement::Shui) return;
         fire();
-        give(*this, hero, BUFF_TYPE_SHIELD_REDUCEVALUE, ofHealth(*this));
+        give(*this, hero, BuffId::PlainShield, ofHealth(*this));
     }
 };
 
 }
 
 static const bool registered[] = {
-    registerSkill<tzSkillShandianfanghu>(105),
-    registerSkill<tzSkillLeidianzhiji>(106),
-    registerSkill<tzSkillLiansuoshandian>(107),
-    registerSkill<tzSkillXianxuefanghu>(204),
-    registerSkill<tzSkillXueyekewang>(210),
-    registerSkill<tzSkillZibao>(304),
-    registerSkill<tzSkillShuizhibaohu>(505),
+    registerSkill<LightningRod>(105),
+    registerSkill<Aftershock>(106),
+    registerSkill<ChainLightning>(107),
+    registerSkill<BloodWard>(204),
+    registerSkill<ThirstForBlood>(210),
+    registerSkill<LastSpark>(304),
+    registerSkill<FlowingShield>(505),
 
     registerSkill<Entry<Mod::PhysicDamageRatio>>(110),                                     // Charged Weapon
     registerSkill<Entry<Mod::MagicDamageRatio>>(310),                                      // Inner Flame

@@ -8,12 +8,10 @@ static qnHero* whoStandsBefore(const qnHero& hero) { return hero.side.getHeroByI
 namespace {
 
 // Caesar burns some of his own health, and shares it out over the row.
-class tzSkillKaisa_1 : public Strike {
+class CaesarsSacrifice : public Strike {
 public:
-    explicit tzSkillKaisa_1(const SkillSeat& seat)
-        : Strike(seat,
-                 {.rule = ETargetType::DefaultRow, .run = 20, .at = {71}, .rider = leaves(BUFF_TYPE_CONTROL_DIANRAN)}) {
-    }
+    explicit CaesarsSacrifice(const SkillSeat& seat)
+        : Strike(seat, {.rule = ETargetType::DefaultRow, .run = 20, .at = {71}, .rider = leaves(BuffId::Burning)}) {}
     double getDamageAbs(const qnHero&) override { return xianjiHp / targets.size(); }
 
 private:
@@ -33,9 +31,9 @@ private:
 };
 
 // Bai Qi hits the back critically, and then does as much to the one who stands before it.
-class tzSkillBaiqi_1 : public Strike {
+class BaiQisBackstab : public Strike {
 public:
-    explicit tzSkillBaiqi_1(const SkillSeat& seat)
+    explicit BaiQisBackstab(const SkillSeat& seat)
         : Strike(seat, {.rule = ETargetType::BackDefault, .at = {42, 74}, .shows = OnTargets}) {}
     bool isMustViolent(const qnHero&) override { return true; }
 
@@ -58,9 +56,9 @@ private:
 };
 
 // Zhuge Liang blows the helpful buffs off all who have nobody before them.
-class tzSkillZhugeliang_1 : public Strike {
+class ZhugeLiangsGale : public Strike {
 public:
-    explicit tzSkillZhugeliang_1(const SkillSeat& seat)
+    explicit ZhugeLiangsGale(const SkillSeat& seat)
         : Strike(seat, {.rule = ETargetType::All, .at = {33}, .shows = OverTargetSide, .rider = strips}) {}
 
 private:
@@ -70,23 +68,23 @@ private:
 };
 
 // The Heavy Infantry shields itself, and adds all its shields to the blow.
-class tzSkillZhongbubing_1 : public Strike {
+class HeavyInfantrysShield : public Strike {
 public:
-    explicit tzSkillZhongbubing_1(const SkillSeat& seat) : Strike(seat, {.run = 20, .at = {35}}) {}
+    explicit HeavyInfantrysShield(const SkillSeat& seat) : Strike(seat, {.run = 20, .at = {35}}) {}
     double getDamageAbs(const qnHero&) override { return buffsOf(battle).caclAbsorbShield(hero); }
 
 private:
     static constexpr double Share = 0.05;
     void start() override {
         Strike::start();
-        give(*this, hero, BUFF_TYPE_SHIELD_REDUCEVALUE, hero.maxHp * Share);
+        give(*this, hero, BuffId::PlainShield, hero.maxHp * Share);
     }
 };
 
 // Hannibal raises ice twice. The shields that he has after the first time come on top of his blow.
-class tzSkillHanniba_1 : public Strike {
+class HannibalsIce : public Strike {
 public:
-    explicit tzSkillHanniba_1(const SkillSeat& seat)
+    explicit HannibalsIce(const SkillSeat& seat)
         : Strike(seat, {.rule = ETargetType::Condition_MinHpPercent, .run = 20, .at = {65}, .uncounted = true}) {}
     double getDamageAbs(const qnHero&) override { return shieldReduceValue; }
 
@@ -99,7 +97,7 @@ public:
 
 private:
     static constexpr double Share = 0.1;
-    void raiseIce() { give(*this, hero, BUFF_TYPE_SHIELD_BING, hero.maxHp * Share); }
+    void raiseIce() { give(*this, hero, BuffId::IceShield, hero.maxHp * Share); }
     void blow() override {
         raiseIce();
         Strike::blow();
@@ -108,13 +106,13 @@ private:
 };
 
 // Cyrus strikes five times, each in a pose of its own. The last one crushes an enemy who can't be dazed any more.
-class tzSkillJulushidadi_1 : public Strike {
+class CyrussFiveBlows : public Strike {
 public:
-    explicit tzSkillJulushidadi_1(const SkillSeat& seat)
-        : Strike(seat, {.length = 12, .spreads = true, .rider = leaves(BUFF_TYPE_CONTROL_XUANYUN)}) {}
+    explicit CyrussFiveBlows(const SkillSeat& seat)
+        : Strike(seat, {.length = 12, .spreads = true, .rider = leaves(BuffId::Dazed)}) {}
 
     double getDamageRatio(const qnHero& target) override {
-        bool crushes = blows == Strikes && buffsOf(battle).hasAllLayers(target, BUFF_TYPE_CONTROL_XUANYUN);
+        bool crushes = blows == Strikes && buffsOf(battle).hasAllLayers(target, BuffId::Dazed);
         return crushes ? CrushingRatio : getDamageRatioBase();
     }
 
@@ -155,7 +153,7 @@ public:
         calCallNumber();
         TimedSteps steps;
         playBigSkillScreenAnim(steps);
-        steps.mark().then([this] { hero.renzheHide = true; });
+        steps.mark().then([this] { hero.hasVanished = true; });
         vanish(steps);
         steps.then([this] { hero.look = hiddenLook(); }).moveHome().then([this] {
             liftDarkness();
@@ -166,7 +164,7 @@ public:
     }
 
     void actionContinue() final {
-        hero.renzheHide = false;
+        hero.hasVanished = false;
         hero.look = {};
         actioning = chooseTargets();
         if (actioning) perform();
@@ -178,15 +176,15 @@ private:
 };
 
 // The Ninja fades, and stuns from the shadow.
-class tzSkillRenzhe_1 : public VanishingStrike {
+class NinjasShadow : public VanishingStrike {
 public:
-    explicit tzSkillRenzhe_1(const SkillSeat& seat)
+    explicit NinjasShadow(const SkillSeat& seat)
         : VanishingStrike(seat, {.run = Dash,
                                  .runsFirst = true,
                                  .at = {39},
                                  .shows = OnSelf,
                                  .noFrame = true,
-                                 .rider = leaves(BUFF_TYPE_CONTROL_HUNMI)}) {}
+                                 .rider = leaves(BuffId::Stunned)}) {}
 
 private:
     void vanish(TimedSteps& steps) override {
@@ -201,17 +199,17 @@ private:
 };
 
 // Alexander rides off the field, and comes back at a gallop through a whole row.
-class tzSkillYalishanda_1 : public VanishingStrike {
+class AlexandersRide : public VanishingStrike {
 public:
-    explicit tzSkillYalishanda_1(const SkillSeat& seat)
+    explicit AlexandersRide(const SkillSeat& seat)
         : VanishingStrike(seat, {.sequence = "attack_special_2",
                                  .rule = ETargetType::DefaultRow,
                                  .run = 20,
                                  .at = {20, 25},
                                  .noFrame = true,
                                  .unguarded = true,
-                                 .rider = leaves(BUFF_TYPE_CONTROL_DONGJIE),
-                                 .afterwards = gives(BUFF_TYPE_CONTROL_XULI)}) {}
+                                 .rider = leaves(BuffId::Frozen),
+                                 .afterwards = gives(BuffId::Charging)}) {}
 
 private:
     static constexpr float OffTheField = 500;  // from its centre
@@ -242,22 +240,20 @@ private:
 };
 
 // Ashoka winds up, dashes at the weakest, and lands.
-struct tzSkillAyuwang_1 : Lunge {
-    explicit tzSkillAyuwang_1(const SkillSeat& seat)
-        : Lunge(seat,
-                {.rule = ETargetType::Condition_MinHpPercent,
-                 .at = {12},
-                 .length = 64,
-                 .rider = leaves(BUFF_TYPE_CONTROL_HUNMI)},
-                {.windUp = 35, .strike = "attack_special_2", .landing = "attack_special_3", .landingLength = 10}) {}
+struct AshokasLanding : Lunge {
+    explicit AshokasLanding(const SkillSeat& seat)
+        : Lunge(
+              seat,
+              {.rule = ETargetType::Condition_MinHpPercent, .at = {12}, .length = 64, .rider = leaves(BuffId::Stunned)},
+              {.windUp = 35, .strike = "attack_special_2", .landing = "attack_special_3", .landingLength = 10}) {}
 };
 
 }
 
 static const bool registered[] = {
-    registerSkill<tzSkillKaisa_1>(10011),       registerSkill<tzSkillYalishanda_1>(11011),
-    registerSkill<tzSkillBaiqi_1>(12031),       registerSkill<tzSkillZhugeliang_1>(12101),
-    registerSkill<tzSkillZhongbubing_1>(12921), registerSkill<tzSkillJulushidadi_1>(13011),
-    registerSkill<tzSkillHanniba_1>(16011),     registerSkill<tzSkillRenzhe_1>(18911),
-    registerSkill<tzSkillAyuwang_1>(21011),
+    registerSkill<CaesarsSacrifice>(10011),     registerSkill<AlexandersRide>(11011),
+    registerSkill<BaiQisBackstab>(12031),       registerSkill<ZhugeLiangsGale>(12101),
+    registerSkill<HeavyInfantrysShield>(12921), registerSkill<CyrussFiveBlows>(13011),
+    registerSkill<HannibalsIce>(16011),         registerSkill<NinjasShadow>(18911),
+    registerSkill<AshokasLanding>(21011),
 };

@@ -57,21 +57,21 @@ static const bool supports = registerRows<Support>({
     {.id = 104, .sequence = Song, .rule = None, .at = {20}, .paysLate = true, .self = {hastensLightning}},
     // Power of Flames
     {.id = 303, .sequence = Song, .rule = SelfNear, .at = {20}, .shows = OnTargets, .sound = RiseSound, .needsNoTarget = true,
-     .self = {gives(BUFF_TYPE_CONTROL_XULI), gives(BUFF_TYPE_SHIELD_HUOYAN)},
-     .each = {gives(BUFF_TYPE_CONTROL_XULI), gives(BUFF_TYPE_SHIELD_HUOYAN)}},
+     .self = {gives(BuffId::Charging), gives(BuffId::FireShield)},
+     .each = {gives(BuffId::Charging), gives(BuffId::FireShield)}},
     // Poisoned Blade
-    {.id = 403, .sequence = Song, .rule = None, .at = {20}, .paysLate = true, .self = {gives(BUFF_TYPE_CONTROL_DUREN)}},
+    {.id = 403, .sequence = Song, .rule = None, .at = {20}, .paysLate = true, .self = {gives(BuffId::PoisonedBlade)}},
     // Toxic Shield
     {.id = 404, .sequence = Song, .rule = MinHpPercent_ExcludeSelf, .at = {20}, .shows = OnTargets, .needsNoTarget = true,
-     .self = {gives(BUFF_TYPE_SHIELD_JUDU)}, .each = {guards}},
+     .self = {gives(BuffId::PoisonShield)}, .each = {guards}},
     // Blessing of Water
     {.id = 502, .sequence = Song, .rule = All, .at = {30, 40, 50}, .shows = OverTargetSide, .marks = shows(&HeroSkillRow::riseEffectId),
-     .needsNoTarget = true, .each = {heals(ofAttack), shields(BUFF_TYPE_SHIELD_REDUCEVALUE, ofHalfTheAttack)}},
+     .needsNoTarget = true, .each = {heals(ofAttack), shields(BuffId::PlainShield, ofHalfTheAttack)}},
     // Healing Spring
     {.id = 503, .sequence = Song, .rule = Condition_MinHpPercent, .at = {20}, .shows = OnTargets, .needsNoTarget = true,
-     .each = {heals(ofAttack), gives(BUFF_TYPE_CONTROL_ZHIYU, 5)}},
+     .each = {heals(ofAttack), gives(BuffId::Mending, 5)}},
     // Frozen Guard
     {.id = 504, .sequence = Song, .rule = NearOne, .at = {20}, .shows = OnTargets, .needsNoTarget = true,
-     .self = {shields(BUFF_TYPE_SHIELD_BING, ofHealth)}, .each = {guards}},
+     .self = {shields(BuffId::IceShield, ofHealth)}, .each = {guards}},
 });
 // clang-format on

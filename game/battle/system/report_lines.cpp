@@ -76,14 +76,12 @@ static std::optional<Filling> fillingOfHero(int type, const ReportCast::Name& he
         case REPORT_TYPE_FANTAN:
         case REPORT_TYPE_SHIELD:
         case REPORT_TYPE_DAMAGE: return Filling{{hero.label, figure, std::to_string(code[3].whole())}, flipped};
-        case REPORT_TYPE_LINGHUN:
-            return Filling{{hero.label, qnHeroBuffTable[BUFF_TYPE_CONTROL_LINGHUN].name, figure}, flipped};
+        case REPORT_TYPE_LINGHUN: return Filling{{hero.label, qnHeroBuffTable[BuffId::Soul].name, figure}, flipped};
         case REPORT_TYPE_BUFFENTER:
         case REPORT_TYPE_BUFFEXIT:
         case REPORT_TYPE_BUFFREFRESH:
         case REPORT_TYPE_LEGENDBUFF: return Filling{{hero.label, buff.name}, hero.side};
-        case REPORT_TYPE_DIANRAN:
-            return Filling{{hero.label, qnHeroBuffTable[BUFF_TYPE_CONTROL_DIANRAN].name}, hero.side};
+        case REPORT_TYPE_DIANRAN: return Filling{{hero.label, qnHeroBuffTable[BuffId::Burning].name}, hero.side};
         case REPORT_TYPE_SKILL:
         case REPORT_TYPE_MPFULL: return Filling{{hero.label, qnHeroSkillTable[id].name}, hero.side};
         case REPORT_TYPE_MPDOWN: return Filling{{hero.label, figure.substr(value < 0)}, hero.side};

@@ -52,13 +52,13 @@ TEST(BuffOutcomes, EachChangesAHitAsItSays) {
         {302, Targets, Spell, 0},
         {303, Targets, Shot, 0},
         {305, Targets, Spell, 0},
-        {402, Targets, Near, 700, {}, 0, BUFF_TYPE_CONTROL_DIANRAN},
+        {402, Targets, Near, 700, {}, 0, BuffId::Burning},
         {402, Targets, Shot, 1000},
         {403, Targets, Shot, 700},
         {404, Targets, Near, 700, {}, 2000},
-        {405, Targets, Shot, 1000, {300}, 0, BUFF_TYPE_CONTROL_JIANSU},
+        {405, Targets, Shot, 1000, {300}, 0, BuffId::Slowed},
         {406, Targets, Shot, 1000, {}, 2000},
-        {408, Targets, Near, 500, {}, 500, BUFF_TYPE_CONTROL_ZHONGDU},
+        {408, Targets, Near, 500, {}, 500, BuffId::Poisoned},
         {1001, Own, Spell, 1100, {0.1}},
         {1002, Own, Near, 1100, {0.1}},
         {1003, Own, Near, 1000, {0.1}},  // only for the big skill
@@ -108,9 +108,9 @@ TEST(BuffOutcomes, AllChangeTheirHeroAndOnlyGemsOutlastThemselves) {
         qnHero& hero = *fight.battle.left.heros[0];
         auto before = numbersOf(hero);
         fight.buffs.createCommonBuff(nullptr, hero, row.id, {row.layer ? 1 : 0.2, 3});
-        bool listed =
-            row.id >= BUFF_TYPE_ARMS_20600 && row.id <= BUFF_TYPE_ARMS_20610 && !hero.armsList(row.id).empty();
-        bool elsewhere = row.id == BUFF_TYPE_MOWEN_40003 || hero.isMirror(Mirror::Held);
+        bool listed = row.id >= BuffId::ArmsAtHalfHealth && row.id <= BuffId::ArmsOnNeighbourInRounds1And2 &&
+                      !hero.armsList(row.id).empty();
+        bool elsewhere = row.id == BuffId::RunesAlliesDamage || hero.isMirror(Mirror::Held);
         EXPECT_TRUE(numbersOf(hero) != before || hero.has(row.id) || listed || elsewhere);
 
         fight.buffs.removeHeroBuffById(hero, row.id);
@@ -121,10 +121,10 @@ TEST(BuffOutcomes, AllChangeTheirHeroAndOnlyGemsOutlastThemselves) {
 }
 
 TEST_F(Buffs, LastForTheirHerosOwnTurns) {
-    give(left(), BUFF_TYPE_CONTROL_CHENMO);
+    give(left(), BuffId::Silenced);
     takeTurn(right());
     takeTurn(left());
-    EXPECT_EQ(buffs.iconsOf(left()), (std::vector<BuffIcon>{{BUFF_TYPE_CONTROL_CHENMO, 0, true}}));
+    EXPECT_EQ(buffs.iconsOf(left()), (std::vector<BuffIcon>{{BuffId::Silenced, 0, true}}));
     left().curMp = qnHero::maxMp;
     EXPECT_FALSE(left().isCanExecBigSkill());
     takeTurn(left());
@@ -133,8 +133,7 @@ TEST_F(Buffs, LastForTheirHerosOwnTurns) {
 }
 
 TEST_F(Buffs, StunAndFrostCostATurnAndAFullDazeTwo) {
-    for (auto [buffId, turns] :
-         {std::pair{BUFF_TYPE_CONTROL_HUNMI, 1}, {BUFF_TYPE_CONTROL_DONGJIE, 1}, {BUFF_TYPE_CONTROL_XUANYUN, 2}}) {
+    for (auto [buffId, turns] : {std::pair{BuffId::Stunned, 1}, {BuffId::Frozen, 1}, {BuffId::Dazed, 2}}) {
         give(left(), buffId, 3);
         for (int turn = 0; turn < turns; ++turn) EXPECT_EQ(dealtInATurn(), 0) << buffId;
         EXPECT_ABOUT(dealtInATurn(), 1000);
@@ -142,22 +141,22 @@ TEST_F(Buffs, StunAndFrostCostATurnAndAFullDazeTwo) {
 }
 
 TEST_F(Buffs, AChargeRestsATurnAndIsLostToAStun) {
-    give(left(), BUFF_TYPE_CONTROL_XULI);
+    give(left(), BuffId::Charging);
     EXPECT_EQ(dealtInATurn(), 0);
-    give(left(), BUFF_TYPE_CONTROL_XULI);  // changes nothing
+    give(left(), BuffId::Charging);  // changes nothing
     EXPECT_ABOUT(dealtInATurn(), 2500);
     EXPECT_ABOUT(dealtInATurn(), 1000);
 
-    give(left(), BUFF_TYPE_CONTROL_XULI);
+    give(left(), BuffId::Charging);
     takeTurn(left());
-    give(left(), BUFF_TYPE_CONTROL_HUNMI);
+    give(left(), BuffId::Stunned);
     takeTurn(left());
     EXPECT_ABOUT(dealtInATurn(), 1000);
 }
 
 TEST_F(Buffs, ATauntComesBeforeALock) {
-    give(right(5), BUFF_TYPE_CONTROL_SUODING);
-    buffs.createCommonBuff(&right(3), left(), BUFF_TYPE_CONTROL_TIAOXIN);
+    give(right(5), BuffId::LockedOn);
+    buffs.createCommonBuff(&right(3), left(), BuffId::Taunted);
     takeTurn(left());
     takeTurn(left(2));
     EXPECT_ABOUT(lost(right(3)), 1000);
@@ -166,87 +165,87 @@ TEST_F(Buffs, ATauntComesBeforeALock) {
 
 TEST_F(Buffs, MeltingFireAndPoisonWorkOnWhatTheOthersLeave) {
     left(4).curHp = 1000;
-    give(left(4), BUFF_TYPE_SHIELD_REDUCEVALUE, 5000);
-    give(left(4), BUFF_TYPE_CONTROL_RONGHUA);
-    give(left(4), BUFF_TYPE_CONTROL_DIANRAN);
-    give(left(4), BUFF_TYPE_CONTROL_ZHONGDU, 3);
+    give(left(4), BuffId::PlainShield, 5000);
+    give(left(4), BuffId::Melting);
+    give(left(4), BuffId::Burning);
+    give(left(4), BuffId::Poisoned, 3);
     takeTurn(left(4));
     EXPECT_EQ(left(4).curHp, 651);
 }
 
 TEST_F(Buffs, PoisonStacksToNineAndPassesToTheNeighboursOfTheDead) {
-    for (int dose = 0; dose < 12; ++dose) give(right(2), BUFF_TYPE_CONTROL_ZHONGDU);
-    EXPECT_EQ(buffs.iconsOf(right(2)), (std::vector<BuffIcon>{{BUFF_TYPE_CONTROL_ZHONGDU, 9, false}}));
+    for (int dose = 0; dose < 12; ++dose) give(right(2), BuffId::Poisoned);
+    EXPECT_EQ(buffs.iconsOf(right(2)), (std::vector<BuffIcon>{{BuffId::Poisoned, 9, false}}));
     right(2).addHp(nullptr, -FullHp);
     battle.tick();
     for (auto [slot, layers] : {std::pair{1, 9}, {2, 0}, {3, 9}, {4, 0}, {5, 9}})
-        EXPECT_EQ(buffs.layersOf(right(slot), BUFF_TYPE_CONTROL_ZHONGDU), layers) << slot;
+        EXPECT_EQ(buffs.layersOf(right(slot), BuffId::Poisoned), layers) << slot;
     EXPECT_EQ(logged(REPORT_TYPE_BUFFEXIT), 0);
 }
 
 TEST_F(Buffs, AFullTearMakesOneHitCritical) {
-    give(right(), BUFF_TYPE_CONTROL_SILIE, 5);
+    give(right(), BuffId::Torn, 5);
     EXPECT_ABOUT(hit(left(), right()), 2000);
     EXPECT_ABOUT(hit(left(), right()), 1000);
 }
 
 TEST_F(Buffs, MendingHealsOnceForEachLayerUnlessHealsAreBanned) {
     right().curHp = right(2).curHp = FullHp / 2;
-    give(right(2), BUFF_TYPE_CONTROL_JINLIAO);
+    give(right(2), BuffId::BeyondHealing);
     for (int slot : {1, 2}) {
-        give(right(slot), BUFF_TYPE_CONTROL_ZHIYU, 2);
+        give(right(slot), BuffId::Mending, 2);
         double dealt = 0;
         for (int i = 0; i < 3; ++i) dealt += hit(left(), right(slot));
         EXPECT_EQ(right(slot).curHp, FullHp / 2 - dealt + (slot == 1 ? 4000 : 0));
     }
     battle.tick();
-    EXPECT_FALSE(right().has(BUFF_TYPE_CONTROL_ZHIYU));
+    EXPECT_FALSE(right().has(BuffId::Mending));
 }
 
 TEST_F(Buffs, PiercingReachesBehindAndDestinyCapsAHit) {
-    give(left(), BUFF_TYPE_CONTROL_GUANCHUAN);
-    give(right(), BUFF_TYPE_CONTROL_TIANMING);
+    give(left(), BuffId::Piercing);
+    give(right(), BuffId::Destiny);
     left().mods.add(Mod::PhysicAttack, FullHp);
     EXPECT_EQ(hit(left(), right()), FullHp / 5);
     EXPECT_EQ(lost(right(4)), FullHp / 10);
 }
 
 TEST_F(Buffs, ShieldsDrainInTheirOrderAndAreToppedUp) {
-    give(right(), BUFF_TYPE_SHIELD_REDUCEVALUE, 300);
-    give(right(), BUFF_TYPE_SHIELD_BING, 400);
+    give(right(), BuffId::PlainShield, 300);
+    give(right(), BuffId::IceShield, 400);
     calcOnlyShieldValue(nullptr, right(), 500);
     battle.tick();
     EXPECT_EQ(lost(right()), 1);
-    EXPECT_FALSE(right().has(BUFF_TYPE_SHIELD_REDUCEVALUE));
-    give(right(), BUFF_TYPE_SHIELD_BING, 100);
+    EXPECT_FALSE(right().has(BuffId::PlainShield));
+    give(right(), BuffId::IceShield, 100);
     EXPECT_EQ(right().getMsPercent(), 60);  // 300 of 500
-    give(right(), BUFF_TYPE_CONTROL_DIANRAN);
-    EXPECT_FALSE(right().has(BUFF_TYPE_CONTROL_DIANRAN));
+    give(right(), BuffId::Burning);
+    EXPECT_FALSE(right().has(BuffId::Burning));
 }
 
 TEST_F(Buffs, WhatIsLeftOfABloodShieldHeals) {
     left(4).curHp = 1000;
-    give(left(4), BUFF_TYPE_SHIELD_XIANXUE, 80);
+    give(left(4), BuffId::BloodShield, 80);
     takeTurn(left(4));
     EXPECT_EQ(left(4).curHp, 1080);
     EXPECT_FALSE(buffs.heroHasShield(left(4)));
 }
 
 TEST_F(Buffs, AnImmunityThatEndsLeavesTheOthersOn) {
-    give(right(), BUFF_TYPE_IMMUNE_REBORN_IMMNUNE);
-    give(right(), BUFF_TYPE_IMMUNE_WUDI);
-    buffs.removeHeroBuffById(right(), BUFF_TYPE_IMMUNE_WUDI);
+    give(right(), BuffId::InvincibleAfterRebirth);
+    give(right(), BuffId::Invincible);
+    buffs.removeHeroBuffById(right(), BuffId::Invincible);
     EXPECT_EQ(hit(left(), right()), 0);
 }
 
 TEST_F(Buffs, ADebuffBreaksAllChainsAndReachesAllWhoWereChained) {
-    for (int slot : {1, 3, 3, 5}) give(right(slot), BUFF_TYPE_CONTROL_SUOLIAN);
-    give(right(3), BUFF_TYPE_CONTROL_QIANGHUA);
+    for (int slot : {1, 3, 3, 5}) give(right(slot), BuffId::Chained);
+    give(right(3), BuffId::Strengthened);
     EXPECT_EQ(logged(REPORT_TYPE_BUFFEXIT), 0);
-    give(right(3), BUFF_TYPE_CONTROL_ZHONGDU, 2);
+    give(right(3), BuffId::Poisoned, 2);
     for (qnHero* hero : battle.right.heros) {
-        EXPECT_EQ(buffs.layersOf(*hero, BUFF_TYPE_CONTROL_ZHONGDU), hero->slot % 2 ? 2 : 0);
-        EXPECT_FALSE(hero->has(BUFF_TYPE_CONTROL_SUOLIAN));
+        EXPECT_EQ(buffs.layersOf(*hero, BuffId::Poisoned), hero->slot % 2 ? 2 : 0);
+        EXPECT_FALSE(hero->has(BuffId::Chained));
     }
     EXPECT_EQ(logged(REPORT_TYPE_BUFFEXIT), 3);
 }
@@ -259,35 +258,35 @@ TEST_F(Buffs, ARenewedGuardLastsItsWholeTimeAndAStunEndsIt) {
     EXPECT_ABOUT(lost(right(4)), 1000);
     EXPECT_EQ(lost(right(1)), 0);
 
-    give(right(4), BUFF_TYPE_CONTROL_HUNMI);
+    give(right(4), BuffId::Stunned);
     hit(left(), right(1));
     EXPECT_ABOUT(lost(right(1)), 1000);
     takeTurn(right(1));
-    EXPECT_FALSE(right(1).has(BUFF_TYPE_CONTROL_YUANHUB));
+    EXPECT_FALSE(right(1).has(BuffId::Guarded));
 }
 
 TEST_F(Buffs, ASoulTakesNothingAndIsFilledByHits) {
     right().curHp = FullHp - 2500;
-    give(right(), BUFF_TYPE_CONTROL_DIANRAN);
-    give(right(), BUFF_TYPE_CONTROL_LINGHUN);
-    give(right(), BUFF_TYPE_CONTROL_QIANGHUA);
+    give(right(), BuffId::Burning);
+    give(right(), BuffId::Soul);
+    give(right(), BuffId::Strengthened);
     EXPECT_EQ(buffs.iconsOf(right()).size(), 1u);
     for (bool stillASoul : {true, false}) {
         hit(left(), right());
         battle.tick();
-        EXPECT_EQ(right().has(BUFF_TYPE_CONTROL_LINGHUN), stillASoul);
+        EXPECT_EQ(right().has(BuffId::Soul), stillASoul);
     }
     EXPECT_EQ(right().look.opacity, 255);
 }
 
 TEST_F(Buffs, TheDeadDoNotBecomeSouls) {
     left().curHp = 0;
-    give(left(), BUFF_TYPE_CONTROL_LINGHUN);
+    give(left(), BuffId::Soul);
     EXPECT_TRUE(left().isDie());
 }
 
 TEST_F(Buffs, CripplingCountsOnceAndItsEndHeals) {
-    for (int i = 0; i < 2; ++i) give(left(), BUFF_TYPE_CONTROL_CANFEI);
+    for (int i = 0; i < 2; ++i) give(left(), BuffId::Crippled);
     EXPECT_EQ(left().curHp, FullHp * 0.7);
     EXPECT_EQ(buffs.removeHeroAllDebuff(left()), 1);
     EXPECT_EQ(left().curHp, FullHp);
@@ -318,9 +317,9 @@ TEST(BuffRefusals, ComeFromArmsAndFromBeingAGreatBoss) {
     info.Enemy[0].HeroList[0].State = EBattleHeroState::Boss;
     Sparring fight(info, COMBAT_TYPE_WORLDBOSS);
     for (qnHero* hero : fight.battle.everybody()) {
-        for (int buffId : {BUFF_TYPE_CONTROL_HUNMI, BUFF_TYPE_CONTROL_ZHONGDU}) fight.give(*hero, buffId);
-        EXPECT_EQ(hero->has(BUFF_TYPE_CONTROL_HUNMI), !hero->isLeft());
-        EXPECT_EQ(hero->has(BUFF_TYPE_CONTROL_ZHONGDU), hero->isLeft());
+        for (int buffId : {BuffId::Stunned, BuffId::Poisoned}) fight.give(*hero, buffId);
+        EXPECT_EQ(hero->has(BuffId::Stunned), !hero->isLeft());
+        EXPECT_EQ(hero->has(BuffId::Poisoned), hero->isLeft());
     }
     expectWarning("buffid is not exist: 7");
     fight.give(fight.left(), 7);
@@ -344,13 +343,13 @@ TEST(BuffOutcomes, ArmsGiveWhatTheyListAtTheirMoments) {
     qnHero &hero = fight.left(1), &neighbour = fight.left(2);
     fight.runToRound(2);
     EXPECT_EQ(neighbour.accumRoundCount, 2);
-    EXPECT_TRUE(fight.buffs.heroHasBuff(fight.right(1), BUFF_TYPE_PROPERTY_DAMAMGE_PHYSIC_D));
+    EXPECT_TRUE(fight.buffs.heroHasBuff(fight.right(1), BuffId::PhysicalDamageDown));
 
     hero.addHp(nullptr, -FullHp / 2);
     EXPECT_EQ(fight.buffs.caclAbsorbShield(hero), FullHp / 10);
     for (qnHero* healed : {&neighbour, &hero}) calcCure2(&hero, *healed, nullptr, 1);
-    EXPECT_TRUE(neighbour.has(BUFF_TYPE_CONTROL_TIANMING));
-    EXPECT_FALSE(hero.has(BUFF_TYPE_CONTROL_TIANMING));
+    EXPECT_TRUE(neighbour.has(BuffId::Destiny));
+    EXPECT_FALSE(hero.has(BuffId::Destiny));
 }
 
 TEST_F(Buffs, RunesActWhereTheySay) {
@@ -367,7 +366,7 @@ TEST_F(Buffs, RunesActWhereTheySay) {
         left().curHp = FullHp;
         left().addHp(nullptr, -FullHp * 0.8);
         EXPECT_EQ(hit(right(), left()) == 0, saved);
-        buffs.removeHeroBuffById(left(), BUFF_TYPE_IMMUNE_WUDI);
+        buffs.removeHeroBuffById(left(), BuffId::Invincible);
     }
 }
 

@@ -35,8 +35,8 @@ TEST(Legends, EachFiresInItsOwnWay) {
     };
     for (auto test : {Case{1, 97, 18 * Power},
                       {2, 85, 5 * Power},
-                      {3, 70, 0, BUFF_TYPE_SHIELD_REDUCEVALUE},
-                      {4, 155, 6 * Power, BUFF_TYPE_SHIELD_HUOYAN},
+                      {3, 70, 0, BuffId::PlainShield},
+                      {4, 155, 6 * Power, BuffId::FireShield},
                       {5, 70, Power},
                       {6, 100, 0}}) {
         SCOPED_TRACE(test.id);
@@ -55,7 +55,7 @@ TEST(Legends, OnlyTheFifthGoesThroughShieldsAndImmunity) {
         Sparring fight(withLegend(id, {9}));
         for (qnHero* enemy : fight.battle.right.heros) {
             enemy->curHp = FullHp * 0.4;
-            fight.give(*enemy, BUFF_TYPE_IMMUNE_WUDI);
+            fight.give(*enemy, BuffId::Invincible);
         }
         fire(fight);
         EXPECT_EQ(6 * FullHp * 0.4 - fight.battle.right.getCurTotalHp(), damage) << id;
@@ -72,16 +72,16 @@ TEST(Legends, TheirPassivesAddToAFiringOnlyWhenTheyAreOn) {
         return [damage](Sparring& fight) { return lost(fight.battle.right) > damage; };
     };
     const std::map<int, std::function<bool(Sparring&)>> signs = {
-        {104, leaves(BUFF_TYPE_CONTROL_SILIE)},
+        {104, leaves(BuffId::Torn)},
         {109, takesMoreThan(18 * Power)},
-        {204, leaves(BUFF_TYPE_CONTROL_XUANYUN)},
+        {204, leaves(BuffId::Dazed)},
         {209, takesMoreThan(5 * Power)},
-        {304, leaves(BUFF_TYPE_CONTROL_QIANGHUA)},
-        {309, leaves(BUFF_TYPE_SHIELD_BING)},
-        {404, leaves(BUFF_TYPE_CONTROL_DIANRAN)},
-        {409, leaves(BUFF_TYPE_CONTROL_RONGHUA)},
-        {504, leaves(BUFF_TYPE_CONTROL_SUODING)},
-        {609, leaves(BUFF_TYPE_IMMUNE_WUDI)},
+        {304, leaves(BuffId::Strengthened)},
+        {309, leaves(BuffId::IceShield)},
+        {404, leaves(BuffId::Burning)},
+        {409, leaves(BuffId::Melting)},
+        {504, leaves(BuffId::LockedOn)},
+        {609, leaves(BuffId::Invincible)},
         {604, [](Sparring& fight) { return fight.battle.left.getLivedHeroCount() == SlotCount; }},
     };
     for (auto& [passive, shows] : signs)
@@ -151,7 +151,7 @@ TEST(Flags, FiveActOnceInTheirRound) {
     };
     const Case cases[] = {
         {10, 1, [](Sparring& fight) { return fight.left(6).curMp == 60; }},
-        {11, 3, [](Sparring& fight) { return fight.right(4).has(BUFF_TYPE_CONTROL_HUNMI); }},
+        {11, 3, [](Sparring& fight) { return fight.right(4).has(BuffId::Stunned); }},
         {12, 2, [](Sparring& fight) { return fight.right(5).curMp == 0; }},
         {13, 3, [](Sparring& fight) { return fight.left(2).curHp == FullHp; }},
         {14, 1, [](Sparring& fight) { return fight.left(6).curHp == FullHp * 1.2; }},

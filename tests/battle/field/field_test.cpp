@@ -130,8 +130,7 @@ TEST_F(FieldTest, BuffsShowTheirIconsAndTakeTurnsOverHisHead) {
     add(theirs(), 1);
     fight();
     g_CombatSystem->pause(this);
-    for (int buff : {BUFF_TYPE_CONTROL_HUNMI, BUFF_TYPE_CONTROL_CHENMO})
-        battle().buffs->createCommonBuff(nullptr, enemy(), buff);
+    for (int buff : {BuffId::Stunned, BuffId::Silenced}) battle().buffs->createCommonBuff(nullptr, enemy(), buff);
     std::vector<std::string> turns;
     for (int second = 0; second < 3; ++second) {
         game.run(second ? 1.05 : 0.1);

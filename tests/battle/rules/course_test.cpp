@@ -60,9 +60,9 @@ TEST(BattleCourse, eachEnemyWaveBeginsAtRoundOne) {
 
 TEST(BattleCourse, aWaveChangeDropsWhatNamedTheOldWave) {
     Duel duel(wavesRecord({{plain(1)}}, {{weak(1)}, {wall(1)}}));
-    duel.left().tiaoxinSrc = &duel.right();
+    duel.left().taunter = &duel.right();
     duel.until([&] { return duel.battle.right.curSection == 2; });
-    EXPECT_EQ(duel.left().tiaoxinSrc, nullptr);
+    EXPECT_EQ(duel.left().taunter, nullptr);
     duel.untilLogged(REPORT_TYPE_NORMALDAMAGE, 2);
     EXPECT_EQ(duel.left().hitedTargetList, Heroes{&duel.right()});
 }
@@ -149,7 +149,7 @@ TEST(BattleCourse, aFallenSideRisesAgainForTenRounds) {
 TEST(BattleCourse, aHeroKilledAtTheStartOfHisTurnDoesNotAct) {
     Duel duel(record({plain(1), plain(2)}, {wall(1)}));
     duel.left().curHp = 1;
-    duel.left().raiseFlag(BUFF_TYPE_CONTROL_DIANRAN);
+    duel.left().raiseFlag(BuffId::Burning);
     duel.untilLogged(REPORT_TYPE_ROUND, 2);
     EXPECT_EQ(duel.who(REPORT_TYPE_SKILL), "R11 L12");
 }

@@ -44,9 +44,9 @@ TEST(BattleChance, criticalHits) {
     face.attacker.mods.add(Mod::AttackSkill1ViolentRate, 7);
     face.target.mods.add(Mod::DefendSkill0ViolentRate, 30);
     EXPECT_EQ(calcViolentRate(face.blow), 370);
-    face.target.raiseFlag(BUFF_TYPE_MOWEN_40005);
+    face.target.raiseFlag(BuffId::RunesAgainstPhysicalCritical);
     EXPECT_EQ(calcViolentRate(face.blow), 170);
-    face.attacker.raiseFlag(BUFF_TYPE_MOWEN_40002);
+    face.attacker.raiseFlag(BuffId::RunesFinishTheWeak);
     face.target.curHp = 3000;
     EXPECT_EQ(calcViolentRate(face.blow), 170);
     face.target.curHp = 2900;
@@ -148,12 +148,11 @@ TEST(BattleDamage, modifiers) {
 
 TEST(BattleDamage, wardsOneAfterTheOther) {
     Face face;
-    for (int ward :
-         {BUFF_TYPE_SHIELD_HUOYAN, BUFF_TYPE_SHIELD_LUOMA, BUFF_TYPE_SHIELD_JIANSHANG, BUFF_TYPE_CONTROL_DONGJIE})
+    for (int ward : {BuffId::FireShield, BuffId::RomanShield, BuffId::IronShield, BuffId::Frozen})
         face.target.raiseFlag(ward);
     EXPECT_NEAR(calcBuffTrigger(1000, face.blow), 240.1, 1e-9);
     EXPECT_EQ(face.attacker.curHp, 9800);  // the Roman shield's thorns
-    face.target.raiseFlag(BUFF_TYPE_CONTROL_TIANMING);
+    face.target.raiseFlag(BuffId::Destiny);
     EXPECT_NEAR(calcBuffTrigger(1e6, face.blow), 1400, 1e-9);  // a fifth of his health, then frozen
 }
 
@@ -176,9 +175,9 @@ TEST(BattleDamage, aBigBossTakesAtMostTenTimesThePlainHit) {
 
 TEST(BattleDamage, theImmuneLoseTheirShieldsAndPassOnOnePoint) {
     Face face;
-    face.target.raiseFlag(BUFF_TYPE_IMMUNE_PHYSICDAMAGE);
+    face.target.raiseFlag(BuffId::ImmuneToPhysical);
     face.target.cage = {300, 300};
-    face.attacker.raiseFlag(BUFF_TYPE_CONTROL_GUANCHUAN);
+    face.attacker.raiseFlag(BuffId::Piercing);
     face.hit();
     EXPECT_EQ(std::tuple(face.target.curHp, face.target.cage.left, face.right(4).curHp), std::tuple(10000, 0, 9999));
     EXPECT_EQ(face.who(REPORT_TYPE_IMMUNE), "R11");
@@ -189,8 +188,8 @@ TEST(BattleDamage, theImmuneLoseTheirShieldsAndPassOnOnePoint) {
 TEST(BattleDamage, aGuardStepsInUnlessHeIsATargetHimself) {
     Face face;
     qnHero& guard = face.right(2);
-    face.target.isYuanhuB = &guard;
-    guard.isYuanhuA = &face.target;
+    face.target.protectedBy = &guard;
+    guard.protects = &face.target;
     Heroes one{&face.target}, both{&face.target, &guard};
     EXPECT_EQ(face.hit(&both).struck, &face.target);
     EXPECT_EQ(face.hit().struck, &face.target);
@@ -234,11 +233,11 @@ TEST(BattleHealing, amounts) {
              {[](qnHero&, qnHero& ally) { ally.mods.add(Mod::CureExtraPercent, 0.1); }, 5000, 112},
              {[](qnHero& healer, qnHero&) { healer.mods.add(Mod::Skill0SelfDamageRatio, 0.2); }, 5000, 122},
              {[](qnHero& healer, qnHero&) { healer.side.is30001 = true; }, 5000, 71},
-             {[](qnHero&, qnHero& ally) { ally.raiseFlag(BUFF_TYPE_CONTROL_JINLIAO); }, 5000, 0},
-             {[](qnHero&, qnHero& ally) { ally.jingxiangL = Mirror::Over; }, 0, 0},
-             {rune(BUFF_TYPE_MOWEN_40007), 5000, 122},
-             {rune(BUFF_TYPE_MOWEN_40008), 4900, 152},
-             {rune(BUFF_TYPE_MOWEN_40008), 5000, 101},
+             {[](qnHero&, qnHero& ally) { ally.raiseFlag(BuffId::BeyondHealing); }, 5000, 0},
+             {[](qnHero&, qnHero& ally) { ally.asModel = Mirror::Over; }, 0, 0},
+             {rune(BuffId::RunesHeal), 5000, 122},
+             {rune(BuffId::RunesHealTheWounded), 4900, 152},
+             {rune(BuffId::RunesHealTheWounded), 5000, 101},
              {rune(0), 9990, 10},
          }) {
         Face face;

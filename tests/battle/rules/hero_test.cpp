@@ -52,8 +52,8 @@ TEST(BattleHero, aRevivedHeroHasNoMoreHealthThanItsMaximum) {
 
 TEST(BattleHero, aStunnedHeroBurnsAndGainsMoraleButDoesNotAct) {
     Duel duel(record({ofType(EHeroType::INT, plain(1))}, {tough(1)}));
-    duel.left().raiseFlag(BUFF_TYPE_CONTROL_HUNMI);
-    duel.left().raiseFlag(BUFF_TYPE_CONTROL_DIANRAN);
+    duel.left().raiseFlag(BuffId::Stunned);
+    duel.left().raiseFlag(BuffId::Burning);
     duel.untilLogged(REPORT_TYPE_HEROEND);
     EXPECT_EQ(std::pair(duel.left().curHp, duel.left().curMp), std::pair(8500.0, 80.0));
     EXPECT_EQ(duel.who(REPORT_TYPE_SKILL), "");
@@ -61,7 +61,7 @@ TEST(BattleHero, aStunnedHeroBurnsAndGainsMoraleButDoesNotAct) {
 
 TEST(BattleHero, aChargeCostsATurnAndPaysInTheNext) {
     Duel duel(record({tough(1)}, {tough(1, {})}));
-    duel.left().isXuliHave = true;
+    duel.left().willCharge = true;
     duel.untilLogged(REPORT_TYPE_NORMALDAMAGE, 2);
     EXPECT_EQ(duel.battle.rounds.getCurRound(), 3);
     EXPECT_NEAR(duel.lines(REPORT_TYPE_NORMALDAMAGE)[0].values[0], 2500, 51);

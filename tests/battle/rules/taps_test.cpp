@@ -88,8 +88,8 @@ TEST(BattleTaps, aChainEndsWhenAGuardTakesTheExtraHit) {
     Tapping tapping;
     ASSERT_TRUE(tapping.tapAt(0.5));
     int round = tapping.battle.rounds.getCurRound();
-    tapping.right().isYuanhuB = &tapping.right(2);
-    tapping.right(2).isYuanhuA = &tapping.right();
+    tapping.right().protectedBy = &tapping.right(2);
+    tapping.right(2).protects = &tapping.right();
     tapping.run(6);
     EXPECT_EQ(tapping.who(REPORT_TYPE_QTEXIT), "L11");
     EXPECT_GT(tapping.battle.rounds.getCurRound(), round);
@@ -98,7 +98,7 @@ TEST(BattleTaps, aChainEndsWhenAGuardTakesTheExtraHit) {
 TEST(BattleTaps, aChainEndsWhenThornsKillItsHero) {
     Tapping tapping;
     ASSERT_TRUE(tapping.tapAt(0.5));
-    tapping.right().raiseFlag(BUFF_TYPE_SHIELD_JIANCI);
+    tapping.right().raiseFlag(BuffId::ThornShield);
     tapping.run(8);
     EXPECT_TRUE(tapping.battle.isFinished());
     EXPECT_EQ(tapping.battle.timeouts, 0);

@@ -65,9 +65,9 @@ TEST(BattleTargets, byTheRuleAlone) {
 TEST(BattleTargets, theFocusComesBeforeATauntAndATauntBeforeALock) {
     Duel duel(record({plain(1)}, waveOf("123456")));
     qnHero& hero = duel.left();
-    duel.right(6).raiseFlag(BUFF_TYPE_CONTROL_SUODING);
+    duel.right(6).raiseFlag(BuffId::LockedOn);
     EXPECT_EQ(aim(hero, Default), "6");
-    hero.tiaoxinSrc = &duel.right(2);
+    hero.taunter = &duel.right(2);
     EXPECT_EQ(aim(hero, Condition_MaxHp), "2");
     duel.battle.focus.target = &duel.right(4);
     EXPECT_EQ(aim(hero, Random_1), "4");
@@ -75,7 +75,7 @@ TEST(BattleTargets, theFocusComesBeforeATauntAndATauntBeforeALock) {
     EXPECT_EQ(aim(hero, Random_3), "426");
     EXPECT_EQ(aim(hero, All), "123456");
 
-    duel.right(4).renzheHide = true;
+    duel.right(4).hasVanished = true;
     duel.right(2).curHp = 0;
     EXPECT_EQ(aim(hero, Default), "6");
     EXPECT_EQ(aim(hero, All), "1356");
@@ -87,7 +87,7 @@ TEST(BattleTargets, aLureCostsARandomRuleADraw) {
     duel.battle.focus.target = &duel.right(4);
     EXPECT_EQ(aim(duel.left(), Random_2), "4");
     EXPECT_EQ(aim(duel.left(), Random_3).size(), 2u);
-    duel.left().tiaoxinSrc = &duel.right(2);
+    duel.left().taunter = &duel.right(2);
     EXPECT_EQ(aim(duel.left(), Random_4), "42");
     EXPECT_EQ(aim(duel.left(), Random_5).size(), 3u);
 }
@@ -97,7 +97,7 @@ TEST(BattleTargets, noFocusBetweenPlayersAndNoLockForAHeal) {
     duel.battle.focus.target = &duel.right(6);
     EXPECT_EQ(aim(duel.left(), Default), "1");
 
-    duel.right(6).raiseFlag(BUFF_TYPE_CONTROL_SUODING);
+    duel.right(6).raiseFlag(BuffId::LockedOn);
     TestSkill heal(duel.left());
     heal.sideType = ESideType::Self;
     for (qnHero* healed : selectTarget(duel.left(), heal, ESideType::Self, Random_2)) EXPECT_TRUE(healed->isLeft());
@@ -106,6 +106,6 @@ TEST(BattleTargets, noFocusBetweenPlayersAndNoLockForAHeal) {
 TEST(BattleTargets, nobodyRevivesTheLoserOfAMirror) {
     Duel duel(record(waveOf("123"), waveOf("1")));
     duel.left(2).curHp = duel.left(3).curHp = 0;
-    duel.left(2).jingxiangL = Mirror::Over;
+    duel.left(2).asModel = Mirror::Over;
     for (int i = 0; i < 5; ++i) EXPECT_EQ(slotsOf(selectTargetComm(duel.left(), ESideType::Self, Random_2_Died)), "3");
 }

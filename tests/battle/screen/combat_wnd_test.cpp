@@ -74,10 +74,10 @@ TEST_F(CombatWndTest, AGlowingCardCastsAndAHeldOneExplains) {
     EXPECT_FALSE(hero().isExecBigSkilling());
 
     hero().addMp(qnHero::maxMp);
-    hero().raiseFlag(BUFF_TYPE_CONTROL_CHENMO);
+    hero().raiseFlag(BuffId::Silenced);
     game.run(0.1);
     EXPECT_FALSE(shows("mpFull"));
-    hero().lowerFlag(BUFF_TYPE_CONTROL_CHENMO);
+    hero().lowerFlag(BuffId::Silenced);
     Point card = game.part("card1").screenRect().center();
     stage().touchDown(0, card);
     game.run(1.1);

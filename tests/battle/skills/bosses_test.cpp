@@ -49,7 +49,7 @@ TEST(Bosses, TheLateBlastsBeginInRoundFiveAndGrow) {
 }
 
 TEST(Bosses, TheBigSkillsOfAresAndZeusKillWhoBurnsOrIsStunned) {
-    for (auto [templateId, buffId] : {std::pair{Ares, BUFF_TYPE_CONTROL_DIANRAN}, {Zeus, BUFF_TYPE_CONTROL_HUNMI}}) {
+    for (auto [templateId, buffId] : {std::pair{Ares, BuffId::Burning}, {Zeus, BuffId::Stunned}}) {
         BossFight fight(templateId);
         fight.give(fight.left(4), buffId);
         fight.use(fight.boss, Big);
@@ -59,18 +59,18 @@ TEST(Bosses, TheBigSkillsOfAresAndZeusKillWhoBurnsOrIsStunned) {
 
 TEST(Bosses, AresShedsHisDebuffsBeforeHeActs) {
     BossFight fight(Ares);
-    fight.give(fight.boss, BUFF_TYPE_CONTROL_CHENMO);
+    fight.give(fight.boss, BuffId::Silenced);
     fight.until([&] { return fight.uses(900012); });
-    EXPECT_FALSE(fight.boss.has(BUFF_TYPE_CONTROL_CHENMO));
-    EXPECT_TRUE(fight.boss.has(BUFF_TYPE_SHIELD_HUOYAN));
+    EXPECT_FALSE(fight.boss.has(BuffId::Silenced));
+    EXPECT_TRUE(fight.boss.has(BuffId::FireShield));
 }
 
 TEST(Bosses, ZeusHalvesArrowsAndDazesWhoComesNear) {
     BossFight fight(Zeus);
     double shot = fight.strike(fight.boss, SkillId_MissileAttack).amount;
-    EXPECT_FALSE(fight.left().has(BUFF_TYPE_CONTROL_XUANYUN));
+    EXPECT_FALSE(fight.left().has(BuffId::Dazed));
     EXPECT_NEAR(shot / fight.strike(fight.boss).amount, 0.5, 0.03);
-    EXPECT_TRUE(fight.left().has(BUFF_TYPE_CONTROL_XUANYUN));
+    EXPECT_TRUE(fight.left().has(BuffId::Dazed));
 }
 
 TEST(Bosses, TheChainOfZeusJumpsSixTimesOrEndsWithALoneHero) {
@@ -124,7 +124,7 @@ TEST(Bosses, TheHydraLivesUntilBothRunesAreBroken) {
     fight.runToRound(4);
     fight.kill(hydra);
     EXPECT_EQ(upper.curHp, 777);
-    ASSERT_TRUE(fight.until([&] { return hydra.getZcPercent() == 50; }));
+    ASSERT_TRUE(fight.until([&] { return hydra.getGaugePercent() == 50; }));
     fight.kill(upper);
     EXPECT_TRUE(hydra.isDie());
     fight.kill(lower);
@@ -154,9 +154,9 @@ TEST(Bosses, TheHydraComesBackAlsoWhereGuardsFlee) {
 
 TEST(Bosses, TheFoxHoldsOneHeroAlsoOfAChain) {
     BossFight fight(BossTemplate::Fox);
-    for (qnHero* hero : fight.battle.left.heros) fight.give(*hero, BUFF_TYPE_CONTROL_SUOLIAN);
+    for (qnHero* hero : fight.battle.left.heros) fight.give(*hero, BuffId::Chained);
     fight.runToRound(2);
-    EXPECT_EQ(std::ranges::count(fight.battle.left.heros, Mirror::Held, &qnHero::jingxiangL), 1);
+    EXPECT_EQ(std::ranges::count(fight.battle.left.heros, Mirror::Held, &qnHero::asModel), 1);
 }
 
 TEST(Bosses, TheFoxsMirrorEndsWithOneOfItsTwo) {
@@ -196,7 +196,7 @@ TEST(Bosses, TheDragonSwapsCagesItselfAndChargesUnlessTheCageBreaks) {
         ASSERT_NE(&phantom, &dragon);
         EXPECT_EQ(phantom.curHp, FullHp * 0.4);
         EXPECT_EQ(fight.battle.focus.target, &phantom);
-        EXPECT_EQ(fight.left(1).tiaoxinSrc, &phantom);
+        EXPECT_EQ(fight.left(1).taunter, &phantom);
         EXPECT_EQ(dragon.cage.left, 3 * Attack);
         EXPECT_ABOUT(fight.strike(dragon).amount, 750);
 

@@ -143,9 +143,9 @@ TEST(HeroSkills, ThreeGuardOneNeighbourByChance) {
     for (int skillId : {14911, 23911, 504}) {
         Field field(skillId);
         field.cast();
-        ASSERT_TRUE(field.hero.isYuanhuA) << skillId;
-        EXPECT_EQ(field.hero.isYuanhuA->slot % 2, 1);
-        EXPECT_EQ(field.hero.isYuanhuA->isYuanhuB, &field.hero);
+        ASSERT_TRUE(field.hero.protects) << skillId;
+        EXPECT_EQ(field.hero.protects->slot % 2, 1);
+        EXPECT_EQ(field.hero.protects->protectedBy, &field.hero);
     }
 }
 
@@ -184,12 +184,12 @@ TEST(HeroSkills, SomeBreakShields) {
                       {12101, 0, true, false}}) {
         SCOPED_TRACE(test.skillId);
         Field field(test.skillId);
-        for (int slot : {2, 5}) field.give(field.right(slot), BUFF_TYPE_SHIELD_REDUCEVALUE, FullHp);
+        for (int slot : {2, 5}) field.give(field.right(slot), BuffId::PlainShield, FullHp);
         if (test.alsoHas) field.give(field.right(2), test.alsoHas);
         field.cast();
         EXPECT_EQ(field.buffs.heroHasShield(field.right(2)), !test.breaks);
         EXPECT_EQ(field.hitsOn(2) > 0.5, test.hurts);
-        EXPECT_FALSE(field.right(2).has(BUFF_TYPE_CONTROL_HUNMI));
+        EXPECT_FALSE(field.right(2).has(BuffId::Stunned));
         EXPECT_TRUE(field.buffs.heroHasShield(field.right(5)));
     }
 }
@@ -223,13 +223,13 @@ TEST(HeroSkills, ARiderGoesToTheGuardAndNotWithAHitThatDidNothing) {
         Field field(skillId);
         qnHero &ward = field.right(2), &guard = field.right(4);
         field.link(guard, ward);
-        field.give(guard, BUFF_TYPE_IMMUNE_WUDI);
+        field.give(guard, BuffId::Invincible);
         field.cast();
-        EXPECT_FALSE(guard.has(BUFF_TYPE_CONTROL_DIANRAN));
-        field.buffs.removeHeroBuffById(guard, BUFF_TYPE_IMMUNE_WUDI);
+        EXPECT_FALSE(guard.has(BuffId::Burning));
+        field.buffs.removeHeroBuffById(guard, BuffId::Invincible);
         field.cast();
-        EXPECT_TRUE(guard.has(BUFF_TYPE_CONTROL_DIANRAN));
-        EXPECT_FALSE(ward.has(BUFF_TYPE_CONTROL_DIANRAN));
+        EXPECT_TRUE(guard.has(BuffId::Burning));
+        EXPECT_FALSE(ward.has(BuffId::Burning));
     }
 }
 
@@ -261,7 +261,7 @@ TEST(HeroSkills, AGuardWhoShootsOnHisWayHomeGetsThere) {
 }
 
 TEST(HeroSkills, TwoVanishAndStrikeATurnLater) {
-    for (auto [skillId, buffId] : {std::pair{18911, BUFF_TYPE_CONTROL_HUNMI}, {11011, BUFF_TYPE_CONTROL_DONGJIE}}) {
+    for (auto [skillId, buffId] : {std::pair{18911, BuffId::Stunned}, {11011, BuffId::Frozen}}) {
         SCOPED_TRACE(skillId);
         Field field(skillId);
         field.cast();
@@ -274,7 +274,7 @@ TEST(HeroSkills, TwoVanishAndStrikeATurnLater) {
         EXPECT_HITS(field, 5, skillId == 11011);
         EXPECT_TRUE(field.right(2).has(buffId));
         EXPECT_TRUE(field.hero.look.visible && field.hero.look.opacity == 255);
-        EXPECT_EQ(field.hero.has(BUFF_TYPE_CONTROL_XULI), skillId == 11011);
+        EXPECT_EQ(field.hero.has(BuffId::Charging), skillId == 11011);
         EXPECT_EQ(field.hero.position(), field.hero.fixPosition);
     }
 }

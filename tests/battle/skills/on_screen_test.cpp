@@ -31,7 +31,7 @@ TEST_F(SkillsOnScreen, TheHydrasRunesRiseWhenSheFalls) {
     EXPECT_TRUE(untilSeen(1));
     calcOnlyShieldValue(&hero(), boss(), boss().maxHp);
     ASSERT_TRUE(untilSeen(4));
-    ASSERT_TRUE(game.until([] { return boss().getZcPercent() == 75; }, 120));
+    ASSERT_TRUE(game.until([] { return boss().getGaugePercent() == 75; }, 120));
     game.shot("hydra_fallen");
     ASSERT_TRUE(game.until([] { return boss().isExecBigSkilling(); }, 120));
     game.run(0.4);
@@ -51,6 +51,6 @@ TEST_F(SkillsOnScreen, TheDragonLeavesAPhantomInItsPlace) {
     ASSERT_TRUE(untilSeen(5));
     game.run(0.5);
     game.shot("dragon_caged");
-    EXPECT_TRUE(boss().has(BUFF_TYPE_MISC_HUOYANLONGZHAO));
+    EXPECT_TRUE(boss().has(BuffId::CageOfFlames));
     EXPECT_LT(boss().fixPosition.x, getCombatHeroPos(ForceType::Right, boss().slot).x) << "or half of it is unseen";
 }

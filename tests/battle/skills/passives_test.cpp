@@ -57,7 +57,7 @@ TEST(PassiveSkills, ThoseOfHitsNeedTheirElementAndTheirCondition) {
             if (critical) fight.hero.mods.add(Mod::AttackViolentRate, 1000);
 
             double damage = fight.hit(fight.hero, fight.enemy, std::ranges::count(needs, BigSkill));
-            double frost = acts && test.leaves == BUFF_TYPE_CONTROL_DONGJIE ? 0.7 : 1;
+            double frost = acts && test.leaves == BuffId::Frozen ? 0.7 : 1;
             EXPECT_ABOUT(damage,
                          Attack * (critical ? 2 : 1) * (acts && test.raises ? 1 + ratioOf(test.skillId) : 1) * frost);
             EXPECT_EQ(fight.enemy.has(test.leaves), acts && test.leaves);
@@ -85,7 +85,7 @@ TEST(PassiveSkills, TheirOrderCounts) {
 
 TEST(PassiveSkills, BloodBreaksShieldsAndSplashesBehind) {
     Passives fight(Blood, {203, 205});
-    fight.give(fight.enemy, BUFF_TYPE_SHIELD_REDUCEVALUE, FullHp);
+    fight.give(fight.enemy, BuffId::PlainShield, FullHp);
     fight.hit(fight.hero, fight.enemy);
     EXPECT_ABOUT(lost(fight.enemy), Attack);
     EXPECT_ABOUT(lost(fight.right(5)), Attack * ratioOf(205));
@@ -111,12 +111,12 @@ TEST(PassiveSkills, EachCrystalCarriesTheValueOfItsOwnThrow) {
     EXPECT_ABOUT(lost(fight.right(4)), weak * share);
     EXPECT_ABOUT(lost(fight.right(6)), strong * share);
     EXPECT_ABOUT(lost(fight.right(5)), (weak + strong) * share);
-    EXPECT_TRUE(fight.right(4).has(BUFF_TYPE_CONTROL_JIANSU));
+    EXPECT_TRUE(fight.right(4).has(BuffId::Slowed));
 }
 
 TEST(PassiveSkills, AViciousBrewMakesEveryDoseCountOneMore) {
     Passives fight(Poison, {405, 406, 408, 409});
-    auto layers = [&](int slot) { return fight.buffs.layersOf(fight.right(slot), BUFF_TYPE_CONTROL_ZHONGDU); };
+    auto layers = [&](int slot) { return fight.buffs.layersOf(fight.right(slot), BuffId::Poisoned); };
     for (int expected : {2, 4, 6, 8, 9 - 3}) {
         fight.hit(fight.hero, fight.enemy);
         EXPECT_EQ(layers(2), expected);
@@ -129,7 +129,7 @@ TEST(PassiveSkills, APoisonedBladeChangesTheElement) {
     Passives fight(Fire, {403, 405});
     fight.takeTurn(fight.hero);
     fight.takeTurn(fight.hero);
-    EXPECT_TRUE(fight.enemy.has(BUFF_TYPE_CONTROL_ZHONGDU));
+    EXPECT_TRUE(fight.enemy.has(BuffId::Poisoned));
 }
 
 TEST(PassiveSkills, FasterThanLightReadiesTheOtherLightningSkills) {
@@ -144,7 +144,7 @@ TEST(PassiveSkills, ALightningRodUndoesOneDeath) {
     fight.hero.curHp = 500;
     fight.hit(fight.enemy, fight.hero);
     EXPECT_EQ(fight.hero.curHp, 500);
-    EXPECT_TRUE(fight.enemy.has(BUFF_TYPE_CONTROL_HUNMI));
+    EXPECT_TRUE(fight.enemy.has(BuffId::Stunned));
     fight.hit(fight.enemy, fight.hero);
     EXPECT_TRUE(fight.hero.isDie());
 }
@@ -152,12 +152,12 @@ TEST(PassiveSkills, ALightningRodUndoesOneDeath) {
 TEST(PassiveSkills, WardsAndThirstKeepTheirHeroAlive) {
     Passives fight(Water, {204, 210, 505, 510});
     EXPECT_ABOUT(fight.hit(fight.enemy, fight.hero), Attack * (1 - ratioOf(204)));
-    EXPECT_ABOUT(fight.buffs.absorbOf(fight.hero, BUFF_TYPE_SHIELD_XIANXUE).left, Attack * ratioOf(204));
+    EXPECT_ABOUT(fight.buffs.absorbOf(fight.hero, BuffId::BloodShield).left, Attack * ratioOf(204));
 
     fight.hero.curHp = fight.enemy.curHp = 1;
     fight.use(fight.hero, qnBaseSkill::NormalAttack);
     EXPECT_NEAR(fight.hero.curHp, FullHp * ratioOf(210) * (1 + ratioOf(510)), 3);
-    EXPECT_EQ(fight.buffs.absorbOf(fight.hero, BUFF_TYPE_SHIELD_REDUCEVALUE).left, FullHp * ratioOf(505));
+    EXPECT_EQ(fight.buffs.absorbOf(fight.hero, BuffId::PlainShield).left, FullHp * ratioOf(505));
 }
 
 TEST(PassiveSkills, SomeChangeTheirHeroAsHeComesIn) {
@@ -175,6 +175,6 @@ TEST(PassiveSkills, TheLastSparkAnswersOnlyCloseToDeath) {
     fight.takeTurn(fight.enemy);
     EXPECT_ABOUT(lost(fight.enemy), 20000);
     EXPECT_EQ(fight.hero.curHp, 1);
-    EXPECT_TRUE(fight.hero.has(BUFF_TYPE_CONTROL_LINGHUN));
+    EXPECT_TRUE(fight.hero.has(BuffId::Soul));
     EXPECT_EQ(fight.logged(REPORT_TYPE_HEROEND), 2);
 }

@@ -106,7 +106,7 @@ public:
         for (auto& skill : qnHeroSkillTable)
             if (!silentSkills.contains(skill.id)) want(skills, "skill", skill.id);
         for (auto& buff : qnHeroBuffTable)
-            if (findBuffMaker(buff.id) && buff.id != BUFF_TYPE_IMMUNE_REBORN_IMMNUNE) want(buffs, "buff", buff.id);
+            if (findBuffMaker(buff.id) && buff.id != BuffId::InvincibleAfterRebirth) want(buffs, "buff", buff.id);
         for (int legend = 1; legend <= 6; ++legend) want(legends, "legend", legend);
         for (int skill = 10; skill <= 14; ++skill) want(flagSkills, "flag skill", skill);
         return names;
@@ -155,7 +155,7 @@ private:
     void watchBigSkill(const qnHero& hero) {
         auto* skill = dynamic_cast<const ActingSkill*>(hero.bigSkill);
         bool ends = std::exchange(firing[&hero], hero.isExecBigSkilling()) && !hero.isExecBigSkilling();
-        if (ends && skill && !skill->targets.empty() && !hero.renzheHide) {
+        if (ends && skill && !skill->targets.empty() && !hero.hasVanished) {
             EXPECT_GT(skill->blows, 0) << "skill " << skill->skillId << " was lost";
         }
     }

@@ -67,7 +67,7 @@ TEST_P(VanishingStrips, HeIsGoneForATurnAndThenHomeAgain) {
     rider.addMp(qnHero::maxMp);
     ASSERT_TRUE(untilObeyed(Command::BigSkill, rider.serial));
     ASSERT_TRUE(game.until([&] { return !viewOf(rider).shown(); }, 30));
-    ASSERT_TRUE(game.until([&] { return !rider.renzheHide; }, 60));
+    ASSERT_TRUE(game.until([&] { return !rider.hasVanished; }, 60));
     watch("return");
     EXPECT_TRUE(viewOf(rider).shown());
     EXPECT_EQ(viewOf(rider).position, seenAt(rider.fixPosition));

@@ -10,7 +10,7 @@ static constexpr int ChargingTurn = 2;
 
 // Its own turns in a cage that holds, with the running one.
 static std::optional<int> turnsInCage(qnHero& dragon) {
-    const qnBaseBuff* cage = buffsOf(dragon.battle).getHeroHasBuff(dragon, BUFF_TYPE_MISC_HUOYANLONGZHAO);
+    const qnBaseBuff* cage = buffsOf(dragon.battle).getHeroHasBuff(dragon, BuffId::CageOfFlames);
     return cage && dragon.cage.left > 0 ? std::optional(cage->buffAccumCurRound) : std::nullopt;
 }
 
@@ -20,13 +20,13 @@ static bool isPhantom(const qnHero* unit) { return unit->getTemplateId() == Boss
 namespace {
 
 // The swap and the charge, which stand in for the turn's skill and end its action, and the death of the phantoms.
-class tzSkillBossNidehuoge_3 : public Passive {
+class DragonsBreath : public Passive {
 public:
-    explicit tzSkillBossNidehuoge_3(const SkillSeat& seat) : Passive(seat, EPassiveTriggerType::DeathAttack) {
+    explicit DragonsBreath(const SkillSeat& seat) : Passive(seat, EPassiveTriggerType::DeathAttack) {
         sideType = ESideType::Enemy;
     }
-    static tzSkillBossNidehuoge_3* of(const qnHero& dragon) {
-        return static_cast<tzSkillBossNidehuoge_3*>(dragon.getSkillById(LastBreath));
+    static DragonsBreath* of(const qnHero& dragon) {
+        return static_cast<DragonsBreath*>(dragon.getSkillById(LastBreath));
     }
 
     bool swap(qnBaseSkill& source);  // false: there is no place to go
@@ -58,7 +58,7 @@ private:
     bool killTarget = false;
 };
 
-void tzSkillBossNidehuoge_3::thinOutPhantoms() {
+void DragonsBreath::thinOutPhantoms() {
     constexpr std::size_t Crowd = 5;
     Heroes phantoms = hero.side.living();
     if (phantoms.size() < Crowd) return;
@@ -68,14 +68,14 @@ void tzSkillBossNidehuoge_3::thinOutPhantoms() {
     lost->addHp(nullptr, -lost->curHp, {.bubbles = 0});
 }
 
-const BattleHeroDetail* tzSkillBossNidehuoge_3::unusedPhantom() const {
+const BattleHeroDetail* DragonsBreath::unusedPhantom() const {
     for (auto& detail : hero.side.teamList.front().HeroList)
         if (detail.TemplateId == BossTemplate::Phantom && !std::ranges::count(usedPhantoms, &detail)) return &detail;
     return nullptr;
 }
 
 // In the back: where a dead phantom lies, which rises again, or where there is room for a new one.
-std::vector<int> tzSkillBossNidehuoge_3::freeSlots() const {
+std::vector<int> DragonsBreath::freeSlots() const {
     std::vector<int> slots;
     for (int slot : {4, 5, 6}) {
         const qnHero* unit = hero.side.getHeroByIndex(slot);
@@ -84,7 +84,7 @@ std::vector<int> tzSkillBossNidehuoge_3::freeSlots() const {
     return slots;
 }
 
-bool tzSkillBossNidehuoge_3::swap(qnBaseSkill& source) {
+bool DragonsBreath::swap(qnBaseSkill& source) {
     thinOutPhantoms();
     std::vector<int> slots = freeSlots();
     if (slots.empty() || hero.isDie()) return false;
@@ -100,7 +100,7 @@ bool tzSkillBossNidehuoge_3::swap(qnBaseSkill& source) {
     return true;
 }
 
-void tzSkillBossNidehuoge_3::exchange(int slot) {
+void DragonsBreath::exchange(int slot) {
     constexpr double CageOfAttacks = 3, PhantomsShare = 0.5;
     if (hero.isDie()) return;
     cleanses(*this, hero);
@@ -115,16 +115,15 @@ void tzSkillBossNidehuoge_3::exchange(int slot) {
     reorder(hero.side);
     if (battle.focus.target == &hero) battle.focus.target = phantom;
     hero.setAnimation("skill4_2");
-    give(*this, hero, BUFF_TYPE_MISC_HUOYANLONGZHAO, CageOfAttacks * hero.getAttack());
+    give(*this, hero, BuffId::CageOfFlames, CageOfAttacks * hero.getAttack());
 
     phantom->curHp = phantom->maxHp * hero.getHpPercent() / 100 * PhantomsShare;
     phantom->setCurrState(HeroState_Fight);
     phantom->playAnimationOnce(ANIMATION_SEQUENCE_SHOW);
-    for (qnHero* enemy : hero.side.other().living())
-        battle.buffs->createCommonBuff(phantom, *enemy, BUFF_TYPE_CONTROL_TIAOXIN);
+    for (qnHero* enemy : hero.side.other().living()) battle.buffs->createCommonBuff(phantom, *enemy, BuffId::Taunted);
 }
 
-void tzSkillBossNidehuoge_3::charge(qnBaseSkill& source) {
+void DragonsBreath::charge(qnBaseSkill& source) {
     hitFirstTarget = nullptr;
     killTarget = false;
     source.actioning = true;
@@ -148,11 +147,11 @@ void tzSkillBossNidehuoge_3::charge(qnBaseSkill& source) {
     hero.run(std::move(steps));
 }
 
-void tzSkillBossNidehuoge_3::trample(const Heroes& targets) {
+void DragonsBreath::trample(const Heroes& targets) {
     battle.playSound("audio/sound/tz_attack_lxh_rx.mp3");
     for (qnHero* target : targets) {
         Hit hit = calcDamage(hero, *target, *this);
-        if (hit.amount > 0) give(*this, *target, BUFF_TYPE_CONTROL_DIANRAN);
+        if (hit.amount > 0) give(*this, *target, BuffId::Burning);
         killTarget |= hit.killed;
     }
 }
@@ -166,7 +165,7 @@ public:
         constexpr std::array SwapRounds = {5, 10, 15};
         qnHero& dragon = this->hero;
         if (waitsInCage(dragon)) return;
-        auto breath = tzSkillBossNidehuoge_3::of(dragon);
+        auto breath = DragonsBreath::of(dragon);
         if (breath && turnsInCage(dragon) == ChargingTurn) return breath->charge(*this);
         if (std::ranges::count(SwapRounds, this->battle.rounds.getCurRound()) && swap()) return;
         killTarget = false;
@@ -175,22 +174,22 @@ public:
 
 protected:
     bool swap() {
-        auto breath = tzSkillBossNidehuoge_3::of(this->hero);
+        auto breath = DragonsBreath::of(this->hero);
         return breath && breath->swap(*this);
     }
     bool killTarget = false;
 };
 
 // Claw of Embers: no defence counts.
-class tzSkillBossNidehuoge_0 : public DragonsTurn<Strike> {
+class ClawOfEmbers : public DragonsTurn<Strike> {
 public:
-    explicit tzSkillBossNidehuoge_0(const SkillSeat& seat)
+    explicit ClawOfEmbers(const SkillSeat& seat)
         : DragonsTurn(seat, {.sequence = "skill1",
                              .run = 20,
                              .at = {55},
                              .uncounted = true,
                              .unguarded = true,
-                             .rider = leaves(BUFF_TYPE_CONTROL_DIANRAN)}) {}
+                             .rider = leaves(BuffId::Burning)}) {}
     std::optional<double> getRealDamage(const qnHero&) override { return ofAttack(*this); }
 
 private:
@@ -203,14 +202,14 @@ private:
 };
 
 // White Fire: it kills the nearly dead.
-class tzSkillBossNidehuoge_2 : public DragonsTurn<Volley> {
+class WhiteFire : public DragonsTurn<Volley> {
 public:
-    explicit tzSkillBossNidehuoge_2(const SkillSeat& seat)
+    explicit WhiteFire(const SkillSeat& seat)
         : DragonsTurn(seat, {.sequence = "skill3",
                              .rule = Condition_MinHpPercent,
                              .at = {36},
                              .unguarded = true,
-                             .rider = leaves(BUFF_TYPE_CONTROL_RONGHUA)}) {}
+                             .rider = leaves(BuffId::Melting)}) {}
     bool canMustKill(const qnHero& target) override { return target.getHpPercent() < 30; }
     void hited(const Hit& hit) override {
         battle.playSound(RiseSound);
@@ -225,16 +224,16 @@ private:
 };
 
 // Five Dives. In the cage it is lost.
-class tzSkillBossNidehuoge_1 : public Strike {
+class FiveDives : public Strike {
 public:
-    explicit tzSkillBossNidehuoge_1(const SkillSeat& seat)
+    explicit FiveDives(const SkillSeat& seat)
         : Strike(seat, {.sequence = "skill2_1",
                         .rule = Random_1,
                         .length = 17,
                         .uncounted = true,
                         .unguarded = true,
                         .spreads = true,
-                        .rider = leaves(BUFF_TYPE_CONTROL_DIANRAN)}) {}
+                        .rider = leaves(BuffId::Burning)}) {}
     void action() override {
         if (!waitsInCage(hero)) Strike::action();
     }
@@ -267,8 +266,8 @@ private:
 };
 
 // Two Shadows: each phantom takes a share off the damage.
-struct tzSkillBossNidehuoge_4 : Passive {
-    explicit tzSkillBossNidehuoge_4(const SkillSeat& seat) : Passive(seat, EPassiveTriggerType::BeHurting) {}
+struct TwoShadows : Passive {
+    explicit TwoShadows(const SkillSeat& seat) : Passive(seat, EPassiveTriggerType::BeHurting) {}
     double actionBeHurting(double damage, qnHero&, qnBaseSkill&, bool) override {
         int phantoms = hero.side.getLivedHeroCount() - 1;
         if (isCoolDowning() || phantoms <= 0) return damage;
@@ -281,10 +280,7 @@ struct tzSkillBossNidehuoge_4 : Passive {
 }
 
 static const bool registered[] = {
-    registerSkill<tzSkillBossNidehuoge_0>(900130),
-    registerSkill<tzSkillBossNidehuoge_1>(900131),
-    registerSkill<tzSkillBossNidehuoge_2>(900132),
-    registerSkill<tzSkillBossNidehuoge_3>(LastBreath),
-    registerSkill<tzSkillBossNidehuoge_4>(900134),
+    registerSkill<ClawOfEmbers>(900130),      registerSkill<FiveDives>(900131),  registerSkill<WhiteFire>(900132),
+    registerSkill<DragonsBreath>(LastBreath), registerSkill<TwoShadows>(900134),
     registerSkill<qnBaseSkill>(900160),  // a phantom only stares
 };

@@ -21,9 +21,9 @@ struct IceVolley : Volley {
 };
 
 // Heartbreaker: if the weakest falls, all others feel it.
-class tzSkillBossJiuweihu_2 : public Strike {
+class Heartbreaker : public Strike {
 public:
-    explicit tzSkillBossJiuweihu_2(const SkillSeat& seat)
+    explicit Heartbreaker(const SkillSeat& seat)
         : Strike(seat, {.sequence = "skill3",
                         .rule = Condition_MinHpPercent,
                         .at = {33},
@@ -46,22 +46,21 @@ private:
 };
 
 // Untouchable: the formula looks for it.
-struct tzSkillBossJiuweihu_3 : qnBaseSkill {
-    explicit tzSkillBossJiuweihu_3(const SkillSeat& seat) : qnBaseSkill(seat) { hero.bossJiuweihuSkill3 = this; }
+struct Untouchable : qnBaseSkill {
+    explicit Untouchable(const SkillSeat& seat) : qnBaseSkill(seat) { hero.untouchable = this; }
 };
 
 // Mirror, Mirror
-class tzSkillBossJiuweihu_4 : public PhaseSkill {
+class EnchantedMirror : public PhaseSkill {
 public:
-    explicit tzSkillBossJiuweihu_4(const SkillSeat& seat)
-        : PhaseSkill(seat, EPassiveTriggerType::ActionBegin, "skill4") {}
+    explicit EnchantedMirror(const SkillSeat& seat) : PhaseSkill(seat, EPassiveTriggerType::ActionBegin, "skill4") {}
 
 private:
     static constexpr std::array Rounds = {1, 4, 7, 11, 15, 19};
 
     // An image stands in its model's slot. Where one was broken, no other comes. Souls have none, and become none.
     bool canBeMirrored(const qnHero& candidate) const {
-        auto isSolid = [](const qnHero& unit) { return !unit.isDie() && !unit.has(BUFF_TYPE_CONTROL_LINGHUN); };
+        auto isSolid = [](const qnHero& unit) { return !unit.isDie() && !unit.has(BuffId::Soul); };
         const qnHero* opposite = hero.side.getHeroByIndex(candidate.slot);
         return candidate.slot != hero.slot && isSolid(candidate) && (!opposite || isSolid(*opposite));
     }
@@ -91,8 +90,8 @@ private:
         image->isHaveDamageStat = false;
         image->curHp /= 2;
         image->setPosition(image->fixPosition);
-        give(*this, *model, BUFF_TYPE_MISC_JINGXIANG_L);
-        give(*this, *image, BUFF_TYPE_MISC_JINGXIANG_R);
+        give(*this, *model, BuffId::MirrorModel);
+        give(*this, *image, BuffId::MirrorImage);
         reorder(hero.side);
     }
     qnHero* model = nullptr;
@@ -103,15 +102,15 @@ private:
 // clang-format off
 static const bool ice = registerRows<IceVolley>({
     // Frozen Breath
-    {.id = 900120, .sequence = "skill1", .at = {38}, .uncounted = true, .unguarded = true, .rider = leaves(BUFF_TYPE_CONTROL_JIANSU)},
+    {.id = 900120, .sequence = "skill1", .at = {38}, .uncounted = true, .unguarded = true, .rider = leaves(BuffId::Slowed)},
     // Snow in Summer
     {.id = 900121, .sequence = "skill2", .rule = Random_1, .at = {44, 56, 68, 80, 97}, .length = 116, .aimsAnew = true,
-     .spreads = true, .rider = leaves(BUFF_TYPE_CONTROL_JIANSU)},
+     .spreads = true, .rider = leaves(BuffId::Slowed)},
 });
 // clang-format on
 
 static const bool registered[] = {
-    registerSkill<tzSkillBossJiuweihu_2>(900122),
-    registerSkill<tzSkillBossJiuweihu_3>(900123),
-    registerSkill<tzSkillBossJiuweihu_4>(MirrorMirror),
+    registerSkill<Heartbreaker>(900122),
+    registerSkill<Untouchable>(900123),
+    registerSkill<EnchantedMirror>(MirrorMirror),
 };

@@ -26,7 +26,7 @@ private:
     bool isDue() override { return lateRounds(battle) >= 0 && !(targets = enemies(All)).empty(); }
     void start() override {
         playStart();
-        if (buffId == BUFF_TYPE_CONTROL_DIANRAN)
+        if (buffId == BuffId::Burning)
             for (qnHero* target : targets) target->showEffect(skillRecord.targetEffectId, {}, effectDelay(BlastTime));
         Point place = getFormationRowCenterPos(hero.side.other().forceType, MiddleOfTheBack);
         battle.createBombEffect(hero.forceType, place, skillRecord.targetEffectId, effectDelay(BlastTime));
@@ -47,13 +47,12 @@ private:
 // ---- Ares
 
 // Armour of Embers
-struct tzSkillBossAruisi_3 : PhaseSkill {
-    explicit tzSkillBossAruisi_3(const SkillSeat& seat)
-        : PhaseSkill(seat, EPassiveTriggerType::ActionBegin, "skill4") {}
+struct ArmourOfEmbers : PhaseSkill {
+    explicit ArmourOfEmbers(const SkillSeat& seat) : PhaseSkill(seat, EPassiveTriggerType::ActionBegin, "skill4") {}
     void play(TimedSteps& steps) override {
         steps.at(frames(20)).blow([this] {
             cleanses(*this, hero);
-            give(*this, hero, BUFF_TYPE_SHIELD_HUOYAN);
+            give(*this, hero, BuffId::FireShield);
         });
     }
 };
@@ -61,13 +60,13 @@ struct tzSkillBossAruisi_3 : PhaseSkill {
 // ---- Zeus
 
 // Chain of Olympus: the bolt jumps on from whom it has struck.
-class tzSkillBossZhousi_2 : public Volley {
+class ChainOfOlympus : public Volley {
 public:
-    explicit tzSkillBossZhousi_2(const SkillSeat& seat)
+    explicit ChainOfOlympus(const SkillSeat& seat)
         : Volley(seat, {.sequence = "skill3", .rule = Random_2, .at = {27}, .length = 80, .unguarded = true}) {}
 
     void hited(const Hit& hit) override {
-        if (hit.amount > 0) give(*this, *hit.struck, BUFF_TYPE_CONTROL_XUANYUN);
+        if (hit.amount > 0) give(*this, *hit.struck, BuffId::Dazed);
         qnHero* from = targets.front();
         qnHero* next = getTarget(from);
         if (++strikes >= MostStrikes || !next) return allArrived();
@@ -93,14 +92,14 @@ private:
 };
 
 // Storm Guard: halves what comes from afar, and dazes who comes near.
-struct tzSkillBossZhousi_3 : Passive {
-    explicit tzSkillBossZhousi_3(const SkillSeat& seat) : Passive(seat, EPassiveTriggerType::BeHurting) {}
+struct StormGuard : Passive {
+    explicit StormGuard(const SkillSeat& seat) : Passive(seat, EPassiveTriggerType::BeHurting) {}
     double actionBeHurting(double damage, qnHero& attacker, qnBaseSkill& skill, bool) override {
         if (isCoolDowning()) return damage;
         bool distant = skill.hasTag(ESkillTag::Distant), near = skill.hasTag(ESkillTag::Near);
         popupSkillBubble();
         if (distant) hero.showEffect(skillRecord.riseEffectId);
-        if (near) give(*this, attacker, BUFF_TYPE_CONTROL_XUANYUN);
+        if (near) give(*this, attacker, BuffId::Dazed);
         if (distant || near) {
             calCallNumber(distant + near);
             skillTrigger = true;
@@ -110,9 +109,9 @@ struct tzSkillBossZhousi_3 : Passive {
 };
 
 // Wrath of the Sky: bolts at anybody, five more each round.
-class tzSkillBossZhousi_4 : public PhaseSkill {
+class WrathOfTheSky : public PhaseSkill {
 public:
-    explicit tzSkillBossZhousi_4(const SkillSeat& seat) : PhaseSkill(seat, EPassiveTriggerType::ActionEnd, "skill5") {}
+    explicit WrathOfTheSky(const SkillSeat& seat) : PhaseSkill(seat, EPassiveTriggerType::ActionEnd, "skill5") {}
 
 private:
     static constexpr int BoltsPerRound = 5;
@@ -130,7 +129,7 @@ private:
     void strike() {
         targets.front()->resume();
         Hit hit = calcDamage(hero, *targets.front(), *this, &targets);
-        if (hit.amount > 0) give(*this, *hit.struck, BUFF_TYPE_CONTROL_XUANYUN);
+        if (hit.amount > 0) give(*this, *hit.struck, BuffId::Dazed);
     }
     Heroes targets;
 };
@@ -138,27 +137,27 @@ private:
 // ---- Hades
 
 // Reaper
-struct tzSkillBossHadisi_0 : Lunge {
-    explicit tzSkillBossHadisi_0(const SkillSeat& seat)
-        : Lunge(seat, {.sequence = "skill1_1", .at = {12}, .length = 15, .rider = leaves(BUFF_TYPE_CONTROL_CANFEI)},
+struct Reaper : Lunge {
+    explicit Reaper(const SkillSeat& seat)
+        : Lunge(seat, {.sequence = "skill1_1", .at = {12}, .length = 15, .rider = leaves(BuffId::Crippled)},
                 {.windUp = 30, .strike = "skill1_2"}) {}
 };
 
 // Gate of the Dead: what he takes becomes his shield.
-struct tzSkillBossHadisi_1 : Lunge {
-    explicit tzSkillBossHadisi_1(const SkillSeat& seat)
+struct GateOfTheDead : Lunge {
+    explicit GateOfTheDead(const SkillSeat& seat)
         : Lunge(seat, {.sequence = "skill2_1", .at = {46}, .length = 95, .rider = harvests},
                 {.windUp = 45, .strike = "skill2_2"}) {}
     bool canMustKill(const qnHero&) override { return true; }
     static void harvests(ActingSkill& skill, const Hit& hit) {
-        give(skill, skill.hero, BUFF_TYPE_SHIELD_XIANXUE, hit.amount);
+        give(skill, skill.hero, BuffId::BloodShield, hit.amount);
     }
 };
 
 // Toll of the Ferryman: the proudest loses his shields, and then his morale or his life.
-class tzSkillBossHadisi_2 : public Lunge {
+class TollOfTheFerryman : public Lunge {
 public:
-    explicit tzSkillBossHadisi_2(const SkillSeat& seat)
+    explicit TollOfTheFerryman(const SkillSeat& seat)
         : Lunge(seat,
                 {.sequence = "skill3_1",
                  .rule = Condition_MaxMp,
@@ -186,8 +185,8 @@ private:
 };
 
 // Harvest: a kill takes everybody's morale and hits them all. A kill among these sets it off again.
-struct tzSkillBossHadisi_3 : Passive {
-    explicit tzSkillBossHadisi_3(const SkillSeat& seat) : Passive(seat, EPassiveTriggerType::KillHero) {}
+struct Harvest : Passive {
+    explicit Harvest(const SkillSeat& seat) : Passive(seat, EPassiveTriggerType::KillHero) {}
     void actionKillHero(qnHero&, qnBaseSkill*, double) override {
         if (isCoolDowning()) return;
         Heroes targets = enemies(All);
@@ -206,24 +205,24 @@ struct tzSkillBossHadisi_3 : Passive {
 // clang-format off
 static const bool strikes = registerRows<Strike>({
     // Ares: Burning Spear, Sea of Flames, Charge of War
-    {.id = 900010, .sequence = "skill1", .run = 20, .at = {58}, .rider = leaves(BUFF_TYPE_CONTROL_DIANRAN)},
+    {.id = 900010, .sequence = "skill1", .run = 20, .at = {58}, .rider = leaves(BuffId::Burning)},
     {.id = 900011, .sequence = "skill2", .rule = All, .run = Dash, .runsFirst = true, .at = {60},
-     .kills = has(BUFF_TYPE_CONTROL_DIANRAN), .rider = leaves(BUFF_TYPE_CONTROL_DIANRAN)},
+     .kills = has(BuffId::Burning), .rider = leaves(BuffId::Burning)},
     {.id = 900012, .sequence = "skill3", .rule = DefaultRow, .run = 20, .at = {64}, .length = 105, .unguarded = true},
     // Zeus: Five Thunders
     {.id = 900021, .sequence = "skill2", .rule = All, .at = {60, 65, 70, 75, 80}, .pause = 5, .length = 95, .shows = OverBackRow,
-     .spreads = true, .kills = has(BUFF_TYPE_CONTROL_HUNMI), .rider = leaves(BUFF_TYPE_CONTROL_XUANYUN)},
+     .spreads = true, .kills = has(BuffId::Stunned), .rider = leaves(BuffId::Dazed)},
 });
 
 static const bool boltOfZeus = registerRows<Volley>({
-    {.id = 900020, .sequence = "skill1", .at = {42}, .spreads = true, .rider = leaves(BUFF_TYPE_CONTROL_XUANYUN)},
+    {.id = 900020, .sequence = "skill1", .at = {42}, .spreads = true, .rider = leaves(BuffId::Dazed)},
 });
 // clang-format on
 
 static const bool registered[] = {
-    registerSkill<tzSkillBossAruisi_3>(900013), registerSkill<LateBlast<BUFF_TYPE_CONTROL_DIANRAN>>(900014),
-    registerSkill<tzSkillBossZhousi_2>(900022), registerSkill<tzSkillBossZhousi_3>(900023),
-    registerSkill<tzSkillBossZhousi_4>(900024), registerSkill<tzSkillBossHadisi_0>(900030),
-    registerSkill<tzSkillBossHadisi_1>(900031), registerSkill<tzSkillBossHadisi_2>(900032),
-    registerSkill<tzSkillBossHadisi_3>(900033), registerSkill<LateBlast<BUFF_TYPE_CONTROL_CANFEI>>(900034),
+    registerSkill<ArmourOfEmbers>(900013), registerSkill<LateBlast<BuffId::Burning>>(900014),
+    registerSkill<ChainOfOlympus>(900022), registerSkill<StormGuard>(900023),
+    registerSkill<WrathOfTheSky>(900024),  registerSkill<Reaper>(900030),
+    registerSkill<GateOfTheDead>(900031),  registerSkill<TollOfTheFerryman>(900032),
+    registerSkill<Harvest>(900033),        registerSkill<LateBlast<BuffId::Crippled>>(900034),
 };

@@ -15,12 +15,12 @@ static void killSilently(qnHero& hero) { hero.addHp(nullptr, -(hero.maxHp + 1), 
 
 // With as much of her health as the gauge holds. The runes sink, and keep theirs.
 static void awaken(qnHero& hydra, qnBaseSkill& skill) {
-    calcCure2(&hydra, hydra, &skill, hydra.maxHp * hydra.bossDongzhuoAccum / hydra.bossDongzhuoAccumMax);
-    hydra.bossDongzhuoAccum = 0;
+    calcCure2(&hydra, hydra, &skill, hydra.maxHp * hydra.gauge / hydra.fullGauge);
+    hydra.gauge = 0;
     hydra.addMp(qnHero::maxMp);
     for (qnHero* unit : hydra.side.living()) {
         if (!isRune(unit)) continue;
-        unit->bossFushiCurHp = unit->curHp;
+        unit->sunkenHp = unit->curHp;
         killSilently(*unit);
     }
 }
@@ -30,29 +30,29 @@ namespace {
 // ---- The Hydra
 
 // Nine Heads
-class tzSkillBossHaidela_1 : public Volley {
+class NineHeads : public Volley {
 public:
-    explicit tzSkillBossHaidela_1(const SkillSeat& seat)
+    explicit NineHeads(const SkillSeat& seat)
         : Volley(seat, {.sequence = "skill2",
                         .rule = Random_1,
                         .at = {35, 38, 43, 53, 58, 70, 73, 80, 88},
                         .length = 105,
                         .aimsAnew = true,
                         .spreads = true,
-                        .rider = leaves(BUFF_TYPE_CONTROL_ZHONGDU)}) {}
+                        .rider = leaves(BuffId::Poisoned)}) {}
 
 private:
     void allArrived() override {
         Volley::allArrived();
         for (qnHero* weakest : selectTarget(hero, *this, sideType, Condition_MinHpPercent))
-            give(*this, *weakest, BUFF_TYPE_CONTROL_CHENMO);
+            give(*this, *weakest, BuffId::Silenced);
     }
 };
 
 // Swallow Courage, and what follows her death.
-class tzSkillBossHaidela_2 : public Strike {
+class SwallowCourage : public Strike {
 public:
-    explicit tzSkillBossHaidela_2(const SkillSeat& seat)
+    explicit SwallowCourage(const SkillSeat& seat)
         : Strike(seat, {.sequence = "skill3",
                         .rule = Condition_MaxMp,
                         .at = {38},
@@ -67,19 +67,19 @@ public:
         for (int slot : RuneSlots)
             if (qnHero* unit = hero.side.getHeroByIndex(slot)) runes.push_back(unit);
         if (!std::ranges::all_of(runes, isRune)) return;
-        bool allBroken = std::ranges::all_of(runes, [](qnHero* rune) { return rune->bossFushiCurHp <= 0; });
+        bool allBroken = std::ranges::all_of(runes, [](qnHero* rune) { return rune->sunkenHp <= 0; });
         if (!runes.empty() && allBroken) return;
 
         hero.showEffect(skillRecord.riseAttackEffectId);
         if (runes.empty()) summonRunes();
         for (qnHero* rune : runes)
-            if (rune->bossFushiCurHp > 0) calcCure2(rune, *rune, this, rune->bossFushiCurHp);
+            if (rune->sunkenHp > 0) calcCure2(rune, *rune, this, rune->sunkenHp);
     }
 
 private:
     static void swallows(ActingSkill& skill, const Hit& hit) {
         constexpr double MostMorale = 20;
-        give(skill, *hit.struck, BUFF_TYPE_CONTROL_CHENMO);
+        give(skill, *hit.struck, BuffId::Silenced);
         stealMorale(skill.hero, *hit.struck, MostMorale);
     }
     void summonRunes() {
@@ -116,29 +116,29 @@ private:
 };
 
 // Snack
-struct tzSkillBossHaidela_3 : Devour {
-    explicit tzSkillBossHaidela_3(const SkillSeat& seat) : Devour(seat, EPassiveTriggerType::ActionBegin) {
-        hero.bossHaidelaSkill3 = this;  // so she shows her gauge
+struct Snack : Devour {
+    explicit Snack(const SkillSeat& seat) : Devour(seat, EPassiveTriggerType::ActionBegin) {
+        hero.snack = this;  // so she shows her gauge
     }
     void digest() override { hero.addMp(skillRecord.baseRatio); }
 };
 
 // Second Helping
-struct tzSkillBossHaidela_4 : Devour {
-    explicit tzSkillBossHaidela_4(const SkillSeat& seat) : Devour(seat, EPassiveTriggerType::ActionEnd) {}
+struct SecondHelping : Devour {
+    explicit SecondHelping(const SkillSeat& seat) : Devour(seat, EPassiveTriggerType::ActionEnd) {}
     void digest() override { calcCure2(&hero, hero, this, ofHealth(*this)); }
 };
 
 // ---- The rune stones
 
 // Hum: a turn charges a quarter of the gauge.
-class tzSkillBossFuwen_0 : public qnBaseSkill {
+class Hum : public qnBaseSkill {
 public:
-    explicit tzSkillBossFuwen_0(const SkillSeat& seat) : qnBaseSkill(seat) {
+    explicit Hum(const SkillSeat& seat) : qnBaseSkill(seat) {
         sequenceName = "skill1";
         if (!skillRecord.riseEffectId) return;
-        hero.bossFuwenEffect = towardsTheHydra(skillRecord.riseEffectId);
-        battle.show(*hero.bossFuwenEffect);
+        hero.runeAura = towardsTheHydra(skillRecord.riseEffectId);
+        battle.show(*hero.runeAura);
     }
 
     void action() override {
@@ -157,7 +157,7 @@ public:
 
 private:
     static constexpr double Charge = 25;
-    static bool isCharged(const qnHero& hydra) { return hydra.bossDongzhuoAccum >= hydra.bossDongzhuoAccumMax; }
+    static bool isCharged(const qnHero& hydra) { return hydra.gauge >= hydra.fullGauge; }
 
     cue::Effect towardsTheHydra(int effectId) const {
         return {.hero = &hero, .effectId = effectId, .turn = hero.slot < HydraSlot ? -45.f : 45.f};
@@ -165,17 +165,17 @@ private:
     void charge(qnHero& hydra) {
         hero.setAnimation(sequenceName);
         if (skillRecord.riseAttackEffectId) battle.show(towardsTheHydra(skillRecord.riseAttackEffectId));
-        hydra.bossDongzhuoAccum = std::min(hydra.bossDongzhuoAccum + Charge, hydra.bossDongzhuoAccumMax);
+        hydra.gauge = std::min(hydra.gauge + Charge, hydra.fullGauge);
     }
 };
 
 // A broken rune keeps nothing. The last one gives the Hydra what the gauge holds.
-struct tzSkillBossFuwen_2 : Passive {
-    explicit tzSkillBossFuwen_2(const SkillSeat& seat) : Passive(seat, EPassiveTriggerType::DeathAttack) {}
+struct BrokenRune : Passive {
+    explicit BrokenRune(const SkillSeat& seat) : Passive(seat, EPassiveTriggerType::DeathAttack) {}
     void actionDeathAttack(qnHero&, qnBaseSkill*, double) override {
-        hero.bossFushiCurHp = 0;
+        hero.sunkenHp = 0;
         qnHero* hydra = hero.side.getHeroByIndex(HydraSlot);
-        if (!hydra || !hydra->isDie() || hydra->bossDongzhuoAccum <= 0) return;
+        if (!hydra || !hydra->isDie() || hydra->gauge <= 0) return;
         if (std::ranges::any_of(RuneSlots, [this](int slot) { return hero.side.getLiveHeroByFormationIndex(slot); }))
             return;
         hero.setAnimation(ANIMATION_SEQUENCE_DIE);
@@ -188,18 +188,18 @@ struct tzSkillBossFuwen_2 : Passive {
 // clang-format off
 static const bool venom = registerRows<Volley>({
     // Three Heads
-    {.id = 900110, .sequence = "skill1", .at = {35, 38, 40}, .spreads = true, .rider = leaves(BUFF_TYPE_CONTROL_ZHONGDU)},
+    {.id = 900110, .sequence = "skill1", .at = {35, 38, 40}, .spreads = true, .rider = leaves(BuffId::Poisoned)},
     // A snake's Spit
-    {.id = 900150, .sequence = "skill1", .at = {20}, .rider = leaves(BUFF_TYPE_CONTROL_ZHONGDU)},
+    {.id = 900150, .sequence = "skill1", .at = {20}, .rider = leaves(BuffId::Poisoned)},
 });
 static const bool fangs = registerRows<Strike>({
-    {.id = 900151, .sequence = "skill2", .at = {28}, .shows = OnTargets, .rider = leaves(BUFF_TYPE_CONTROL_ZHONGDU)},
+    {.id = 900151, .sequence = "skill2", .at = {28}, .shows = OnTargets, .rider = leaves(BuffId::Poisoned)},
 });
 // clang-format on
 
 static const bool registered[] = {
-    registerSkill<tzSkillBossHaidela_1>(900111), registerSkill<tzSkillBossHaidela_2>(900112),
-    registerSkill<tzSkillBossHaidela_3>(900113), registerSkill<tzSkillBossHaidela_4>(900114),
-    registerSkill<tzSkillBossFuwen_0>(900140),   registerSkill<tzSkillBossFuwen_2>(900142),
+    registerSkill<NineHeads>(900111),   registerSkill<SwallowCourage>(900112),
+    registerSkill<Snack>(900113),       registerSkill<SecondHelping>(900114),
+    registerSkill<Hum>(900140),         registerSkill<BrokenRune>(900142),
     registerSkill<qnBaseSkill>(900141),  // a rune's big skill does nothing
 };
