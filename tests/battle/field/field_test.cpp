@@ -153,7 +153,7 @@ TEST_F(FieldTest, NoNodeIsLeftOfABattle) {
         g_CombatSystem->setSpeed(3);
         game.run(8);
         g_CombatSystem->finish();
-        Windows::hideAll();
+        game.closeWindows("");
         game.run(1);
         return Node::living;
     };
