@@ -4,7 +4,13 @@
 #include "game/common/foundation/message.h"
 #include "game/common/tables/equip_tables.h"
 #include "game/common/tables/skill_tables.h"
+#include "game/common/window/item.h"
 #include "tests/game.h"
+
+static std::string slotText(Node& awards) {
+    auto* item = dynamic_cast<tzItem*>(awards.children().front());
+    return item && item->lbNum ? item->lbNum->text() : "";
+}
 
 namespace {
 struct AwardChain : testing::Test {
@@ -59,6 +65,21 @@ TEST_F(AwardChain, ShowsOneWindowAfterTheOther) {
         {{gold}, "", "GS_Bar_Draw_Ack"},
     };
     for (auto& [awards, seen, answer] : cases) EXPECT_EQ(chain(answer, awards), seen) << awards.size() << answer;
+}
+
+TEST_F(AwardChain, TwoAnswersToOneTapAreBothShown) {
+    for (int count : {100, 15}) {
+        AwardDelay untilTheFurnaceIsOut(1.5);
+        showReceived({{EResourceType::Money, EMoneyType::Gold, count}});
+    }
+    std::string seen;
+    for (double second = 0; second < 5; second += 0.1) {
+        game.run(0.1);
+        if (game.top() != "tzAwardWnd" || game.part("strip").opacity < 1) continue;
+        std::string now = slotText(game.part("awards"));
+        if (!seen.ends_with(now + " ")) seen += now + " ";
+    }
+    EXPECT_EQ(seen, "100 15 ");
 }
 
 TEST_F(AwardChain, TheStripAlwaysBeginsAtItsPlace) {
