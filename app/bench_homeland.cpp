@@ -3,6 +3,7 @@
 #include "app/measure.h"
 #include "engine/scene/stage.h"
 #include "game/common/tables/home_grid.h"
+#include "game/common/window/news.h"
 #include "game/common/window/scene.h"
 #include "game/homeland/state/home_handler.h"
 #include "game/homeland/state/home_openers.h"
@@ -46,7 +47,7 @@ void benchHomeland(Client& client) {
     HomelandInfo before = homeland();
     fillLand(home->HomelandInfo);
     showHomeLandWnd();
-    Windows::hideAll(Windows::find("tzHomeLandWnd"));  // the tower's celebration
+    forgetNews();  // the tower's celebration
     for (int frame = 0; frame < WarmUp; ++frame) workOfFrame(client, [] {});
 
     double all = 0, longest = 0;

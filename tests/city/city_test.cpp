@@ -83,6 +83,8 @@ TEST_F(CityTest, BuildingsRiseOneAfterTheOther) {
 
     auto answer = fromJson<Json>(R"({"BuildingList":[{"BuildingId":8},{"BuildingId":12}]})");
     handleAnswer(MSG_ID("GS_Func_BuildingReport_Ack"), answer, nullptr);
+    constexpr int News = 800;  // the only handler that lives without a player's data here
+    (*std::ranges::find(handlerSlots(), News, &HandlerSlotBase::order))->handler->update(0);
     EXPECT_EQ(opened, std::vector{EFuncType::Arena}) << "a new building opens its feature";
     EXPECT_EQ(map.mapNodeMgr.curLockBuildingId, 11);
     EXPECT_EQ(map.mapNodeMgr.getCanUnlockBuild(), nullptr) << "chapter 3 is not passed yet";

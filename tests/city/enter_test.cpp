@@ -48,8 +48,8 @@ TEST(EnterMain, AfterTheReturnTheGameWaitsForASecond) {
 
 TEST(Titles, ATaskPaysOnceFromTheMainScreen) {
     Game game({.start = Start::InGame});
-    showMain();
     game.run(1);
+    game.closeWindows();
     auto waiting = [] {
         return std::ranges::count(*g_GameData::PeerageInfo->UpgradeTask, ECommonState::YES, &TaskInfo::State);
     };

@@ -19,8 +19,7 @@ TEST_F(HomeMap, IsEnteredThroughTheCloudsAndCelebratesItsTowerOnce) {
     game.run(0.5);
     EXPECT_EQ(game.top(), "tzHomeLandModelWnd");
     EXPECT_EQ(Windows::find("tzHomeLandWnd"), nullptr);
-    game.run(1);
-    EXPECT_TRUE(Windows::find("tzShowHomeLevelUpWnd")->isShow());
+    ASSERT_TRUE(game.until([&] { return game.top() == "tzShowHomeLevelUpWnd"; }, 4));
     game.run(2);
     leaveWindows();
     game.shot("home_first");

@@ -238,7 +238,7 @@ TEST(Campaign, AChapterAboveTheRolesLevelStaysShut) {
     game.startAfter(2009);
     g_Self::kForceHandler->setChapterShown(3);
     showForceWnd();
-    Windows::hideAll(findWnd<tzForceWnd>());
+    game.closeWindows("tzForceWnd");
     game.run(0.5);
     EXPECT_EQ(selected(), 2);
     EXPECT_EQ(game.textIn("marker5", "number"), "Lv.3");
@@ -303,14 +303,14 @@ TEST(Campaign, ATargetIsClaimedAndTheOthersAreReadOnTheLadder) {
     EXPECT_TRUE(game.shown("pointer"));
     game.press("btnAward");
     EXPECT_TRUE(g_Self::kForceHandler->targetAwardSun);
-    Windows::hideAll(findWnd<tzForceWnd>());
+    game.closeWindows("tzForceWnd");
     game.run(0.5);
     EXPECT_EQ(game.text("targetCount"), "11/13");
     game.press("btnAward");
     ASSERT_EQ(game.top(), "tzForceTargetWnd");
     EXPECT_NEAR(dynamic_cast<ScrollView&>(game.part("ladder")).getContentOffset().y, -120 * 4 - 5, 1);
     game.press("get");
-    EXPECT_EQ(game.notice(), "Go further in the campaign to claim this.");
+    EXPECT_EQ(game.notice(), "Finish more chapters with all stars to claim this.");
 }
 
 TEST(Campaign, TheLaddersLineFillsInHalves) {

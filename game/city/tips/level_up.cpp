@@ -104,4 +104,4 @@ static HandlerSlot<LevelWatch> levelWatch{801};
 
 WINDOW(tzShowLevelUpWnd, [] { openWnd<tzShowLevelUpWnd>(); })
 WINDOW(tzShowVipLevelUpWnd, [] { openWnd<tzShowVipLevelUpWnd>(), finishTopPopup(); })
-WINDOW(tzShowHomeLevelUpWnd, [] { checkShowHomeLevelUpWnd(4); })
+WINDOW(tzShowHomeLevelUpWnd, [] { openWnd<tzShowHomeLevelUpWnd>(4); })

@@ -149,7 +149,7 @@ const qnBaseWnd* Windows::place() {
 
 bool Windows::holdNews() { return now_ && std::ranges::any_of(now_->shown_, &qnBaseWnd::holdsNews); }
 
-// Also those that come as another one closes: a question that has waited, or news.
+// Also those that come as another one closes: questions that have waited.
 void Windows::hideAll(const qnBaseWnd* but) {
     constexpr int LongestRow = 4;
     for (int round = 0; now_ && !stay && round < LongestRow; ++round) {

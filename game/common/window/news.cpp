@@ -12,24 +12,20 @@ struct Item {
 
 class News : public Handler {
 public:
-    void announce(Item item) {
-        waiting_.push_back(std::move(item));
-        if (!Windows::stay) update(0);
-    }
     void update(float) override {
         if (!stage().touchEnabled || Windows::holdNews()) return;
         bool onlyAnswers = Windows::isGuiding() || isLastOpen();
-        auto next = std::ranges::find_if(waiting_, [=](auto& item) { return item.isAnswer || !onlyAnswers; });
-        if (next == waiting_.end()) return;
+        auto next = std::ranges::find_if(waiting, [=](auto& item) { return item.isAnswer || !onlyAnswers; });
+        if (next == waiting.end()) return;
         Item item = std::move(*next);
-        waiting_.erase(next);
+        waiting.erase(next);
         const qnBaseWnd* before = Windows::top();
         item.show();
         const qnBaseWnd* opened = Windows::top();
         if (!item.isAnswer) last_ = opened && opened != before ? opened->winName() : "";
     }
 
-    void forget() { waiting_.clear(); }
+    std::deque<Item> waiting;
 
 private:
     // A place to which the last news have led holds nothing up.
@@ -37,14 +33,13 @@ private:
         const qnBaseWnd* last = Windows::find(last_);
         return last && last->isShow() && !last->options.full;
     }
-    std::deque<Item> waiting_;
     std::string last_;
 };
 HandlerSlot<News> queue{800};
 }
 
-void news(std::function<void()> show) { queue->announce({std::move(show), false}); }
-void news(std::function<void()> show, OfTap) { queue->announce({std::move(show), true}); }
+void news(std::function<void()> show) { queue->waiting.push_back({std::move(show), false}); }
+void news(std::function<void()> show, OfTap) { queue->waiting.push_back({std::move(show), true}); }
 void forgetNews() {
-    if (queue) queue->forget();
+    if (queue) queue->waiting.clear();
 }

@@ -1,5 +1,5 @@
-// What opens without a tap: an award, a new hero, a level, an offer. It opens at once or, while something must not be
-// interrupted, afterwards: one after the other, in the order announced.
+// What opens without a tap: an award, a new hero, a level, an offer. It opens in the next frame or, while something must
+// not be interrupted, afterwards: one after the other, in the order announced.
 //
 //     news([=] { openWnd<tzShowNewTechWnd>(legend); });
 //

@@ -30,7 +30,8 @@ private:
 
 class tzHomeLandModelWnd : public qnBaseWnd {
 public:
-    tzHomeLandModelWnd() : qnBaseWnd("homeland/clouds", {.retain = Retain::Lv3, .back = false, .outside = ""}) {}
+    tzHomeLandModelWnd()
+        : qnBaseWnd("homeland/clouds", {.retain = Retain::Lv3, .back = false, .outside = "", .holdsNews = true}) {}
 
     void refresh() {
         part<qnUIAnimation>("clouds").setAnimation("enterexit");

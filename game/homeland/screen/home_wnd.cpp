@@ -10,6 +10,7 @@
 #include "game/common/window/item_icon.h"
 #include "game/common/window/link.h"
 #include "game/common/window/new_tag.h"
+#include "game/common/window/news.h"
 #include "game/homeland/building/build_cards.h"
 #include "game/homeland/invasion/invasion.h"
 #include "game/homeland/map/home_map.h"
@@ -232,5 +233,5 @@ LINK(homeland_create) {
 }
 
 WINDOW(tzHomeLandWnd, [] {
-    onLand([](auto& wnd) { Windows::hideAll(&wnd); });  // without the tower's celebration
+    onLand([](auto&) { forgetNews(); });  // without the tower's celebration
 })

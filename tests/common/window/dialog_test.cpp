@@ -84,6 +84,7 @@ TEST_F(DialogTest, TriesAreSoldUpToWhatTheVipLevelAllows) {
     EXPECT_EQ(bought, 3);
     offer(allowed);
     EXPECT_EQ(game.text("text"), getStringTable(13123, getNextVipFor(&VipRow::pataBuy, level)));
+    game.back();
     showBuyCombatWnd({.price = 10, .bought = 2, .allowed = 2});
     game.run(0.3);
     EXPECT_EQ(game.text("text"), getStringTable(10789));
