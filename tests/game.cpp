@@ -4,6 +4,7 @@
 #include "engine/net/net.h"
 #include "engine/scene/button.h"
 #include "engine/scene/edit_box.h"
+#include "engine/scene/layout/check.h"
 #include "engine/scene/stage.h"
 #include "game/battle/system/combat_system.h"
 #include "game/common/connection/http_msg_handler.h"
@@ -65,12 +66,27 @@ void Game::settle() {
         netPoll(0.01);
 }
 
+// Whatever a test plays, no text on its way may be too long for its place even at its smallest size. What is cut only at
+// one look stands in a window that is just finding its places.
+static void lookForCutTexts() {
+    constexpr int FramesBetween = 30;
+    static int frames = 0;
+    static std::vector<std::string> before;
+    if (++frames % FramesBetween || !Windows::top()) return;
+    auto cut = layoutProblems(Windows::top()->root());
+    std::erase_if(cut, [](auto& problem) { return !problem.ends_with(" is cut"); });
+    for (auto& problem : cut)
+        if (std::ranges::count(before, problem)) ADD_FAILURE() << Windows::top()->winName() << ": " << problem;
+    before = std::move(cut);
+}
+
 void Game::run(double seconds) {
     constexpr double Frame = 1 / 30.;
     for (int frames = std::max(int(std::ceil(seconds / Frame)), 1); frames-- > 0;) {
         settle();
         clock.advance(Frame);
         client.frame();
+        lookForCutTexts();
     }
 }
 
