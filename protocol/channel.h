@@ -18,6 +18,11 @@ inline constexpr std::pair<std::string_view, int> ChannelKeys[] = {{"qn", EChann
                                                                    {"qooapp", EChannelType::qooapp},
                                                                    {"samsung", EChannelType::samsung}};
 
+constexpr std::string_view getChannelKeyById(int id) {
+    for (auto& [name, channel] : ChannelKeys)
+        if (channel == id) return name;
+    return "qn";
+}
 constexpr int channelOfKey(std::string_view key) {  // EChannelType::qn for a word that is none of them
     for (auto& [name, channel] : ChannelKeys)
         if (name == key) return channel;

@@ -11,30 +11,37 @@
 #include "server/entry/directory.h"
 #include "server/entry/guide.h"
 
-constexpr double SessionLife = 600;  // seconds without a line
+constexpr double SessionLife = 600;     // seconds without a line
+constexpr std::size_t MostLines = 400;  // the system gives a process only so many files
 
 static GameEnv environment() { return {.ServTime = serverTime()}; }
 
 WebSocketEvents Gate::accept(WebSocket line) {
     int id = line.id();
-    lines_[id] = std::make_shared<Session>(Session{.token = randomToken(), .line = std::move(line)});
+    if (lines_.size() >= MostLines) return {};
+    lines_[id] = std::make_shared<Session>(Session{.line = std::move(line)});
     return {.message =
-                [this, id](std::string text, bool) {
-                    if (auto found = lines_.find(id); found != lines_.end()) received(SessionPtr(found->second), text);
+                [this, id](std::string text, bool binary) {
+                    auto found = lines_.find(id);
+                    if (found == lines_.end()) return;
+                    if (binary) return found->second->line.close();  // nobody has looked whether that is text
+                    received(SessionPtr(found->second), text);
                 },
             .close =
                 [this, id](NetError) {
                     auto session = lines_.extract(id);
-                    if (!session || !session.mapped()->role) return;
+                    if (!session || session.mapped()->token.empty()) return;
                     session.mapped()->lostAt = getGlobalTime();
                     waiting_[session.mapped()->token] = session.mapped();
                 }};
 }
 
 void Gate::update() {
-    for (auto& [token, session] : waiting_)
-        if (getGlobalTime() - session->lostAt > SessionLife) leave(*session);
-    std::erase_if(waiting_, [](auto& session) { return !session.second->role; });
+    std::erase_if(waiting_, [](auto& entry) {
+        bool over = getGlobalTime() - entry.second->lostAt > SessionLife;
+        if (over) leave(*entry.second);
+        return over;
+    });
     if (std::exchange(lastSecond_, serverTime()) != serverTime()) {
         for (auto& session : playing()) {
             session->role->world().transact([&] { passTime(*session->role); });
@@ -48,12 +55,26 @@ void Gate::leave(Session& session) {
     if (session.role) std::exchange(session.role, nullptr)->online = false;
 }
 
-std::vector<Gate::SessionPtr> Gate::playing() const {
+std::vector<Gate::SessionPtr> Gate::sessions() const {
     std::vector<SessionPtr> sessions;
     for (auto& [line, session] : lines_) sessions.push_back(session);
     for (auto& [token, session] : waiting_) sessions.push_back(session);
-    std::erase_if(sessions, [](auto& session) { return !session->role || !session->role->online; });
     return sessions;
+}
+
+std::vector<Gate::SessionPtr> Gate::playing() const {
+    auto playing = sessions();
+    std::erase_if(playing, [](auto& session) { return !session->role || !session->role->online; });
+    return playing;
+}
+
+void Gate::dismiss(const Player& player) {
+    for (auto& session : sessions())
+        if (session->role == &player) {
+            send(*session, msgId<GL_Game_Kick_Ntf>(), 0, toJson(GL_Game_Kick_Ntf{}));
+            leave(*session);
+            session->line.close();
+        }
 }
 
 void Gate::push() {
@@ -110,6 +131,7 @@ void Gate::serve(Session& session, const Envelope& request) {
     if (request.MsgID != msgId<GL_Game_LoginOut_Req>()) return runRule(session, request);
     answer(session, request, GL_Game_LoginOut_Ack{});
     leave(session);
+    session.token.clear();
 }
 
 // Before he has a role, a player may only make one and tell how far he has come.
@@ -161,9 +183,10 @@ void Gate::login(Session& session, const Envelope& request) {
     if ((richRoles || g_rolesBeginPastTutorial) && !player->data.present())
         if (int error = player->world().transact([&] { makeReadyRole(*player, richRoles); }))
             return refuse(session, request, error);
-    std::erase_if(waiting_, [&](auto& other) { return other.second->role == player; });
+    dismiss(*player);
     leave(session);
     session.role = player;
+    session.token = randomToken();
     player->online = false;  // until he has his data
     GL_Game_Login_Ack ack{.GameEnv = environment(), .Session = g_otherServer.keepsSessions ? session.token : ""};
     ack.RoleState.State = player->data.present() ? ERoleState::Offline : ERoleState::Init;
@@ -173,24 +196,19 @@ void Gate::login(Session& session, const Envelope& request) {
 void Gate::kick(Session& session, const Envelope& request) {
     Player* player = playerOf(session, request);
     if (!player) return;
-    for (auto& [line, other] : lines_)
-        if (other->role == player) {
-            send(*other, msgId<GL_Game_Kick_Ntf>(), 0, toJson(GL_Game_Kick_Ntf{}));
-            leave(*other);
-            other->line.close();
-        }
+    dismiss(*player);
     answer(session, request, GL_Game_Kick_Ack{});
 }
 
 void Gate::resume(Session& fresh, const Envelope& request) {
     std::string token = request.Msg["Session"].text();
     // The client may know before the server that the old line is dead.
-    for (auto& [line, session] : lines_)
-        if (session->role && session->token == token) {
-            waiting_[token] = session;
-            lines_.erase(line);
-            break;
-        }
+    auto old =
+        std::ranges::find_if(lines_, [&](auto& entry) { return !token.empty() && entry.second->token == token; });
+    if (old != lines_.end()) {
+        waiting_[token] = old->second;
+        lines_.erase(old);
+    }
     auto found = waiting_.extract(token);
     GL_Game_Resume_Ack ack{.Ret = found ? RET_OK : EErrorCode::Expired};
     fresh.line.send(envelope(numberOf(msgId<GL_Game_Resume_Ack>()), 0, 0, toJson(ack)));

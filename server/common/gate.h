@@ -22,8 +22,8 @@ public:
 
 private:
     struct Session {
-        std::string token;
-        Player* role = nullptr;  // null before the game login
+        std::string token;       // by which the client finds it again on another line; empty: it hasn't logged in
+        Player* role = nullptr;  // null before the game login, and once another device has it
         WebSocket line;
         int seq = 0, no = 0, out = 0;  // the last one got, the last one made, and the last one on the line
         std::deque<std::pair<int, std::string>> sent;  // what the client may not have got, by number
@@ -46,7 +46,9 @@ private:
         answer(session, request, ErrorCode_Ack{.RetCode = code});
     }
     void flush(Session& session);
-    void leave(Session& session);
+    static void leave(Session& session);
+    void dismiss(const Player& player);  // whoever has the role is told so: now, or when he comes back
+    std::vector<SessionPtr> sessions() const;
     std::vector<SessionPtr> playing() const;                      // with a line or without
     void push();                                                  // to everybody, what has been left for him
     Player* playerOf(Session& session, const Envelope& request);  // that it names; null: it has been refused

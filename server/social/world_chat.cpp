@@ -74,7 +74,7 @@ void post(Player& sender, const ChatInfo& line) {
 
 SERVE(CS_Chat_Send) {
     needToWrite(player, req.ChatType);
-    need(!req.Content.empty() && letterCount(req.Content) <= CHAT_MAX_LETTERS);
+    need(!showsNothing(req.Content) && letterCount(req.Content) <= CHAT_MAX_LETTERS);
     ChatInfo line = lineBy(player, repValidText(req.Content));
     line.ChatType = req.ChatType;
     if (req.ChatType == EChatType::EPrivate) line.TargetId = req.TargetId;

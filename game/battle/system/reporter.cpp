@@ -35,7 +35,7 @@ static std::string savedPath() { return userPath(format("%d_combatReport.txt", g
 // A file that can't be read is set aside, so that the next save doesn't destroy what may still be rescued.
 void tzCombatReporter::loadLocalList() {
     auto text = readFile(savedPath());
-    if (!text || text->empty() || *text == "{}" || readJson(localList_, *text, {.file = "saved battles"})) return;
+    if (!text || text->empty() || *text == "{}" || readJson(localList_, *text, {.file = savedPath()})) return;
     localList_.clear();
     if (writeFile(savedPath() + ".unreadable", *text)) removeFile(savedPath());
 }

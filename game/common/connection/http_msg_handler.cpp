@@ -46,7 +46,7 @@ void qnHttpMsgHandler::get(Call call) {
             return again_.push_back(std::move(call));
         }
         if (!call.request.quiet) wndCircle.hide();
-        if (result.ok()) return handlerMsg(call.request, result.body);
+        if (result.ok() && handlerMsg(call.request, result.body)) return;
         if (!call.request.quiet) g_Bubble.bubbleInfo(10664);  // "The request failed. Please try again."
         call.request.fail(NoAnswer);
     });
@@ -72,15 +72,16 @@ static Json withoutSecrets(const Json& message) {
     return shown;
 }
 
-void qnHttpMsgHandler::handlerMsg(const Request& request, const std::string& text) {
+bool qnHttpMsgHandler::handlerMsg(const Request& request, const std::string& text) {
     SignedPacket packet;
-    if (!readJson(packet, text)) return echoInfo("%s: faild return value", request.name);
-    if (packet.sign != packetSign(packet, appSecret())) return echoInfo("%s: http sign error", request.name);
+    if (!readJson(packet, text)) return echoInfo("%s: faild return value", request.name), false;
+    if (packet.sign != packetSign(packet, appSecret())) return echoInfo("%s: http sign error", request.name), false;
     if (g_Self::exists() && !packet.tm.empty()) g_Self::kTimeHandler->setServerTime(std::int64_t(tonumber(packet.tm)));
     auto data = fromJson<Json>(packet.data);
-    if (!data["MsgID"].isNumber()) return;
+    if (!data["MsgID"].isNumber()) return true;
     echoInfo("%s: %s", request.name, toJson(withoutSecrets(data["Msg"])));
     handleAnswer(idOf(int(data["MsgID"].whole())), data["Msg"], &request);
+    return true;
 }
 
 void qnHttpMsgHandler::sendPostMsg(const std::string& address, const std::map<std::string, std::string>& fields,
@@ -92,9 +93,8 @@ void qnHttpMsgHandler::sendPostMsg(const std::string& address, const std::map<st
         open_.erase(*id);
         if (!done) return;
         wndCircle.hide();
-        if (!result.ok()) return g_Bubble.bubbleInfo(10664);  // "The request failed. Please try again."
-        auto reply = fromJson<Json>(result.body);
-        if (reply["status"].isNull()) return echoInfo("faild return value");
+        auto reply = result.ok() ? fromJson<Json>(result.body) : Json();
+        if (reply["status"].isNull()) return g_Bubble.bubbleInfo(10664);  // "The request failed. Please try again."
         echoInfo("%s", toJson(withoutSecrets(reply)));
         done(reply);
     });

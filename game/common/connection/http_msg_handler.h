@@ -29,7 +29,7 @@ private:
         double at = 0;  // when it is tried again
     };
     void get(Call call);
-    void handlerMsg(const Request& request, const std::string& text);
+    bool handlerMsg(const Request& request, const std::string& text);  // false: it comes from no directory
 
     qnNetTipConnecting wndCircle{true};
     int sequenceId = 1;

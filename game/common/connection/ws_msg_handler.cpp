@@ -2,14 +2,13 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
-#include "game/common/window/bubble.h"
 #include "game/entry/login/game_login.h"
 #include "game/entry/login/login_state.h"
 #include "protocol/login.h"
 #include "protocol/numbers.h"
 
 constexpr double HeartBeat = 10;  // seconds; one that is unanswered when the next is due means that the line is dead
-constexpr int LoginTries = 3;     // a session that exists is taken up again however long that takes
+constexpr int MostRefusals = 2;
 
 std::unique_ptr<qnWsMsgHandler> createWsMsgHandler() {
     auto made = std::make_unique<qnWsMsgHandler>();
@@ -17,133 +16,157 @@ std::unique_ptr<qnWsMsgHandler> createWsMsgHandler() {
     return made;
 }
 
+// ---- The line
+
 void qnWsMsgHandler::wsConnect() {
     wsClose();
-    wanted_ = true;
     open();
+    if (std::exchange(needLoginReq, false)) reqGameLogin();
 }
 
 void qnWsMsgHandler::wsClose() {
     wndCircle.hide();
     line_ = {};
-    asked_.clear();
-    session_.clear();
-    seq_ = got_ = tries_ = 0;
-    wanted_ = ready_ = heartWaits_ = false;
+    login_ = {};
+    state_ = Away;
+    tries_ = refusals_ = 0;
     retryAt_ = 0;
 }
 
 void qnWsMsgHandler::open() {
+    state_ = Opening;
     retryAt_ = 0;
     line_ = WebSocket(wsUrl, {.open = [this] { opened(); },
                               .message = [this](std::string text, bool) { received(text); },
-                              .close = [this](NetError) { lost(); }});
+                              .close = [this](NetError why) { lost(why); }});
 }
 
 void qnWsMsgHandler::opened() {
-    heartAt_ = getGlobalTime() + HeartBeat;
-    heartWaits_ = false;
-    if (!session_.empty()) {
-        GL_Game_Resume_Req resume{.Session = session_};
-        return line_.send(envelope(numberOf(msgId<GL_Game_Resume_Req>()), 0, got_, toJson(resume)));
-    }
-    ready_ = true;
-    if (std::exchange(needLoginReq, false)) reqGameLogin();
+    if (!login_.accepted) return begin();
+    state_ = Resuming;
+    GL_Game_Resume_Req resume{.Session = login_.session};
+    line_.send(envelope(numberOf(msgId<GL_Game_Resume_Req>()), 0, login_.got, toJson(resume)));
 }
 
-void qnWsMsgHandler::lost() {
+void qnWsMsgHandler::resumed(const Envelope& message) {
+    if (fromJson<GL_Game_Resume_Ack>(toJson(message.Msg)).Ret != RET_OK) return endSession();
+    begin();
+    beat();  // what was told of the server's time is old
+}
+
+void qnWsMsgHandler::begin() {
+    state_ = Open;
+    heartAt_ = getGlobalTime() + HeartBeat;
+    heartWaits_ = false;
+    for (const Asked& asked : login_.book) transmit(asked);  // the server passes over those that it has got
+}
+
+void qnWsMsgHandler::lost(NetError why) {
+    line_.drop();
     line_ = {};
-    if (std::exchange(ready_, false)) lostAt_ = getGlobalTime();
-    if (!wanted_) return;
-    if (session_.empty()) {
-        asked_.clear();
-        needLoginReq = true;
-        if (tries_ + 1 >= LoginTries) {
-            wsClose();
-            return g_Bubble.bubbleInfo(10664);  // "The request failed. Please try again."
-        }
-    }
+    if (state_ == Open) lostAt_ = getGlobalTime();
+    // One side has hung up on what the other has said. That will be repeated, and be no better.
+    bool refused = state_ == Open && (why == NetError::None || why == NetError::BadAnswer || why == NetError::TooLarge);
+    state_ = Opening;
+    if (login_.accepted && (login_.session.empty() || (refused && ++refusals_ == MostRefusals))) return endSession();
+    if (!login_.accepted) login_.got = 0;  // each line counts for itself
+    std::erase_if(login_.book, [](auto& asked) { return asked.request.id == msgId<HB_HeartBeat_Req>(); });
     retryAt_ = getGlobalTime() + std::min(0.5 * (1 << std::min(tries_++, 4)), 5.);
 }
 
+void qnWsMsgHandler::endSession() {
+    wsClose();
+    backToLogin(getStringTable(10663));  // "Connection lost. Please try again."
+}
+
+void qnWsMsgHandler::loggedIn(std::string session) {
+    login_.accepted = true;
+    login_.session = std::move(session);
+}
+
+// On both sides, all that was sent before the heartbeat has been read.
+void qnWsMsgHandler::heartReqEnd() {
+    heartWaits_ = false;
+    tries_ = refusals_ = 0;
+}
+
+void qnWsMsgHandler::beat() {
+    heartAt_ = getGlobalTime() + HeartBeat;
+    if (std::exchange(heartWaits_, true)) return lost(NetError::TimeOut);
+    send(HB_HeartBeat_Req{}, Quiet{});
+}
+
+// ---- The book
+
 void qnWsMsgHandler::wsPackMsg(Request request) {
-    if (!wanted_) return warning("%s: sent without a connection", request.name);
-    if (!request.quiet) wndCircle.show();
-    // Without a line, a second tap on the same button means the request that waits already.
-    auto same = [&](const Asked& asked) {
-        return asked.request.id == request.id && asked.request.text == request.text;
-    };
-    if (!ready_ && std::ranges::any_of(asked_, same)) return;
-    asked_.push_back({++seq_, std::move(request), getGlobalTime() + NET_TIMEOUT});
-    if (ready_) transmit(asked_.back());
+    if (state_ == Away) return warning("%s: sent without a connection", request.name);
+    auto stuck = std::ranges::find_if(login_.book, [&](const Asked& asked) {
+        return (state_ != Open || asked.late) && asked.request.id == request.id && asked.request.text == request.text;
+    });
+    bool quiet = request.quiet;
+    double due = getGlobalTime() + NET_TIMEOUT;
+    if (stuck == login_.book.end()) {
+        login_.book.push_back({++login_.seq, std::move(request), due});
+        if (state_ == Open) transmit(login_.book.back());
+    } else if (!quiet || !stuck->awaited()) {  // the answer serves whoever asked last, but a tap before all else
+        *stuck = {stuck->seq, std::move(request), due};
+    }
+    if (!quiet) wndCircle.show();
 }
 
 void qnWsMsgHandler::transmit(const Asked& asked) {
-    line_.send(envelope(numberOf(asked.request.id), asked.seq, got_, asked.request.text));
+    line_.send(envelope(numberOf(asked.request.id), asked.seq, login_.got, asked.request.text));
 }
 
 void qnWsMsgHandler::received(const std::string& text) {
     Envelope message;
-    if (!readJson(message, text)) {  // the server repeats it on the next line
+    if (!readJson(message, text)) {
         warning("the game server sent something unreadable");
-        return line_.drop();
+        return lost(NetError::BadAnswer);
     }
     message.MsgID = idOf(message.MsgID);
     if (message.MsgID == msgId<GL_Game_Resume_Ack>()) return resumed(message);
     if (message.No) {
-        if (message.No <= got_) return;  // repeated
-        got_ = message.No;
-        tries_ = 0;
+        if (message.No <= login_.got) return;  // repeated
+        login_.got = message.No;
     }
-    Asked asked{};
-    auto found = std::ranges::find(asked_, message.Seq, &Asked::seq);
-    if (message.Seq && found != asked_.end()) {
-        asked = std::move(*found);
-        asked_.erase(found);
-        if (!asked.request.quiet && !awaited()) wndCircle.hide();
-    }
-    if (message.MsgID == msgId<GL_Game_Login_Ack>()) session_ = message.Msg["Session"].text();
-    if (!handleAnswer(message.MsgID, message.Msg, &asked.request))
-        warning("no handler for the answer to %s (message %d)", asked.request.name, message.MsgID);
+    auto asked = takeAnswered(message);
+    if (message.Seq && !asked) return;  // to a heartbeat of the last line
+    if (!awaited()) wndCircle.hide();
+    if (!handleAnswer(message.MsgID, message.Msg, asked ? &asked->request : nullptr))
+        warning("no handler for the answer to %s (message %d)", asked ? asked->request.name : "nothing", message.MsgID);
 }
 
-void qnWsMsgHandler::resumed(const Envelope& message) {
-    if (fromJson<GL_Game_Resume_Ack>(toJson(message.Msg)).Ret != RET_OK) {
-        wsClose();
-        return backToLogin(getStringTable(10663));  // "Connection lost. Please try again."
-    }
-    ready_ = true;
-    if (awaited()) wndCircle.show();
-    for (Asked& asked : asked_) {
-        asked.due = getGlobalTime() + NET_TIMEOUT;
-        transmit(asked);  // the server passes over those that it has got
-    }
-}
-
-bool qnWsMsgHandler::waiting() const {
-    return wanted_ && !retryAt_ && (!ready_ || !std::ranges::all_of(asked_, &Asked::late));
-}
-
-bool qnWsMsgHandler::awaited() const {
-    return std::ranges::any_of(asked_, [](auto& asked) { return !asked.request.quiet && !asked.late; });
+// A server that doesn't repeat the request's number answers in their order.
+std::optional<qnWsMsgHandler::Asked> qnWsMsgHandler::takeAnswered(const Envelope& message) {
+    auto found = std::ranges::find_if(login_.book, [&](const Asked& asked) {
+        return message.Seq ? asked.seq == message.Seq : isAnswerTo(asked.request, message.MsgID);
+    });
+    if (found == login_.book.end()) return {};
+    Asked answered = std::move(*found);
+    login_.book.erase(found);
+    return answered;
 }
 
 void qnWsMsgHandler::giveUpLate() {
     std::vector<Request> late;
-    for (Asked& asked : asked_)
+    for (Asked& asked : login_.book)
         if (getGlobalTime() > asked.due && !std::exchange(asked.late, true)) late.push_back(asked.request);
     if (!late.empty() && !awaited()) wndCircle.giveUp();
     for (const Request& request : late) request.fail(NoAnswer);
 }
 
+bool qnWsMsgHandler::waiting() const {
+    bool asks = std::ranges::any_of(login_.book, [](auto& asked) { return !asked.late; });
+    return state_ != Away && !retryAt_ && (state_ != Open || asks);
+}
+
 void qnWsMsgHandler::update() {
     giveUpLate();
+    if (state_ != Away && !login_.accepted && !awaited()) wsClose();  // the login has been refused, or its time is up
     wndCircle.update();
     double now = getGlobalTime();
-    offline_.show(!ready_ && !session_.empty() && now - lostAt_ > 1 && !wndCircle.isShow());
+    offline_.show(login_.accepted && state_ != Open && now - lostAt_ > 1 && !wndCircle.isShow());
     if (retryAt_ && now >= retryAt_) open();
-    if (!ready_ || now < heartAt_) return;
-    heartAt_ = now + HeartBeat;
-    if (std::exchange(heartWaits_, true)) return line_.drop();
-    send(HB_HeartBeat_Req{}, Quiet{});
+    if (state_ == Open && now >= heartAt_) beat();
 }

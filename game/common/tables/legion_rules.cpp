@@ -11,7 +11,7 @@ int legionNameFault(std::string_view name) {
 }
 
 int legionSignFault(std::string_view notice) {
-    if (notice.empty()) return 10757;        // "The notice is empty."
+    if (showsNothing(notice)) return 10757;  // "The notice is empty."
     return hasBadWords(notice) ? 10758 : 0;  // "This holds words that can't be used."
 }
 

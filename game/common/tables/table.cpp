@@ -2,6 +2,7 @@
 
 #include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "game/common/text/text_table.h"
 
 namespace {
 
@@ -118,7 +119,7 @@ void TableBase::load() const {
     if (state_ != Unread) return;
     auto self = const_cast<TableBase*>(this);
     self->state_ = Reading;
-    auto text = readFile(path + ".csv");
+    auto text = readConfig(path + ".csv");
     if (text) self->read(*text);
     else warning("%s.csv: cannot be read", path);
     self->state_ = Ready;
@@ -244,7 +245,7 @@ SettingsBase::SettingsBase(std::string path, const Codec& type, void* value)
 const void* SettingsBase::load() const {
     if (std::exchange(ready_, true)) return value_;
     auto file = path + ".json";
-    auto text = readFile(file);
+    auto text = readFile(findAsset(file));
     if (!text || !readText(value_, type, *text, {.file = file, .knownOnly = true})) warning("%s: cannot be read", file);
     return value_;
 }

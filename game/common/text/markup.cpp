@@ -66,7 +66,7 @@ std::vector<std::string> Split(std::string_view text, std::string_view separator
 static const std::vector<std::string>& sensitiveWords() {
     static const auto words = [] {
         std::vector<std::string> list;
-        for (auto& line : split(lowerCase(readFile("config/tz_sensitive.txt").value_or("")), "\n"))
+        for (auto& line : split(lowerCase(readFile(findAsset("config/tz_sensitive.txt")).value_or("")), "\n"))
             if (auto word = trim(line); !word.empty() && word[0] != '#') list.push_back(word);
         return list;
     }();
@@ -77,6 +77,22 @@ bool isValidText(std::string_view text) {
     if (text.find_first_of("'\"\\") != text.npos) return false;
     const auto lower = lowerCase(text);
     return std::ranges::none_of(sensitiveWords(), [&](auto& word) { return lower.find(word) != lower.npos; });
+}
+
+// Control characters, blanks, marks that need a letter, and what only tells how others are written.
+static bool isUnseen(char32_t code) {
+    static constexpr std::pair<char32_t, char32_t> Ranges[] = {
+        {0, 0x20},        {0x7F, 0xA0},     {0xAD, 0xAD},     {0x300, 0x36F},    {0x61C, 0x61C},
+        {0x115F, 0x1160}, {0x17B4, 0x17B5}, {0x180B, 0x180F}, {0x2000, 0x200F},  {0x2028, 0x202F},
+        {0x205F, 0x206F}, {0x2800, 0x2800}, {0x3000, 0x3000}, {0x3164, 0x3164},  {0xFE00, 0xFE0F},
+        {0xFEFF, 0xFEFF}, {0xFFA0, 0xFFA0}, {0xFFF9, 0xFFFB}, {0xE0000, 0xE0FFF}};
+    return std::ranges::any_of(Ranges, [code](auto& range) { return code >= range.first && code <= range.second; });
+}
+
+bool showsNothing(std::string_view text) {
+    while (!text.empty())
+        if (!isUnseen(takeLetter(text).code)) return false;
+    return true;
 }
 
 std::string repValidText(std::string_view text) {

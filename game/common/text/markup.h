@@ -20,6 +20,7 @@ std::vector<std::string> stringSplit(std::string_view text);  // lines, each wit
 std::vector<std::string> Split(std::string_view text, std::string_view separator, int limit = 0);
 
 bool isValidText(std::string_view text);          // no quotes, no backslash, no word of config/tz_sensitive.txt
+bool showsNothing(std::string_view text);         // blanks and invisible letters alone
 std::string repValidText(std::string_view text);  // such words masked with *
 Filtered isValidNameWith_1to9And_AtoZ(std::string_view text);
 Filtered isValidNameWith_0to9(std::string_view text);

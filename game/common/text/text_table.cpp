@@ -26,6 +26,12 @@ static std::string unescape(const std::string& text) {
     return replaceAll(replaceAll(text, "\\n", "\n"), "\\s", " ");
 }
 
+std::optional<std::string> readConfig(const std::string& name) {
+    auto text = readFile(findAsset(name));
+    if (text && !text->ends_with('\n')) warning("%s was cut off", name);
+    return text;
+}
+
 bool TextTable::isModule(std::string_view file) {
     return std::ranges::any_of(split(modules, " "), [&](auto& module) { return file == module + ".txt"; });
 }
@@ -36,7 +42,7 @@ TextTable::TextTable(const std::string& folder) {
     auto nameOf = [&](std::string_view module) { return format("%s/%s.txt", folder, module); };
     const auto names = split(modules, " ");
     for (auto& module : names) {
-        files.push_back(readFile(nameOf(module)).value_or(""));
+        files.push_back(readConfig(nameOf(module)).value_or(""));
         lines += std::count(files.back().begin(), files.back().end(), '\n') + 1;
     }
     slots.resize(std::bit_ceil(lines + lines / 3));

@@ -1,6 +1,9 @@
 #pragma once
 #include "engine/std.h"
 
+// A file of lines in config/. One without an end to its last line was cut off, as by a broken download.
+std::optional<std::string> readConfig(const std::string& name);
+
 // All texts of one language, read from the text modules in its folder (config/language/README.md tells their form).
 // They stand in one block of characters with a flat hash over it. Views into it live as long as the table.
 class TextTable {

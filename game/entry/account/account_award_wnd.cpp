@@ -8,6 +8,7 @@
 #include "game/entry/account/sdk_account_wnd.h"
 #include "game/entry/channel/channel_util.h"
 #include "game/entry/channel/login_bridge.h"
+#include "protocol/directory.h"
 #include "protocol/login.h"
 
 ON_ACK(GS_Account_BindAward, change, PUT(AccountAwardInfo), Event_BindAward_Ack)
@@ -24,6 +25,7 @@ public:
             else send(GS_Account_BindAward_Req{});
         });
         onEvent(Event_BindAward_Ack, [this] { refresh(); });
+        onEvent(Event_Failed<US_User_VisitorBind_Req>, bindAnew);
         onEvent(Event_VisitorBind_Ack, [] { send(GL_Game_LoginOut_Req{}); });  // the next login is the bound one
     }
     void refresh() {
@@ -33,13 +35,16 @@ public:
         text("get", getStringTable(taken ? 10213 : 10218));  // "Claimed", "Claim"
         enable("get", !taken);
     }
-    void onShow() override {
-        qnChannelUtil_Login::bSendbindInfo = false;
-        setBindState(false);
-    }
+    void onShow() override { bindAnew(); }
     void onFrameUpdate(float) override {
         if (getBindState() && !std::exchange(qnChannelUtil_Login::bSendbindInfo, true))
             qnChannelUtil_Login::onBindSdkAccount();
+    }
+
+private:
+    static void bindAnew() {  // the last binding has come to nothing, or to its end
+        qnChannelUtil_Login::bSendbindInfo = false;
+        setBindState(false);
     }
 };
 }

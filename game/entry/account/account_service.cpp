@@ -57,6 +57,7 @@ static void enter(const AccountReply::Data& data) {
     qnGameCore::setConfigValue(CONFIG_KEY_TOKEN, data.token);
     qnGameCore::setConfigValue(CONFIG_KEY_ACCOUNT, g_Login->account);
     if (!data.bind_name.empty() || !data.bind_phone.empty()) g_Login->saveLocalAccount({g_Login->account, data.token});
+    g_Login->visitor_use = false;  // its user id was in the place of this one
     setLoginState(true);
     Event_Account_Login.send();
 }

@@ -33,8 +33,7 @@ qnAccountWnd::qnAccountWnd() : qnBaseWnd("entry/account", {.retain = Retain::Lv3
     onTap("enter", loginAccount);
     onTap("centerBack", [this] { hide(); });
     onTap("changeAccount", [this] {
-        g_Login->bSendLoginServer = false;
-        setLoginState(false);
+        g_Login->logOut();
         showNormalLogin();
     });
     onTap("deleteAccount", showAccountDelWnd);

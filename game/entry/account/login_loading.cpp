@@ -13,8 +13,7 @@ public:
         onTap("change", [this] {
             run().end();
             hide();
-            g_Login->bSendLoginServer = false;
-            setLoginState(false);
+            g_Login->logOut();
             showAccount();
         });
     }

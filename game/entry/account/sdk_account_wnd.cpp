@@ -52,8 +52,7 @@ public:
     void refresh() {
         showChannels(*this, [this](const char* kind) {
             hide();
-            g_Login->bSendLoginServer = false;
-            setLoginState(false);
+            g_Login->logOut();
             loginGame(kind);
         });
         show("guest", g_CloundGame);
@@ -79,9 +78,9 @@ void showSdkAccount() {
 }
 void showChangeAccount() {
     if (g_Login->channel != EChannelType::qooapp) return openWnd<qnAccountChange>();
-    g_Login->bSendLoginServer = false;
-    setLoginState(false);
-    qnGameCore::setConfigValue(CONFIG_KEY_TICKET, "");  // else the next login would be the last one again
+    g_Login->logOut();
+    for (auto& key : {CONFIG_KEY_TICKET, CONFIG_KEY_TOKEN})  // else the next login would be the last one again
+        qnGameCore::setConfigValue(key, "");
     loginGame("logout");
 }
 void showAccountDelWnd() { openWnd<tzAccountDelWnd>(); }

@@ -48,6 +48,8 @@ static void takeTicket(const std::string& guid, const std::string& ticket, int c
     qnGameCore::setConfigValue(CONFIG_KEY_TOKEN, token);
 }
 
+static std::string loginToken() { return getUserId() + ";" + getUserToken(); }
+
 static bool sdkLocalTicketLogin() {
     if (setting(CONFIG_KEY_TICKET).empty()) return false;
     g_Login->account = setting(CONFIG_KEY_ACCOUNT);
@@ -60,12 +62,20 @@ static bool sdkLocalTicketLogin() {
     return true;
 }
 
+// When the ticket is good no more: a guest has no other way back.
+static void sdkLocalTokenLogin() {
+    std::string channel = setting(CONFIG_KEY_CHANNEL);
+    if (setting(CONFIG_KEY_TOKEN).empty() || channel.empty()) return showSdkAccount();
+    setLoginUserData(setting(CONFIG_KEY_TOKEN), setting(CONFIG_KEY_USERID), getChannelKeyById(int(tonumber(channel))));
+    setLoginState(true);
+}
+
 namespace qnChannelUtil_Login {
 
 void onSdkLogin() {
     g_Login->bSendLoginServer = false;
     if (g_Login->channel != EChannelType::qn) {
-        if (!sdkLocalTicketLogin()) showSdkAccount();
+        if (!sdkLocalTicketLogin()) sdkLocalTokenLogin();
     } else if (std::string id = setting(CONFIG_KEY_USERID), token = setting(CONFIG_KEY_TOKEN);
                id.empty() || token.empty()) {
         showAccount();
@@ -77,7 +87,7 @@ void onSdkLogin() {
 void onLoginReqByChanelType() {
     send(US_User_Login_Req{.ChannelId = g_Login->channel,
                            .Platform = g_Login->platform,
-                           .Token = getUserId() + ";" + getUserToken(),
+                           .Token = loginToken(),
                            .IMEI = g_Login->device_uuid,
                            .LoginChannel = channelOfKey(getLoginChannel())});
 }
@@ -120,7 +130,8 @@ ON_ACK(US_User_VisitorInit, [](auto& ack) {
     setLoginUserData(ack.Token, ack.AccountId, "visitor");
     setLoginState(true);
 })
-ON_ACK(US_User_Login, [](auto& ack) {
+ON_ACK(US_User_Login, [](auto& ack, auto& req) {
+    if (!getLoginState() || req.Token != loginToken()) return;  // the player has changed his account meanwhile
     takeTicket(ack.Guid, ack.Ticket, ack.LoginChannel, getUserId(), getUserToken());
     accepted();
 })

@@ -2,6 +2,7 @@
 #include "engine/base/settings.h"
 #include "game/common/connection/ws_msg_handler.h"
 #include "game/common/foundation/settings_keys.h"
+#include "game/common/foundation/state_machine.h"
 #include "game/entry/channel/login_bridge.h"
 #include "game/entry/login/game_login.h"
 #include "game/entry/login/login.h"
@@ -15,7 +16,14 @@ ON_ACK(
     },
     Event_Refresh_ServerList)
 
-ON_ACK(US_User_Ready, [](auto& ack) {
+// Not by one who has entered with a later tap, or as somebody else.
+static bool isAwaited(const US_User_Ready_Req& request) {
+    return g_GameStateMachine->getCurrStateId() == GameState_Login && !g_WsMsgHandler->waiting() &&
+           request.Ticket == g_Login->ticket;
+}
+
+ON_ACK(US_User_Ready, [](auto& ack, auto& req) {
+    if (!isAwaited(req)) return;
     setGameEnv(ack.GameEnv);
     g_Login->host = ack.Gate.Host;
     g_Login->port = ack.Gate.Port;

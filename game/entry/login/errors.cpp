@@ -27,12 +27,15 @@ static void askForRoom(int question, Do go) {
 }
 
 // What the player is known by isn't good any more. He logs in anew, and the device forgets it.
-static void logInAnew(const std::string& why, void (*showAccounts)()) {
-    setLoginState(false);
+static void logInAnew(const std::string& why, void (*logIn)()) {
+    g_Login->logOut();
     qnGameCore::setConfigValue(CONFIG_KEY_TICKET, "");
-    if (g_GameStateMachine->getCurrStateId() != GameState_Login) return backToLogin(why);
+    if (g_GameStateMachine->getCurrStateId() != GameState_Login) backToLogin(why);
+    else logIn();
+}
+static void showAccounts() {
     if (g_Login->channel == EChannelType::qn) showAccount();
-    else showAccounts();
+    else showChangeAccount();
 }
 
 static void errMsgHandle(const ErrorCode_Ack& ack) {
@@ -45,13 +48,12 @@ static void errMsgHandle(const ErrorCode_Ack& ack) {
     std::string text = getErrorCodeMap(ack.RetCode);
     g_Bubble.bubbleErrorCode(text, ack.RetCode);
     switch (ack.RetCode) {
-        case EErrorCode::SDKTokenError: return logInAnew(text, showChangeAccount);
-        case EErrorCode::UserTicketError: return logInAnew(text, showSdkAccount);
+        case EErrorCode::SDKTokenError: return logInAnew(text, showAccounts);
+        case EErrorCode::UserTicketError: return logInAnew(text, qnChannelUtil_Login::onSdkLogin);
         case EErrorCode::NotLoginGame: return setLoginState(false);
         case EErrorCode::AlreadyLoginGame:
             return send(
                 GL_Game_Kick_Req{.ServerId = g_Login->lastServerId, .Guid = g_Login->guid, .Ticket = g_Login->ticket});
-        case EErrorCode::AccountBindFail: qnChannelUtil_Login::bSendbindInfo = false; return setBindState(false);
     }
 }
 static const bool handled = (setAnswerHandler("ErrorCode_Ack",

@@ -25,8 +25,9 @@ void setGameEnv(const GameEnv& env) {
 ON_ACK(GL_Game_Login, [](auto& ack) {
     g_GameRole = ack.RoleState;
     setGameEnv(ack.GameEnv);
-    if (ack.RoleState.State == ERoleState::Online) g_Bubble.bubbleInfo(10682);  // "This role is already online."
-    else g_GameStateMachine->SetState(GameState_Main);
+    if (ack.RoleState.State == ERoleState::Online) return g_Bubble.bubbleInfo(10682);  // "This role is already online."
+    g_WsMsgHandler->loggedIn(ack.Session);
+    g_GameStateMachine->SetState(GameState_Main);
 })
 ON_ACK(GL_Game_Kick, [](auto& ack) {
     if (ack.Ret == RET_OK) reqGameLogin();

@@ -16,6 +16,7 @@
 #include "game/entry/channel/channel_util.h"
 #include "game/entry/login/game_login.h"
 #include "game/entry/login/login.h"
+#include "game/entry/login/login_state.h"
 #include "game/entry/login/login_wnd.h"
 #include "game/entry/tutorial/guide.h"
 #include "game/social/chat/broadcast.h"
@@ -61,6 +62,9 @@ public:
         : qnBaseWnd("entry/loading",
                     {.full = true, .retain = Retain::Lv3, .back = false, .outside = "", .holdsNews = true}) {
         picture("logo", logoPicture());
+        onEvent(Event_Failed<RS_Role_Ready_Req>, [](auto&, int code) {
+            if (code != NoAnswer) backToLogin(getErrorCodeMap(code));
+        });
     }
     void beginLoad() {
         loadFinish = false;

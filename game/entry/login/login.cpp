@@ -40,6 +40,12 @@ qnLogin::qnLogin()
     loginChannel = storedNumber(CONFIG_KEY_CHANNEL, phone ? EChannelType::visitor : EChannelType::qn);
 }
 
+void qnLogin::logOut() {
+    setLoginState(bSendLoginServer = false);
+    ticket.clear();
+    guid.clear();
+}
+
 const ServerEntry* qnLogin::getServerById(int id) const {
     if (!areaInfo) return nullptr;
     return entryOf(areaInfo->ServerList, &ServerEntry::ServerId, id);

@@ -27,6 +27,7 @@ public:
     bool visitor_use = false;       // a quick account waits for its name and password
     std::string ticket, guid;       // what the directory gave for the login
     bool bSendLoginServer = false;  // it has been asked for them
+    void logOut();                  // somebody else may log in: nothing of this login is left in memory
 
     // The server
     std::optional<AreaInfo> areaInfo;

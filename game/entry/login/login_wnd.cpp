@@ -125,8 +125,9 @@ private:
         if (loginTime > 0) return;
         if (g_Login->guid.empty() || !getLoginState()) {
             hurry_ = Hurry;
-            setLoginState(false);
-            return qnChannelUtil_Login::onSdkLogin();
+            if (!getLoginState()) return qnChannelUtil_Login::onSdkLogin();
+            g_Login->bSendLoginServer = false;  // who that is has got no answer yet: it is asked again
+            return;
         }
         loginTime = TapPause;
         send(US_User_Ready_Req{.ChannelId = g_Login->channel,

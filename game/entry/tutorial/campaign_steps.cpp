@@ -27,7 +27,6 @@ static Script awaitVictory() {
 }
 
 static Script leaveLastVictory() {
-    co_await awaitVictory();
     co_await finger("tzBalanceWinWnd.btnNext");
     pressNextOfWinWnd();
 }
@@ -51,8 +50,10 @@ static Script offerSkip() {
 
 static Script comeToLevel(Lesson lesson, bool resumed) {
     if (lesson.level == GUIDE_STEP_FRISTIN) co_await tip(1002);
-    if (lesson.level == GUIDE_STEP_FRISTIN || resumed) co_await walkToLevel(lesson.level);
-    else co_await leaveLastVictory();
+    else if (!resumed) co_await awaitVictory();
+    // He may have left the last battle before the server had its result.
+    if (isWndShown("tzBalanceWinWnd")) co_await leaveLastVictory();
+    else co_await walkToLevel(lesson.level);
     if (!isBig(lesson.level)) co_return;
     if (lesson.beforeBoss) co_await lesson.beforeBoss();
     co_await finger("tzLevelWnd.btnFight");
@@ -69,10 +70,13 @@ static bool isTimeFor(const Lesson& lesson) {
            !findWnd<qnCombatWnd>()->part("bossComing").visible;
 }
 
-// From the next line-up of the campaign to the battle's end, whatever that is.
+static bool isLiningUp() { return isWndShown("tzEmbattleWnd") && lastFight().combatType == COMBAT_TYPE_FORCE; }
+
+// From the next line-up of the campaign to the battle's end, whatever that is. The last one's victory may come late.
 static Script fight(Lesson& lesson) {
     int level = lesson.level;
-    co_await until([] { return isWndShown("tzEmbattleWnd") && lastFight().combatType == COMBAT_TYPE_FORCE; });
+    co_await until([level] { return isPassed(level) || isLiningUp(); });
+    if (isPassed(level)) co_return;
     if (lesson.lineUp) co_await lesson.lineUp();
     co_await fingerUntil("tzEmbattleWnd.btnFight", [level] { send(GS_Force_FightStart_Req{level}); }, g_isFighting);
     if (lesson.legendEnergy) g_CombatSystem->command(Command::LegendEnergy, lesson.legendEnergy);

@@ -168,7 +168,7 @@ private:
     }
 
     void onSend() {
-        if (input().text().empty()) g_Bubble.bubbleInfo(10708);  // "Write something first."
+        if (showsNothing(input().text())) g_Bubble.bubbleInfo(10708);  // "Write something first."
         else sendMsg(repValidText(input().text()));
     }
 

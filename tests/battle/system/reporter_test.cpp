@@ -50,7 +50,7 @@ TEST_F(SavedBattles, aFullListAsksBeforeItDropsTheOldest) {
 
 TEST_F(SavedBattles, aFileThatCannotBeReadIsSetAside) {
     writeFile(path, R"([{"UUID": "precious", )");
-    expectWarning("saved battles");
+    expectWarning("_combatReport.txt");
     g_CombatReporter->loadLocalList();
     save(1);
     g_CombatReporter->deleteCollect({.UUID = "1"});

@@ -1,5 +1,6 @@
 #include "game/common/tables/table.h"
 
+#include "engine/base/files.h"
 #include "tests/expect.h"
 
 namespace {
@@ -84,6 +85,16 @@ TEST(Table, NamesWhatIsDamagedAndGoesOn) {
 
     expectWarning("nowhere/tz_nothingCsv.csv: cannot be read");
     EXPECT_EQ(TableData<TestRow>("nowhere/tz_nothingCsv").size(), 0u);
+}
+
+TEST(Table, ADownloadedFileComesBeforeThePackagedOneAndIsNamedWhenItWasCutOff) {
+    const std::string downloads = testing::TempDir() + "client_table_test/";
+    writeFile(downloads + "config/force/tz_forceCsv.csv", "id,level,price\n1,2,30\n2,2");
+    auto packaged = setAssetFolders({downloads, "./"});
+    expectWarning("config/force/tz_forceCsv.csv was cut off");
+    EXPECT_EQ(TableData<TestRow>("config/force/tz_forceCsv").size(), 2u);
+    setAssetFolders(packaged);
+    std::filesystem::remove_all(downloads);
 }
 
 TEST(Table, GroupsAndSteps) {

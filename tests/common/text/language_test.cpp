@@ -73,6 +73,7 @@ TEST_F(LanguageTest, ShowsTheKeyOfAMissingText) {
 
 TEST(TextTable, ReadsModulesAndNamesTheirMistakes) {
     const auto folder = testing::TempDir() + "client_language_test";
+    const auto packaged = setAssetFolders({testing::TempDir()});
     writeFile(folder + "/stringtable.txt", "# a comment\r\n"
                                            "10001 = One = 1\r\n"
                                            "10002 =\n"
@@ -85,7 +86,9 @@ TEST(TextTable, ReadsModulesAndNamesTheirMistakes) {
     expectWarning("/stringtable.txt:5: no \" = \"");
     expectWarning("/stringtable.txt:6: stringTable.10001 stands further up, too");
     expectWarning("/layoutTexts.txt:3: Start stands further up, too");
-    const TextTable texts(folder);
+    expectWarning("/stringtable.txt was cut off");
+    const TextTable texts("client_language_test");
+    setAssetFolders(packaged);
     const std::map<std::string_view, std::string_view> expected{
         {"stringTable.10001", "Uno"}, {"stringTable.10002", ""}, {"stringTable.10003", "a\nb: "},
         {"Start", "Start"},           {"10", "9 = Ten to nine"}, {"language.trialBoss.desc1.1", "second"}};

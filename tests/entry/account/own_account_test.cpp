@@ -86,3 +86,30 @@ TEST(OwnAccount, AQuickOneWaitsForItsName) {
     game.run(1);
     EXPECT_EQ(g_Login->userId, id) << "the service has made no second one";
 }
+
+TEST(OwnAccount, AnUnfinishedQuickOneIsForgottenWithTheNextLogin) {
+    Game game;
+    enroll(game);
+    std::string aurelia = g_Login->userId;
+    auto change = [&] {
+        game.tap("change");
+        game.run(0.5);
+        game.tap("changeAccount");
+    };
+    auto makeQuickOne = [&] {
+        game.tap("fastLogin");
+        ASSERT_TRUE(game.until([&] { return game.shown("doRegister"); }));
+    };
+    change();
+    makeQuickOne();
+    game.tap("backToLogin");
+    game.type("account", "aurelia");
+    game.type("password", "dawn blade");
+    game.tap("doLogin");
+    ASSERT_TRUE(game.until([&] { return game.top() == "qnLoginWnd" && !g_Login->guid.empty(); }));
+    game.run(0.5);
+    change();
+    makeQuickOne();
+    EXPECT_NE(g_Login->userId, aurelia);
+    EXPECT_NE(game.text("newAccount"), "aurelia");
+}

@@ -10,6 +10,7 @@
 #include "game/entry/channel/pay.h"
 #include "game/entry/login/login.h"
 #include "protocol/channel.h"
+#include "protocol/login.h"
 #include "tests/game.h"
 
 constexpr int Goods = 210005, Others = 210007, NotOnOffer = 310001;
@@ -130,6 +131,42 @@ TEST(ShopRoad, WhoeverDoesntBuyMayBuyLater) {
     }
 }
 
+TEST(ShopRoad, AChangeOfAccountNeverLeadsIntoTheLastOnesGame) {
+    Phone phone("googleplay");
+    phone.start("google");  // as Ann
+    std::string ann = g_Login->guid;
+    send(GL_Game_LoginOut_Req{});
+    ASSERT_TRUE(phone.until([&] { return phone.top() == "qnLoginWnd"; }));
+    phone.run(1);
+    phone.server().faults.next("US_User_Login", Fault::Lose);
+    phone.tap("change");
+    phone.run(0.5);
+    phone.tap("google");
+    phone.answer(1);
+    phone.run(3);
+    phone.tap("enter");
+    ASSERT_TRUE(phone.until([] { return Windows::find("tzMainWnd"); }));
+    EXPECT_NE(g_Login->guid, ann);
+}
+
+TEST(ShopRoad, AGuestWhoseTicketIsRefusedComesBackByHisToken) {
+    std::string guid;
+    for (bool restarts : {false, true}) {
+        Phone phone("googleplay", restarts);
+        if (!restarts) phone.start("guest"), guid = g_Login->guid;
+        else phone.play();
+        EXPECT_EQ(g_Login->guid, guid);
+        send(GL_Game_LoginOut_Req{});
+        ASSERT_TRUE(phone.until([&] { return phone.top() == "qnLoginWnd"; }));
+        phone.run(1);
+        g_Login->ticket = "expired";
+        phone.tap("enter");
+        phone.run(1);
+        if (restarts) phone.play();
+        EXPECT_EQ(g_Login->guid, guid);
+    }
+}
+
 TEST(ShopRoad, AGuestBindsHisAccountAndKeepsHisPlayer) {
     Phone phone("googleplay");
     phone.start("guest");
@@ -138,6 +175,10 @@ TEST(ShopRoad, AGuestBindsHisAccountAndKeepsHisPlayer) {
     phone.run(1);
     phone.tap("get");
     EXPECT_NE(g_GameData::AccountAwardInfo->BindState, 1) << "not for guests";
+    phone.server().faults.next("US_User_VisitorBind", Fault::Drop);
+    phone.tap("google");
+    phone.answer();
+    phone.run(2);
     phone.tap("google");
     phone.answer();
     ASSERT_TRUE(phone.until([&] { return phone.top() == "qnLoginWnd"; }));

@@ -1,15 +1,21 @@
 // The road to the game server under bad conditions.
 #include "engine/base/log.h"
+#include "engine/scene/stage.h"
 #include "game/common/connection/ws_msg_handler.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/state_machine.h"
+#include "game/common/text/language.h"
+#include "game/entry/login/login.h"
 #include "server/common/serve.h"
+#include "server/social/world_chat.h"
+#include "tests/engine/net/peer.h"
 #include "tests/game.h"
 
 namespace {
 struct GS_Test_Earn_Req {
     int Count = 0;
     FIELDS(GS_Test_Earn_Req, Count)
+    bool opens = false;
 };
 struct GS_Test_Earn_Ack : Changed {
     FIELDS_OF(Changed, GS_Test_Earn_Ack)
@@ -17,31 +23,52 @@ struct GS_Test_Earn_Ack : Changed {
 }
 SERVE(GS_Test_Earn) { player.give(EResourceType::Money, EMoneyType::Gold, req.Count); }
 
-static int answers = 0;
-ON_ACK(GS_Test_Earn, change, [] { ++answers; })
+static int answers = 0, opened = 0;
+ON_ACK(GS_Test_Earn, change, [](auto&, auto& req) { ++answers, opened += req.opens; })
 
 static std::int64_t gold() {
     for (auto& money : *g_GameData::MoneyList)
         if (money.Id == EMoneyType::Gold) return money.Count;
     return 0;
 }
+static bool atLogin() { return g_GameStateMachine->getCurrStateId() == GameState_Login; }
+static bool inGame() { return Windows::find("tzMainWnd"); }
 
 namespace {
 struct Connection : testing::Test {
     Game game{{.start = Start::InGame}};
     std::int64_t before = gold();
-    Connection() { answers = 0; }
+    Connection() { answers = opened = 0; }
+    void tap() { send(GS_Test_Earn_Req{.Count = 7, .opens = true}); }
+    bool isToldToTryAgain() {
+        return game.until([&] { return game.notice() == getStringTable(10663); }, 16);
+    }
 };
 }
 
 TEST_F(Connection, EveryFaultOfTheLineEndsInOneAnswer) {
     expectWarning("");
-    for (auto fault : {Fault::None, Fault::Late, Fault::Wrong, Fault::Twice, Fault::Drop, Fault::Lose}) {
-        SCOPED_TRACE(int(fault));
+    struct Case {
+        Fault::Kind fault;
+        double seconds = 0;
+    };
+    for (auto [fault, seconds] : {Case{Fault::None},
+                                  {Fault::Late, 3},
+                                  {Fault::Wrong},
+                                  {Fault::Twice},
+                                  {Fault::Drop},
+                                  {Fault::Lose},
+                                  {Fault::Late, 25}}) {
+        SCOPED_TRACE(format("fault %d, %g s", int(fault), seconds));
         before = gold(), answers = 0;
-        game.server().faults.next("GS_Test_Earn", fault, 3);
-        send(GS_Test_Earn_Req{.Count = 7});
-        game.run(5);
+        game.server().faults.next("GS_Test_Earn", fault, seconds);
+        tap();
+        if (seconds > NET_TIMEOUT) {
+            EXPECT_TRUE(isToldToTryAgain());
+            tap();
+        }
+        EXPECT_TRUE(game.until([] { return answers > 0 && stage().touchEnabled; }, NET_TIMEOUT));
+        game.run(3);
         EXPECT_EQ(gold(), before + 7);
         EXPECT_EQ(answers, 1);
     }
@@ -64,8 +91,54 @@ TEST_F(Connection, ComesBackAfterACut) {
     }
 }
 
+TEST_F(Connection, ATapBehindTheSameQuietRequestOpensItsWindow) {
+    for (bool tapsFirst : {false, true}) {
+        opened = 0;
+        game.server().away(3);
+        game.run(1);
+        if (tapsFirst) tap();
+        send(GS_Test_Earn_Req{.Count = 7}, Quiet{});
+        if (!tapsFirst) tap();
+        EXPECT_FALSE(stage().touchEnabled);
+        EXPECT_TRUE(game.until([] { return stage().touchEnabled; }, 8));
+        EXPECT_EQ(opened, 1);
+    }
+}
+
+// A session that can't go on ends at the login, with a word, and one tap leads back.
+TEST_F(Connection, WhatCanNeverBeReadEndsAtTheLogin) {
+    game.player().notify(CS_Chat_Receive_Ntf{{lineBy(game.player(), "\xFF")}});
+    ASSERT_TRUE(game.until(atLogin));
+    EXPECT_EQ(game.notice(), getStringTable(10663));
+    game.run(1);
+    game.tap("enter");
+    EXPECT_TRUE(game.until(inGame));
+}
+
+TEST_F(Connection, TheGateTakesOnlyText) {
+    std::optional<NetError> end;
+    WebSocket line(g_WsMsgHandler->wsUrl, {.close = [&](NetError why) { end = why; }});
+    line.send(envelope(msgId<HB_HeartBeat_Req>(), 1, 0, "{}"), true);
+    EXPECT_TRUE(game.until([&] { return end.has_value(); }, 3));
+}
+
+namespace {
+struct WayIn : testing::Test {
+    Game game;
+    WayIn() {
+        game.client.logInAsGuest();
+        Windows::top()->hide();
+        game.run(1);
+    }
+    void enter() { game.tap("qnLoginWnd.enter"); }
+    bool isTold(int text) {
+        return game.until([&] { return game.notice() == getStringTable(text); }, NET_TIMEOUT + 1);
+    }
+};
+}
+
 // Whatever breaks on the way in, a second tap at most gets the player there.
-TEST(WayIn, IsThereAfterEveryFault) {
+TEST(WayInto, TheGameIsThereAfterEveryFault) {
     for (auto message : {"US_User_Ready", "GL_Game_Login", "RS_Role_Create"})
         for (auto fault : {Fault::Late, Fault::Wrong, Fault::Twice, Fault::Never, Fault::Drop, Fault::Lose}) {
             SCOPED_TRACE(std::string(message) + " " + std::to_string(fault));
@@ -75,9 +148,54 @@ TEST(WayIn, IsThereAfterEveryFault) {
             game.run(1);
             game.server().faults.next(message, fault, 3);
             if (fault == Fault::Wrong && !std::string_view(message).starts_with("US_")) expectWarning("");
-            auto inGame = [] { return Windows::find("tzMainWnd"); };
             game.tap("qnLoginWnd.enter");
             if (!game.until(inGame, 25)) game.tap("qnLoginWnd.enter");
             EXPECT_TRUE(game.until(inGame, 25));
         }
+}
+
+TEST_F(WayIn, AnAnswerFromSomebodyElseCountsAsNone) {  // from a hotel's Wi-Fi, say
+    game.server().faults.next("US_User_Ready", Fault::Wrong);
+    enter();
+    EXPECT_TRUE(isTold(10664));
+}
+
+TEST_F(WayIn, AGateThatIsSilentIsGivenUp) {
+    Peer silent([](int client) { Peer::receive(client), Peer::receive(client); });
+    int port = std::exchange(game.server().directory.gate.Port, silent.port);
+    game.server().faults.heldUntil = INFINITY;
+    enter();
+    game.run(2);
+    EXPECT_FALSE(stage().touchEnabled);
+    EXPECT_TRUE(isTold(10663));
+    EXPECT_TRUE(stage().touchEnabled);
+
+    game.server().directory.gate.Port = port;
+    game.server().faults.heldUntil = 0;
+    game.run(1);
+    enter();
+    EXPECT_TRUE(game.until(inGame));
+}
+
+TEST_F(WayIn, ARefusedPlayerIsLeftAlone) {
+    g_Login->selectServerId = 4;  // config/server/directory.json closes it, which an old list may not know
+    enter();
+    ASSERT_TRUE(game.until([&] { return game.notice() == getErrorCodeMap(EErrorCode::Maintenance); }));
+    game.server().away(1);
+    game.run(10);
+    EXPECT_TRUE(atLogin() && stage().touchEnabled);
+
+    g_Login->selectServerId = 1;
+    enter();
+    EXPECT_TRUE(game.until(inGame, 5));
+}
+
+TEST_F(WayIn, ALateAnswerDoesNotDisturbTheRunningGame) {
+    game.server().faults.next("US_User_Ready", Fault::Late, 20);
+    enter();
+    ASSERT_TRUE(isTold(10662));
+    enter();
+    ASSERT_TRUE(game.until(inGame, 4));
+    game.run(8);
+    EXPECT_TRUE(game.player().online) << "what is bought or given reaches him";
 }

@@ -6,6 +6,7 @@
 #include "game/common/connection/http_msg_handler.h"
 #include "game/common/connection/ws_msg_handler.h"
 #include "game/common/foundation/self_role.h"
+#include "game/common/foundation/settings_keys.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/common/text/language.h"
 #include "game/entry/login/game_login.h"
@@ -120,12 +121,44 @@ TEST(Journey, TheNewestDeviceHasTheRole) {
 
     other.send(GL_Game_Login_Req{.ServerId = g_Login->lastServerId, .Guid = g_Login->guid, .Ticket = g_Login->ticket});
     enterGame(game);  // which kicks the other one
+
+    game.server().gate.hangUp();
+    OtherDevice third(game);
+    third.send(GL_Game_Kick_Req{.ServerId = g_Login->lastServerId, .Guid = g_Login->guid, .Ticket = g_Login->ticket});
+    EXPECT_EQ(g_GameStateMachine->getCurrStateId(), GameState_Main) << "he has no line";
+    ASSERT_TRUE(game.until(atLogin));
+    game.run(1);
+    EXPECT_EQ(game.notice(), getStringTable(10682));
 }
 
-TEST(Journey, ARefusedTicketAsksForTheAccountAgain) {
+TEST(Journey, ALineThatBreaksWhileTheOtherDeviceIsKickedCostsNoSecondTap) {
     Game game;
     enroll(game);
+    enterGame(game);
+    send(GL_Game_LoginOut_Req{});
+    ASSERT_TRUE(game.until(atLogin));
+    game.run(1);
+    OtherDevice other(game);
+    other.send(GL_Game_Login_Req{.ServerId = g_Login->lastServerId, .Guid = g_Login->guid, .Ticket = g_Login->ticket});
+    game.server().faults.next("GL_Game_Kick", Fault::Lose);
+    enterGame(game);
+}
+
+TEST(Journey, ARefusedTicketIsRenewedWithoutAPasswordWhileTheTokenIsGood) {
+    Game game;
+    enroll(game);
+    std::string guid = g_Login->guid;
+    g_Login->ticket = "another device has a newer one";
+    game.tap("enter");
+    ASSERT_TRUE(game.until([&] { return game.top() == "qnLoginWnd" && g_Login->guid == guid; }));
+    game.run(1);
+    enterGame(game);
+
+    send(GL_Game_LoginOut_Req{});
+    ASSERT_TRUE(game.until(atLogin));
+    game.run(1);
     g_Login->ticket = "forged";
+    qnGameCore::setConfigValue(CONFIG_KEY_TOKEN, "forged");
     game.tap("enter");
     ASSERT_TRUE(game.until([&] { return game.top() == "qnAccountWnd"; }));
     EXPECT_FALSE(getLoginState());

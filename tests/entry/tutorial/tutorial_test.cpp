@@ -141,6 +141,19 @@ TEST(Tutorial, ABattleThatIsNotWonIsTaughtAgain) {
     EXPECT_TRUE(game.followUntil([] { return g_Guide->guideId() == 1003; }, 200));
 }
 
+TEST(Tutorial, AVictoryThatReachesTheServerLateLeadsOn) {
+    Pupil game;
+    resumeAfter(game, 1003);
+    ASSERT_TRUE(game.followUntil(g_isFighting, 30));
+    ASSERT_TRUE(game.followUntil(
+        [] { return g_CombatSystem->battle().right.isLastSection() && g_CombatSystem->battle().right.isAllDied(); },
+        200));
+    game.server().away(70);
+    ASSERT_TRUE(game.followUntil([] { return !g_isFighting(); }, 60)) << "he leaves the battle";
+    EXPECT_TRUE(game.followUntil([] { return g_isFighting() && g_CombatSystem->getLevelId() == 1005; }, 120))
+        << game.top();
+}
+
 TEST(Tutorial, AfterADefeatHeMayTryAgain) {
     Pupil game;
     resumeAfter(game, 1004);

@@ -1,0 +1,81 @@
+// Login, purchase and battle over a line that breaks anywhere, also silently: each is served once, and the player is never
+// stuck for longer than one time-out. ROUNDS=100 ./test BadLine
+#include "tests/entry/login/bad_line.h"
+
+#include "engine/base/random.h"
+#include "game/common/connection/net_tip.h"
+#include "game/common/foundation/holdings.h"
+#include "game/common/foundation/state_machine.h"
+#include "game/entry/login/login.h"
+#include "protocol/exchange.h"
+#include "protocol/login.h"
+#include "tests/modes/campaign_game.h"
+
+namespace {
+struct Traveller : CampaignGame {
+    Traveller() : CampaignGame({.start = Start::InGame}) { server().directory.gate.Port = line.port; }
+
+    BadLine line{server().directory.gate.Port};
+    double stuck = 0, longest = 0;  // seconds for which touches rest
+    int cuts = 0, silences = 0;
+
+    // Taps again whenever he can and nothing has come of it.
+    bool insist(const std::function<void()>& tap, const std::function<bool()>& done) {
+        double tappedAt = -10;
+        for (double end = os_timenow() + 90; !done(); run(0)) {
+            stuck = stage().touchEnabled ? 0 : stuck + 1 / 30.;
+            longest = std::max(longest, stuck);
+            if (os_timenow() > end) return false;
+            if (!stage().touchEnabled || os_timenow() - tappedAt < 3) continue;
+            tappedAt = os_timenow();
+            tap();
+        }
+        return true;
+    }
+    bool isAtLogin() { return g_GameStateMachine->getCurrStateId() == GameState_Login && top() == "qnLoginWnd"; }
+    bool isInside() { return Windows::find("tzMainWnd") && g_GameData::present(); }
+    std::int64_t tickets() { return getResourceMoneyByType(EMoneyType::BarSoldier); }
+    void breakLine(int within) {
+        bool silently = random(0, 3) == 0;
+        ++(silently ? silences : cuts);
+        line.breakAfter(random(0, within), silently);
+    }
+
+    bool logsInAnew() {
+        if (!insist([] { send(GL_Game_LoginOut_Req{}); }, [this] { return isAtLogin(); })) return false;
+        run(1);
+        breakLine(3000);
+        return insist(
+            [this] {
+                if (isAtLogin()) tap("enter");
+            },
+            [this] { return isInside(); });
+    }
+    bool buys() {
+        auto had = tickets();
+        breakLine(600);
+        bool came =
+            insist([] { send(GS_Exchange_Discount_Req{EMoneyType::BarSoldier, 1}); }, [&] { return tickets() != had; });
+        run(20);
+        EXPECT_EQ(tickets(), had + 1);
+        EXPECT_EQ(player().count(EResourceType::Money, EMoneyType::BarSoldier), had + 1);
+        return came;
+    }
+};
+}
+
+TEST(BadLine, CostsThePlayerNothingButTime) {
+    const char* rounds = std::getenv("ROUNDS");
+    Traveller game;
+    for (int round = 0; round < (rounds ? std::atoi(rounds) : 5); ++round) {
+        SCOPED_TRACE(round);
+        ASSERT_TRUE(game.logsInAnew()) << game.top();
+        game.closeWindows();
+        game.player().give(EResourceType::Money, EMoneyType::Diamond, 1000);
+        game.run(1.2);
+        ASSERT_TRUE(game.buys()) << game.top();
+    }
+    EXPECT_LE(game.longest, NET_TIMEOUT + 0.2);
+    if (rounds)
+        std::cout << game.cuts << " cuts, " << game.silences << " silences, longest wait " << game.longest << " s\n";
+}
