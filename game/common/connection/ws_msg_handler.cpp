@@ -137,6 +137,10 @@ void qnWsMsgHandler::received(const std::string& text) {
         warning("no handler for the answer to %s (message %d)", asked ? asked->request.name : "nothing", message.MsgID);
 }
 
+static bool isAnswerTo(const Request& request, int id) {  // or its refusal
+    return id == msgId<ErrorCode_Ack>() || id == MSG_ID(request.name.substr(0, request.name.rfind('_')) + "_Ack");
+}
+
 // A server that doesn't repeat the request's number answers in their order.
 std::optional<qnWsMsgHandler::Asked> qnWsMsgHandler::takeAnswered(const Envelope& message) {
     auto found = std::ranges::find_if(login_.book, [&](const Asked& asked) {

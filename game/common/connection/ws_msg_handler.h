@@ -69,6 +69,5 @@ private:
     qnNetTipConnecting wndCircle{false};
     OfflineSign offline_;
 };
-bool isAnswerTo(const Request& request, int id);
 inline std::unique_ptr<qnWsMsgHandler> g_WsMsgHandler;
 std::unique_ptr<qnWsMsgHandler> createWsMsgHandler();  // and leads all game requests to it

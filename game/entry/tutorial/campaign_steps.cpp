@@ -15,6 +15,7 @@ static bool isPassed(int level) { return g_GameData::ForceInfo->LevelId >= level
 static bool isBig(int level) { return qnForceLevelTable[level].isBig(); }
 
 Script walkToLevel(int level) {
+    closeWnd("tzForceLevelWnd");  // to which a battle that he has left leads back
     co_await finger("tzForceWnd.btnChapter");
     showForceLevelWnd(qnForceLevelTable[level].fid);
     co_await finger("tzForceLevelWnd.btnFight");
