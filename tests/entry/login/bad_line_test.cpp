@@ -13,7 +13,10 @@
 
 namespace {
 struct Traveller : CampaignGame {
-    Traveller() : CampaignGame({.start = Start::InGame}) { server().directory.gate.Port = line.port; }
+    Traveller() : CampaignGame({.start = Start::InGame}) {
+        server().directory.gate.Port = line.port;
+        server().faults.heldUntil = INFINITY;  // frames wait for no answer
+    }
 
     BadLine line{server().directory.gate.Port};
     double stuck = 0, longest = 0;  // seconds for which touches rest

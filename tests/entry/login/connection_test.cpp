@@ -23,8 +23,18 @@ struct GS_Test_Earn_Ack : Changed {
 }
 SERVE(GS_Test_Earn) { player.give(EResourceType::Money, EMoneyType::Gold, req.Count); }
 
+namespace {
+struct tzEarnedWnd : qnBaseWnd {
+    tzEarnedWnd() : qnBaseWnd("") {}
+};
+}
 static int answers = 0, opened = 0;
-ON_ACK(GS_Test_Earn, change, [](auto&, auto& req) { ++answers, opened += req.opens; })
+ON_ACK(GS_Test_Earn, change, [](auto&, auto& req) {
+    ++answers;
+    if (!req.opens) return;
+    ++opened;
+    openWnd<tzEarnedWnd>();
+})
 
 static std::int64_t gold() {
     for (auto& money : *g_GameData::MoneyList)
@@ -103,6 +113,15 @@ TEST_F(Connection, ATapBehindTheSameQuietRequestOpensItsWindow) {
         EXPECT_TRUE(game.until([] { return stage().touchEnabled; }, 8));
         EXPECT_EQ(opened, 1);
     }
+}
+
+TEST_F(Connection, AnAnswerAfterTryAgainChangesDataAndOpensNothing) {
+    game.server().faults.next("GS_Test_Earn", Fault::Late, 18);
+    tap();
+    EXPECT_TRUE(isToldToTryAgain());
+    EXPECT_TRUE(game.until([] { return answers > 0; }, 10));
+    EXPECT_EQ(gold(), before + 7);
+    EXPECT_FALSE(findWnd<tzEarnedWnd>());
 }
 
 // A session that can't go on ends at the login, with a word, and one tap leads back.
