@@ -6,6 +6,9 @@
 #include "game/common/foundation/state_machine.h"
 #include "game/common/text/language.h"
 #include "game/entry/login/login.h"
+#include "protocol/exchange.h"
+#include "protocol/login.h"
+#include "server/common/other_server.h"
 #include "server/common/serve.h"
 #include "server/social/world_chat.h"
 #include "tests/engine/net/peer.h"
@@ -132,6 +135,33 @@ TEST_F(Connection, WhatCanNeverBeReadEndsAtTheLogin) {
     game.run(1);
     game.tap("enter");
     EXPECT_TRUE(game.until(inGame));
+}
+
+// Another server may know nothing of requests' numbers, nor of sessions.
+TEST_F(Connection, AnAnswerWithoutANumberIsTheOldestRequests) {
+    g_otherServer.numbersAnswers = false;
+    tap();
+    send(GS_Exchange_Money_Req{.MoneyType = EMoneyType::Gold, .Count = -5});  // refused
+    EXPECT_TRUE(game.until([] { return opened == 1 && stage().touchEnabled; }, 2));
+    g_otherServer.numbersAnswers = true;
+}
+
+TEST_F(Connection, WithoutASessionALostLineLeadsToTheLogin) {
+    send(GL_Game_LoginOut_Req{});
+    ASSERT_TRUE(game.until(atLogin));
+    game.run(1);
+    g_otherServer.keepsSessions = false;
+    for (int time : {1, 2}) {
+        SCOPED_TRACE(time);
+        game.tap("enter");
+        ASSERT_TRUE(game.until(inGame));
+        game.run(1);
+        game.server().gate.hangUp();
+        ASSERT_TRUE(game.until(atLogin, 3));
+        EXPECT_EQ(game.notice(), getStringTable(10663));
+        game.run(1);
+    }
+    g_otherServer.keepsSessions = true;
 }
 
 TEST_F(Connection, TheGateTakesOnlyText) {
