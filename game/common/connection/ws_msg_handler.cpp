@@ -10,6 +10,7 @@
 
 constexpr double HeartBeat = 10;  // seconds; one that is unanswered when the next is due means that the line is dead
 constexpr int MostRefusals = 2;
+constexpr double LongestAnswer = 2 * NET_TIMEOUT;  // on a line that lives: what takes longer will never come
 
 std::unique_ptr<qnWsMsgHandler> createWsMsgHandler() {
     auto made = std::make_unique<qnWsMsgHandler>();
@@ -59,7 +60,7 @@ void qnWsMsgHandler::begin() {
     state_ = Open;
     heartAt_ = getGlobalTime() + HeartBeat;
     heartWaits_ = false;
-    for (const Asked& asked : login_.book) transmit(asked);  // the server passes over those that it has got
+    for (Asked& asked : login_.book) transmit(asked);  // the server passes over those that it has got
 }
 
 void qnWsMsgHandler::lost(NetError why) {
@@ -101,21 +102,23 @@ void qnWsMsgHandler::beat() {
 
 void qnWsMsgHandler::wsPackMsg(Request request) {
     if (state_ == Away) return warning("%s: sent without a connection", request.name);
+    double now = getGlobalTime();
     auto stuck = std::ranges::find_if(login_.book, [&](const Asked& asked) {
-        return (state_ != Open || asked.late) && asked.request.id == request.id && asked.request.text == request.text;
+        bool waits = state_ != Open || (asked.late && now - asked.sentAt < LongestAnswer);
+        return waits && asked.request.id == request.id && asked.request.text == request.text;
     });
     bool quiet = request.quiet;
-    double due = getGlobalTime() + NET_TIMEOUT;
     if (stuck == login_.book.end()) {
-        login_.book.push_back({++login_.seq, std::move(request), due});
+        login_.book.push_back({++login_.seq, std::move(request), now + NET_TIMEOUT});
         if (state_ == Open) transmit(login_.book.back());
     } else if (!quiet || !stuck->awaited()) {  // the answer serves whoever asked last, but a tap before all else
-        *stuck = {stuck->seq, std::move(request), due};
+        *stuck = {stuck->seq, std::move(request), now + NET_TIMEOUT, stuck->sentAt};
     }
     if (!quiet) wndCircle.show();
 }
 
-void qnWsMsgHandler::transmit(const Asked& asked) {
+void qnWsMsgHandler::transmit(Asked& asked) {
+    asked.sentAt = getGlobalTime();
     line_.send(envelope(numberOf(asked.request.id), asked.seq, login_.got, asked.request.text));
 }
 

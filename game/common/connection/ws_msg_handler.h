@@ -46,12 +46,13 @@ private:
         int seq = 0;
         Request request;
         double due = 0;     // when its time is up
+        double sentAt = 0;  // on this line
         bool late = false;  // it is, and the player was told to try again
         bool awaited() const { return !request.quiet && !late; }
     };
     std::optional<Asked> takeAnswered(const Envelope& message);
     bool awaited() const { return std::ranges::any_of(login_.book, &Asked::awaited); }
-    void transmit(const Asked& asked);
+    void transmit(Asked& asked);
     void giveUpLate();
     void beat();
 

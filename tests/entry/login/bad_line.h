@@ -7,6 +7,8 @@
 
 #include <thread>
 
+#include "engine/std.h"
+
 class BadLine {
 public:
     explicit BadLine(int server) : server_(server) {

@@ -71,16 +71,16 @@ TEST_F(Connection, EveryFaultOfTheLineEndsInOneAnswer) {
                                   {Fault::Twice},
                                   {Fault::Drop},
                                   {Fault::Lose},
-                                  {Fault::Late, 25}}) {
+                                  {Fault::Late, 25},
+                                  {Fault::Never}}) {
         SCOPED_TRACE(format("fault %d, %g s", int(fault), seconds));
         before = gold(), answers = 0;
         game.server().faults.next("GS_Test_Earn", fault, seconds);
-        tap();
-        if (seconds > NET_TIMEOUT) {
-            EXPECT_TRUE(isToldToTryAgain());
+        for (int taps = 0; !answers && taps < 3; ++taps) {
             tap();
+            game.until([] { return stage().touchEnabled; }, NET_TIMEOUT + 0.1);
+            EXPECT_TRUE(answers || game.notice() == getStringTable(10663)) << "he is told to try again";
         }
-        EXPECT_TRUE(game.until([] { return answers > 0 && stage().touchEnabled; }, NET_TIMEOUT));
         game.run(3);
         EXPECT_EQ(gold(), before + 7);
         EXPECT_EQ(answers, 1);
