@@ -1,4 +1,5 @@
 // The campaign's journeys: from the globe through a level and back, sweeps and targets.
+#include "engine/base/random.h"
 #include "game/battle/line_up/battle_modes.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
@@ -100,6 +101,7 @@ TEST(Campaign, ThreeWavesRunInOneAfterAnotherAndArePaidOnce) {
     game.lineUp(team);
     auto before = tili(), experience = getResourceMoneyByType(EMoneyType::HeroExp);
     Sent<GS_Force_FightResult_Req> results;
+    seedRandom(1);  // such a team loses one battle in three
     game.press("force");
     game.press("btnChapter");
     game.press("btnFight");
