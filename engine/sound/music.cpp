@@ -53,10 +53,11 @@ private:
 };
 
 void Music::prepare(MusicSource source) {
+    auto piece = source ? std::make_shared<Piece>(std::move(source)) : nullptr;
+    if (piece) piece->makeAhead();
     std::lock_guard lock(mutex_);
     awaited_.reset();
-    next_ = source ? std::make_shared<Piece>(std::move(source)) : nullptr;
-    if (next_) next_->makeAhead();
+    next_.swap(piece);  // the one that nobody will hear goes after the lock: to free it may mean to wait for the device
 }
 
 void Music::start(float volume) {

@@ -1,5 +1,6 @@
 #include "engine/sound/sound.h"
 
+#include <future>
 #include <thread>
 
 #include "engine/base/aside.h"
@@ -93,6 +94,21 @@ TEST(Sound, playsStopsAndForgets) {
     startMusic(0);
     removeFile(bad);
     setAssetFolders(packaged);
+}
+
+// To free a sound means to wait for the device, which may just be asking for more music.
+TEST(Sound, aPieceThatNobodyWillHearLetsTheDevicePlay) {
+    Music music;
+    std::future<void> device;
+    bool played = false;
+    std::shared_ptr<void> sound(nullptr, [&](void*) {
+        device = std::async(std::launch::async, [&, more = Samples(100)]() mutable { music.mix(more); });
+        played = device.wait_for(std::chrono::seconds(5)) == std::future_status::ready;
+    });
+    music.prepare([sound = std::move(sound)] { return Samples(); });
+    helpFor(1000);
+    music.prepare(nullptr);
+    EXPECT_TRUE(played);
 }
 
 TEST(Sound, anOldPiecePlaysOnUntilTheNextIsThere) {
