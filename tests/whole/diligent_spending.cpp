@@ -152,16 +152,18 @@ bool Diligent::wants(const ShopRow& goods) const {
 }
 
 void Diligent::shop() {
-    constexpr int Urgent = 600, Rich = 5000, Ten = 10;
+    constexpr int Urgent = 600, Rich = 5000, Ten = 10, Plenty = 50;
     may(GS_World_IdleGain_Req{});
     for (int type : AllShops) {
         std::vector<const ShopRow*> goods;
         for (int index = 1; auto* row = getShopGoods(type, index); ++index) goods.push_back(row);
         // He begins elsewhere each day, or all his money would go to what stands in front.
         std::ranges::rotate(goods, goods.begin() + day * 7 % std::ssize(goods));
-        for (auto* row : goods)
-            if (wants(*row) && !may(GS_Shop_Buy_Req{type, row->index, std::max(row->limit, 1)}))
-                repeat(GS_Shop_Buy_Req{type, row->index}, row->limit);
+        for (auto* row : goods) {
+            const int most = row->limit ? row->limit : Plenty;
+            if (wants(*row) && !may(GS_Shop_Buy_Req{type, row->index, most}))
+                repeat(GS_Shop_Buy_Req{type, row->index}, most);
+        }
     }
     may(GS_Exchange_Money_Req{EMoneyType::Gold});
     repeat(GS_Exchange_Money_Req{EMoneyType::BarSoldier});
