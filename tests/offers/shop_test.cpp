@@ -71,17 +71,18 @@ TEST(Shops, LimitsBeginAnewWithTheirOwnPeriod) {
     clock.advance(double(thisMonth().end - serverTime()));
     clock.advance(double(thisWeek().end - serverTime()));  // the first Monday of a month
     TestPlayer player(Rich);
-    constexpr int Daily = 1, Weekly = 21, Monthly = 36;
+    constexpr int Daily = 1, Weekly = 21, Once = 36, Monthly = 39;
     auto soldOut = [&](int index) {
         return refusal(player, GS_Shop_Buy_Req{3, index, getShopGoods(3, index)->limit}) != 0;
     };
     player.give(R::Money, M::Arena, 1'000'000);
-    for (int index : {Daily, Weekly, Monthly}) ASSERT_FALSE(soldOut(index));
+    for (int index : {Daily, Weekly, Once, Monthly}) ASSERT_FALSE(soldOut(index));
     for (auto [end, weekly, monthly] :
          {std::tuple{today().end, true, true}, {thisWeek().end, false, true}, {thisMonth().end, false, false}}) {
         clock.advance(double(end - serverTime()));
         refreshDay(player);
         EXPECT_EQ(std::tuple(soldOut(Daily), soldOut(Weekly), soldOut(Monthly)), std::tuple(false, weekly, monthly));
+        EXPECT_TRUE(soldOut(Once));
     }
 }
 

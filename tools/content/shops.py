@@ -5,12 +5,14 @@ from things import *
 from writer import settings, table, texts
 
 
-DAILY, WEEKLY, MONTHLY = 1, 2, 3
+ONCE, DAILY, WEEKLY, MONTHLY = 0, 1, 2, 3
 
 
 def period(award, limit):
-    """What is sold singly comes back more slowly."""
-    return MONTHLY if award[0] == FLAG else WEEKLY if limit == 1 else DAILY
+    """What is sold singly comes back more slowly. Nobody has a use for a second copy of a flag's look."""
+    if award[0] == FLAG:
+        return ONCE if award[1] in LOOKS else MONTHLY
+    return WEEKLY if limit == 1 else DAILY
 
 
 def shops():
@@ -27,7 +29,7 @@ def shops():
             ((ITEM, 4150401, 5), DIAMOND, 60, 4, 0), ((ITEM, 4160401, 1), MITHRIL, 30, 0, 0), (money(
                 42, 1), DIAMOND, 100, 2, 0)], 2: [((BOX, 1007001, 1), EQUIP_SOUL, 90, 5, 10)] +
         [((HERO_FRAG, id, 5), HERO_SOUL, 100, 2, 0)
-         for id in SR[:9]] + [((EQUIP_FRAG, suit_id(4, type, slot), 5), EQUIP_SOUL, 40, 2, 0) for type in (1, 2, 3)
+         for id in SR[:9]] + [((EQUIP_FRAG, suit_id(4, type, slot), 5), EQUIP_SOUL, 100, 2, 0) for type in (1, 2, 3)
                               for slot in (1, 2, 3, 4, 5)] + [((ITEM, 30201, 1), HERO_SOUL, 60, 10, 0),
                                                               ((ITEM, 30501, 5), HERO_SOUL, 150, 2, 0),
                                                               ((ITEM, 30502, 5), HERO_SOUL, 500, 1, 0)] +

@@ -1,9 +1,12 @@
-// Whatever players are given, they can also spend, sell or use; and the figures in texts are those of the tables.
+// Whatever players are given, they can also spend, sell or use, but not at a profit; and the figures in texts are those of
+// the tables.
 #include "engine/base/log.h"
 #include "game/common/tables/check.h"
+#include "game/common/tables/equip_rules.h"
 #include "game/common/tables/home_tables.h"
 #include "game/common/tables/relic_tables.h"
 #include "game/common/tables/resource_tables.h"
+#include "game/common/tables/sale.h"
 #include "game/common/tables/season_tables.h"
 #include "game/common/tables/shop_tables.h"
 #include "game/common/tables/vip_tables.h"
@@ -92,6 +95,23 @@ static const Rule use([] {
         if ((thing.first == EResourceType::Money || thing.first == EResourceType::Item) && !flow.taken.contains(thing))
             warning("%d:%d is given, and can be spent for nothing", thing.first, thing.second);
 });
+
+// ---- Nobody grows rich by buying and smelting, or by buying and selling
+
+static AwardList moneyBack(const ShopRow& goods) {
+    if (goods.type == EResourceType::EquipFrag) return getFragSmeltReturns(goods.id, goods.count);
+    if (goods.type == EResourceType::HeroFrag)
+        return {{EResourceType::Money, EMoneyType::HeroSoul, std::int64_t(getHeroFragSoul(goods.id)) * goods.count}};
+    return {getSalePrice({goods.type, goods.id, goods.count})};
+}
+static void mustCostMore(const ShopRow& goods, const RowCheck& row) {
+    for (auto& back : moneyBack(goods))
+        row.must(back.Id != goods.moneyType || back.Count < goods.price, "gives its whole price back, or more");
+}
+static const Rule shops[] = {{qnShop1Table, mustCostMore},
+                             {qnShop2Table, mustCostMore},
+                             {qnShop3Table, mustCostMore},
+                             {qnShop4Table, mustCostMore}};
 
 // ---- Figures in texts
 
