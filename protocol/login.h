@@ -1,5 +1,6 @@
 // From the game gate into the game and out again.
 #pragma once
+#include "engine/base/clock.h"
 #include "protocol/message.h"
 #include "protocol/role.h"
 #include "protocol/role_state.h"
@@ -56,6 +57,7 @@ struct GL_Game_LoginOut_Ack {
 
 struct HB_HeartBeat_Req {
     FIELDS(HB_HeartBeat_Req)
+    double askedAt = getGlobalTime();
 };
 struct HB_HeartBeat_Ack {
     ::GameEnv GameEnv;

@@ -2,11 +2,13 @@
 
 #include "engine/base/clock.h"
 #include "engine/scene/stage.h"
+#include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/entry/channel/login_bridge.h"
 #include "game/entry/channel/pay.h"
 #include "game/entry/login/loading_wnd.h"
 #include "game/social/chat/broadcast.h"
+#include "protocol/login.h"
 
 void qnMainState::onEnter() {
     g_Self::create();
@@ -19,7 +21,7 @@ void qnMainState::onEnter() {
 // After the return to the game the player gets a moment to look, before anything goes on.
 void qnMainState::pause(bool on) {
     paused_ = on;
-    since_ = os_timenow();
+    since_ = getGlobalTime();
     if (auto* scene = dynamic_cast<GameScene*>(stage().scene())) scene->paused = on;
 }
 
@@ -29,9 +31,13 @@ void qnMainState::resetState() {
     Event_Main_Interrupted.send();
 }
 
+void qnMainState::onEnterForeground() {
+    pause(true);
+    send(HB_HeartBeat_Req{}, Quiet{});  // the phone's clock may have slept, too
+}
+
 void qnMainState::onUpdate(float dt) {
-    double passed = os_timenow() - since_;
-    if (paused_ && (passed >= 1 || passed < 0)) resetState();  // below 0: somebody has set the phone's clock
+    if (paused_ && getGlobalTime() - since_ >= 1) resetState();
     if (paused_) return;
     g_Self::update(dt);
     qnChannelUtil_Pay::update();

@@ -11,7 +11,7 @@ public:
     void onUpdate(float dt) override;
     void onExit() override;
     void onEnterBackground() override { resetState(); }
-    void onEnterForeground() override { pause(true); }
+    void onEnterForeground() override;
 
 private:
     void pause(bool);

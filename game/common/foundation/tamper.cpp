@@ -5,7 +5,7 @@
 #include "game/common/foundation/message.h"
 #include "protocol/login.h"
 
-// One heartbeat may be late on a bad line; several in a row that are each later than the last are no accident.
+// The server may set its own clock once; several heartbeats in a row that come too soon for it are no accident.
 constexpr double TooFast = 1.5;
 constexpr int FastBeats = 3;
 
@@ -16,7 +16,7 @@ public:
     std::set<int> reported;
     bool logsOut = false;
 
-    double ownTime = 0, serverTime = 0;  // of the last heartbeat
+    double heardAt = 0, serverTime = 0;  // of the last heartbeat
     int fastBeats = 0;
 
     void update(float) override {
@@ -33,9 +33,10 @@ void g_Self::reportZuobi(int type, std::string_view detail, bool logsOut) {
     watch->logsOut |= logsOut;
 }
 
-void g_Self::checkAddSpeedZuobi(std::int64_t serverTime) {
+// From an answer to the next question: however slow or broken the line is, the server's clock runs on for at least as long.
+void g_Self::checkAddSpeedZuobi(std::int64_t serverTime, double askedAt) {
     bool isFirst = watch->serverTime == 0;
-    double here = getGlobalTime() - std::exchange(watch->ownTime, getGlobalTime());
+    double here = askedAt - std::exchange(watch->heardAt, getGlobalTime());
     double there = double(serverTime) - std::exchange(watch->serverTime, double(serverTime));
     watch->fastBeats = !isFirst && here > there * TooFast ? watch->fastBeats + 1 : 0;
     if (watch->fastBeats >= FastBeats) reportZuobi(EZuobiType::Clock, format("%.1f s in %.1f s", here, there));

@@ -9,10 +9,16 @@ qnTimeHandler::qnTimeHandler() { setServerTime(g_GameEnv.ServTime); }
 
 void qnTimeHandler::setServerTime(std::int64_t time) {
     qwServerTime = double(time);
-    qwClientTime = os_timenow();
+    qwClientTime = getGlobalTime();
 }
 
-double qnTimeHandler::getServerTime() const { return qwServerTime + os_timenow() - qwClientTime; }
+void qnTimeHandler::hearServerTime(std::int64_t time, double askedAt) {
+    constexpr double Whole = 1;  // a second, of which the answer has left out a part
+    qwServerTime = std::clamp(getServerTime(), double(time), double(time) + Whole + getGlobalTime() - askedAt);
+    qwClientTime = getGlobalTime();
+}
+
+double qnTimeHandler::getServerTime() const { return qwServerTime + getGlobalTime() - qwClientTime; }
 double qnTimeHandler::getTimeZoneDelt() const { return g_GameEnv.TimeZone * 3600; }
 
 std::string qnTimeHandler::getServerDateTime() const {

@@ -1,5 +1,5 @@
-// The server's clock. Everything that is compared with the game's calendar uses it, never the phone's clock: that may be
-// wrong or in another zone. Between two messages of the server it runs on with the phone's.
+// The server's clock. Everything that is compared with the game's calendar uses it, never the phone's calendar: that may be
+// wrong or in another zone. Between two messages of the server the time is measured with a clock that nobody can set.
 #pragma once
 #include "game/common/foundation/handler.h"
 #include "protocol/role.h"
@@ -10,6 +10,9 @@ class qnTimeHandler : public Handler {
 public:
     qnTimeHandler();
     void setServerTime(std::int64_t time);
+    // The time in an answer to what was asked at that moment (getGlobalTime). It may be late, or old and repeated on a new
+    // line, so it only tells between which times the server's clock stands.
+    void hearServerTime(std::int64_t time, double askedAt);
     double getServerTime() const;
     double getTimeZoneDelt() const;         // seconds from UTC to the server's zone
     std::string getServerDateTime() const;  // "2026-12-24 18:00:00": what the server's clocks show

@@ -36,11 +36,11 @@ ON_NTF(GL_Game_Kick, [](auto& ntf) {
     if (ntf.Ret == RET_OK) backToLogin(getStringTable(10682));  // "This role is already online."
 })
 ON_ACK(GL_Game_LoginOut, [] { backToLogin(); })
-ON_ACK(HB_HeartBeat, [](auto& ack) {
+ON_ACK(HB_HeartBeat, [](auto& ack, auto& req) {
     setGameEnv(ack.GameEnv);
     if (g_Self::exists()) {
-        g_Self::checkAddSpeedZuobi(ack.GameEnv.ServTime);
-        g_Self::kTimeHandler->setServerTime(ack.GameEnv.ServTime);
+        g_Self::checkAddSpeedZuobi(ack.GameEnv.ServTime, req.askedAt);
+        g_Self::kTimeHandler->hearServerTime(ack.GameEnv.ServTime, req.askedAt);
     }
     g_WsMsgHandler->heartReqEnd();
 })

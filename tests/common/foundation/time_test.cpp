@@ -33,6 +33,30 @@ TEST(TimeHandlerTest, CountsDownInTheServersZone) {
     g_GameData::own.clear();
 }
 
+TEST(TimeHandlerTest, BelievesAnAnswerOnlyAsFarAsItProvesSomething) {
+    TestClock clock;
+    g_GameEnv = {.ServTime = 1'767'000'000};
+    struct Case {
+        const char* what;
+        double answerTook;
+        int serverIsAhead;  // of us, when it answers
+        double corrected;
+    };
+    for (auto& [what, answerTook, serverIsAhead, corrected] : {
+             Case{"at once, and we agree", 0.1, 0, 0},
+             Case{"repeated a minute later on a new line", 60, -60, 0},
+             Case{"our clock has slept", 0.1, 3600, 3600},
+             Case{"it was set back", 0, -100, -99},
+         }) {
+        qnTimeHandler time;
+        double asked = getGlobalTime();
+        clock.advance(answerTook);
+        double before = time.getServerTime();
+        time.hearServerTime(std::int64_t(before) + serverIsAhead, asked);
+        EXPECT_NEAR(time.getServerTime(), before + corrected, 0.2) << what;
+    }
+}
+
 namespace {
 struct TestState : GameState {
     TestState(std::string name, std::vector<std::string>& log) : name(std::move(name)), log(log) {}

@@ -67,7 +67,7 @@ TEST(Tampering, AClockThatKeepsRacingEndsTheSession) {
     auto serverTime = std::int64_t(os_timenow());
     auto beat = [&](int secondsThere) {
         game.run(1);
-        g_Self::checkAddSpeedZuobi(serverTime += secondsThere);
+        g_Self::checkAddSpeedZuobi(serverTime += secondsThere, getGlobalTime());
     };
     for (int secondsThere : {1, 0, 0, 3, 0, 0}) beat(secondsThere);  // a bad line
     game.run(0.3);
