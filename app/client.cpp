@@ -37,6 +37,9 @@
 #include "protocol/numbers.h"
 #include "server/common/local_language.h"
 
+// After a night in the background the scene goes on where it stood; what follows the calendar asks the clock.
+constexpr float LongestStep = 0.25f;
+
 // What was downloaded after the installation stands in for what came with it.
 static void initDemandAssetSearchPath() {
     static const std::vector<std::string> packaged = setAssetFolders({});
@@ -176,7 +179,7 @@ bool Client::frame() {
     for (const Input& input : screen_.input()) attempt([&] { takeInput(input); });
     attempt([this] {
         g_GameStateMachine->update();
-        stage().tick(float(getGlobalTime() - last_));
+        stage().tick(std::min(float(getGlobalTime() - last_), LongestStep));
     });
     last_ = getGlobalTime();
     TextTarget* typing = stage().focused();

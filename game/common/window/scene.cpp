@@ -18,7 +18,7 @@ struct SideBar : Fill {
 };
 }
 
-GameScene::GameScene(std::string name) : layer_(add<Node>()), above_(add<Node>()), last_(getGlobalTime()) {
+GameScene::GameScene(std::string name) : layer_(add<Node>()), above_(add<Node>()) {
     id = std::move(name);
     anchor = layer_.anchor = {0, 0};
     above_.setOrder(AboveAll);
@@ -50,8 +50,7 @@ void GameScene::onEnter() {
 void GameScene::onExit() { stage().onAnyTouch = nullptr; }
 
 void GameScene::onTick(float) {
-    float dt = float(getGlobalTime() - std::exchange(last_, getGlobalTime()));  // real time, whatever a battle's speed
-    if (windows_ && !paused) windows_->update(dt);
+    if (windows_ && !paused) windows_->update(stage().frameTime());  // real time, whatever a battle's speed
 }
 
 void GameScene::sparkle(Point screen) {

@@ -18,7 +18,6 @@ private:
     void sparkle(Point screen);
     Node &layer_, &above_;
     std::optional<Windows> windows_{std::in_place, layer_};
-    double last_;
 };
 
 inline Point g_lastTouch;  // where on the screen a finger was last lifted
