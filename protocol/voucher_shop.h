@@ -98,6 +98,7 @@ VOUCHER_SHOP_ANSWER(GS_VoucherShop_CartCheckOut)
 
 struct GS_VoucherShop_CartPay_Req {
     std::string UUID;
-    FIELDS(GS_VoucherShop_CartPay_Req, UUID)
+    std::int64_t TotalPrice = 0;  // as the player has seen it: he pays that or nothing
+    FIELDS(GS_VoucherShop_CartPay_Req, UUID, TotalPrice)
 };
 VOUCHER_SHOP_ANSWER(GS_VoucherShop_CartPay)

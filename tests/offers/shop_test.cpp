@@ -178,6 +178,30 @@ TEST(PremiumShop, ACartOfTwoTabsIsPaidWithAnotherCouponThanTheRecommended) {
     EXPECT_EQ(game.top(), "tzOlvanePointShopWnd");
 }
 
+TEST(PremiumShop, ACheckoutThatIsOpenAtMidnightTellsTheNewPrice) {
+    ShopJourney game;
+    for (auto& coupon : game.player()[g_GameData::VoucherShopInfo].CouponList) coupon.ExpireTm = today().end;
+    game.follow("vouchershop");
+    game.backTo("tzOlvanePointShopWnd");
+    game.press("hot");
+    game.press(game.cell("goods", 0), "plus");
+    game.press("pay");
+    const std::string withCoupon = game.text("total");
+    game.press("pay");
+    game.sleepUntilTomorrow();  // over the question whether he pays
+    const std::int64_t points = game.owned(M::Voucher);
+    game.press("ok");
+    EXPECT_EQ(game.notice(), getErrorCodeMap(EErrorCode::DataChanged));
+    EXPECT_EQ(game.owned(M::Voucher), points);
+    game.backTo("tzOlvanePointShopWnd");
+    game.press("pay");
+    EXPECT_NE(game.text("total"), withCoupon);
+    const double price = tonumber(game.text("total"));
+    game.press("pay");
+    game.press("ok");
+    EXPECT_EQ(game.owned(M::Voucher), points - price);
+}
+
 TEST(PremiumShop, TheCartIsEmptiedOnlyIfHeConfirms) {
     ShopJourney game;
     game.follow("vouchershop");
@@ -206,7 +230,7 @@ TEST(PremiumShop, TheServerTakesNoCouponThatDoesNotFit) {
     std::string large = std::ranges::find(shop.CouponList, From500Points, &VoucherCouponInfo::CouponId)->UUID;
     EXPECT_EQ(shop.ShopCart.RecommendResult.TotalPrice, 80 - 50);
     for (auto& coupon : {large, std::string("forged")})
-        EXPECT_EQ(refusal(player, GS_VoucherShop_CartPay_Req{coupon}), EErrorCode::ParamError);
+        EXPECT_EQ(refusal(player, GS_VoucherShop_CartPay_Req{coupon}), EErrorCode::DataChanged);
     clock.advance(40 * Day);
-    EXPECT_EQ(refusal(player, GS_VoucherShop_CartPay_Req{shop.ShopCart.RecommendResult.UUID}), EErrorCode::ParamError);
+    EXPECT_EQ(refusal(player, GS_VoucherShop_CartPay_Req{shop.ShopCart.RecommendResult.UUID}), EErrorCode::DataChanged);
 }

@@ -63,10 +63,13 @@ public:
     tzOlvanePointPayWnd() : qnBaseWnd("offers/shops/olvanepoint_pay") {
         onTap("choose", showOlvanePointCouponSelWnd);
         onTap("pay", pay);
-        onEvent(Event_CartCheckOut_Ack, [this] { refresh(); });
+        onEvent(Event_Update_VoucherShop, [this] {
+            if (isShow()) refresh();
+        });
     }
 
     void refresh() {
+        if (cart().GoodsList.empty()) return hide();
         auto& priced = cart().SelectedResult;
         list("entries").fill(cart().GoodsList, showPayRow);
         showCoupon();
@@ -85,8 +88,8 @@ private:
     }
 
     static void pay() {
-        showOlvanePointCostConfirm(cart().SelectedResult.TotalPrice, [coupon = cart().SelectedResult.UUID] {
-            send(GS_VoucherShop_CartPay_Req{coupon});
+        showOlvanePointCostConfirm(cart().SelectedResult.TotalPrice, [seen = cart().SelectedResult] {
+            send(GS_VoucherShop_CartPay_Req{seen.UUID, seen.TotalPrice});
             hideWnd<tzOlvanePointPayWnd>();
         });
     }

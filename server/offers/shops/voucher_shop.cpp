@@ -134,7 +134,7 @@ static ShopCart& checkOut(Player& player, const std::string& coupon) {
     need(!cart.GoodsList.empty());
     cart.SelectedResult.UUID = coupon;
     stockVoucherShop(player);
-    need(cart.SelectedResult.UUID == coupon);
+    need(cart.SelectedResult.UUID == coupon, EErrorCode::DataChanged);  // it may have run out
     return cart;
 }
 
@@ -181,6 +181,7 @@ static void handOver(Player& player, const CartGoods& entry) {
 
 SERVE(GS_VoucherShop_CartPay) {
     ShopCart cart = std::exchange(checkOut(player, req.UUID), {});
+    need(cart.SelectedResult.TotalPrice == req.TotalPrice, EErrorCode::DataChanged);
     player.pay(EMoneyType::Voucher, cart.SelectedResult.TotalPrice);
     std::erase_if(player[g_GameData::VoucherShopInfo].CouponList,
                   [&](auto& coupon) { return coupon.UUID == req.UUID; });
