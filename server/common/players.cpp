@@ -35,7 +35,7 @@ void makeRole(Player& player, std::string name, bool rich) {
 
 bool refreshDay(Player& player) {
     std::int64_t next = player.read(g_GameData::RoleCommonInfo).NextRefresh;
-    if (serverTime() < next) return false;
+    if (serverTime() < next && next <= today().end) return false;  // a later one was named while the clock was wrong
     std::int64_t lastHere = next - 1;
     player.common().NextRefresh = today().end;
     did(player, ETaskType::Login);

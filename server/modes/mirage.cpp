@@ -28,7 +28,7 @@ static const Kept<Climb> kept{"MirageClimb"};
 
 static void renewSeason(Player& player) {
     std::int64_t end = player.read(g_GameData::MirageBaseInfo).RestTm;
-    if (end > serverTime()) return;
+    if (end == MirageRounds.current().end) return;
     if (end) {
         player[g_GameData::MirageBaseInfo] = {};
         player[kept] = {};

@@ -19,6 +19,21 @@ struct PlayerTest : testing::Test {
 };
 }
 
+TEST_F(PlayerTest, HasNewDaysAlsoAfterTheClockWasAhead) {
+    auto dayPasses = [this] {
+        player[g_GameData::ExchangeList] = {{EMoneyType::Gold, 3}};
+        clock.advance(double(today().end - serverTime()));
+        passTime(player);
+        return player.read(g_GameData::ExchangeList).empty();
+    };
+    EXPECT_TRUE(dayPasses());
+    clock.advance(30 * Day);
+    passTime(player);
+    clock.advance(-30 * Day);
+    EXPECT_TRUE(dayPasses() && dayPasses());
+    EXPECT_EQ(player.read(g_GameData::RoleCommonInfo).NextRefresh, today().end);
+}
+
 TEST_F(PlayerTest, GrowsWithExperience) {
     auto stamina = player.count(Type::Money, EMoneyType::Tili);
     player.give(Type::Money, EMoneyType::RoleExp, getExpNeed(1) + getExpNeed(2) + 5);

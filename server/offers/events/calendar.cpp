@@ -31,7 +31,9 @@ static std::optional<OperateBaseInfo> roundOf(const Player& player, const std::s
     return OperateBaseInfo{format("%s_%d", name, round.number), row->plan, round.start, round.end};
 }
 
-static bool isOver(const OperateEvent& event) { return event.BaseInfo.EndTm <= serverTime(); }
+static bool isOver(const OperateEvent& event) {  // or hasn't begun, if the clock was ahead once
+    return !Period{event.BaseInfo.StartTm, event.BaseInfo.EndTm}.isOpen();
+}
 
 template <class Kind>
 static bool turnRounds(Player& player, EventList<Kind> list) {
