@@ -25,7 +25,8 @@ struct GS_Operate_FusionUpdate_Req {
     int Score = 0;
     int Clean = 0;
     FusionData Data;
-    FIELDS(GS_Operate_FusionUpdate_Req, BestScore, Score, Clean, Data)
+    std::string UUID;  // of the round in which it is played
+    FIELDS(GS_Operate_FusionUpdate_Req, BestScore, Score, Clean, Data, UUID)
 };
 struct GS_Operate_FusionUpdate_Ack {
     std::optional<FusionEvent> FusionInfo;

@@ -31,6 +31,8 @@ SERVE(GS_Operate_FusionData) {
 // After the event's end a board is still kept, but earns nothing.
 SERVE(GS_Operate_FusionUpdate) {
     FusionEvent& event = eventOf(player);
+    ack.FusionInfo = event;
+    if (!req.UUID.empty() && req.UUID != event.BaseInfo.UUID) return;  // sent as that round ended
     FusionBase& counters = event.FusionBase;
     FusionBoard board;
     need(req.Data.empty() || (board.restore(req.Data) && board.score() == req.Score));

@@ -1,4 +1,5 @@
 // The merge board: its rules, what the server accepts, and a game from the first tap to its end.
+#include "game/common/foundation/server_clock.h"
 #include "game/common/window/link.h"
 #include "game/offers/merge_board/fusion_board.h"
 #include "game/offers/merge_board/fusion_handler.h"
@@ -171,6 +172,17 @@ TEST_F(MergeEventTest, ANewGameAfterTheEndKeepsTheOldScore) {
     EXPECT_EQ(fusionEvent().FusionBase.ActScore, 9000);
     EXPECT_EQ(game.text("best"), "9000");
     EXPECT_LT(fusionEvent().FusionBase.BestScore, 2000);
+}
+
+TEST_F(MergeEventTest, ANewRoundBeginsWithoutTheOldBoard) {
+    continueWith({{1, 1, 890, 10, 5}}, 0);
+    const std::string old = fusionEvent().BaseInfo.UUID;
+    game.clock.advance(secondsUntil(double(fusionEvent().BaseInfo.EndTm)) - 1);
+    game.run(3);
+    ASSERT_NE(fusionEvent().BaseInfo.UUID, old);
+    EXPECT_EQ(game.top(), "tzFusionEnterWnd");
+    EXPECT_TRUE(game.shown("start") && serversBoard().empty());
+    EXPECT_EQ(fusionEvent().FusionBase.ActScore, 0);
 }
 
 using MergeEventTab = EventJourney;

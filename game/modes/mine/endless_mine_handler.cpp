@@ -3,9 +3,17 @@
 #include "game/city/settings/set_handler.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
+#include "game/common/foundation/sync.h"
 #include "game/offers/events/operate_handler.h"
 
 static auto& handler = g_Self::kEndlessMineHandler;
+
+// What he has seen of it comes with no other data, and may be yesterday's, or of a shaft that is closed.
+tzEndlessMineHandler::tzEndlessMineHandler() {
+    listeners_.on(Event_Game_Data, [this] {
+        if (EndlessMineInfo) send(GS_EndlessMine_Data_Req{}, Quiet{});
+    });
+}
 
 std::vector<std::string> tzEndlessMineHandler::shown() {
     auto& mine = *g_GameData::EndlessMineBaseInfo;

@@ -9,6 +9,7 @@ EVENT(Event_EndlessMine_Struck, int tool, int cell, AwardList finds)  // they ar
 
 class tzEndlessMineHandler : public Handler {
 public:
+    tzEndlessMineHandler();
     void onAfterEnterGame() override { read.load(); }
     void openEndlessMine() const;
     bool isOpen() const { return !shown().empty(); }
@@ -28,6 +29,7 @@ public:
 
 private:
     static std::vector<std::string> shown();
+    Listeners listeners_;
 };
 HANDLER(52, kEndlessMineHandler, tzEndlessMineHandler)
 

@@ -52,7 +52,8 @@ protected:
     MineAwardWnd(const char* cell, std::function<void()> fill)
         : qnBaseWnd("modes/endlessaward"), fill_(std::move(fill)) {
         list("rows").kinds([cell](int) { return cell; });
-        onEvent(Event_EndlessMineBase_Ack, fill_);
+        for (Event<>* event : {&Event_EndlessMineBase_Ack, &Event_EndlessMine_Ack})
+            onEvent(*event, [this] { showAll(); });
     }
     void showAll() const {
         fill_();

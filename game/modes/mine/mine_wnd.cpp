@@ -24,7 +24,7 @@ public:
             map_.onEndlessMineProps(tool, cell, finds);
             if (!isShow()) map_.finish();
         });
-        onEvent(Event_EndlessMine_Ack, [this] { refreshBaseInfo(); });
+        onEvent(Event_EndlessMine_Ack, [this] { mine->base().StartTm == round_ ? refreshBaseInfo() : refresh(); });
         onEvent(Event_EndlessMineBase_Ack, [this] { refreshBaseInfo(); });
     }
     void onShow() override {
@@ -37,6 +37,7 @@ public:
         showOperateWnd();
     }
     void refresh() {
+        round_ = mine->base().StartTm;
         refreshBaseInfo();
         map_.refresh();
     }
@@ -78,6 +79,7 @@ private:
         slots("tools").fill(MineTools, [tool](Panel place, int own) { place.show("chosen", own == tool); });
     }
 
+    std::int64_t round_ = 0;  // whose shaft it shows
     tzEndlessMineMap& map_ = part("map").add<tzEndlessMineMap>();
 };
 }

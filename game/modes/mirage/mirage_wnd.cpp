@@ -4,6 +4,7 @@
 #include "game/common/awards/awards.h"
 #include "game/common/foundation/memory.h"
 #include "game/common/foundation/message.h"
+#include "game/common/foundation/sync.h"
 #include "game/common/tables/journey_tables.h"
 #include "game/common/window/message_box.h"
 #include "game/common/window/notices.h"
@@ -39,11 +40,17 @@ public:
         onEvent(Event_Update_MirageInfo, [this] {
             if (isShow()) refresh();
         });
+        onEvent(Event_Game_Data, [this] {  // which may begin a season, but brings no map
+            if (!isShow() || season_ == season().RestTm) return;
+            season_ = season().RestTm;
+            send(GS_Mirage_Data_Req{.opens = false});
+        });
         onEvent(Event_MirageEventPortal_Ack, [this] { effectGuochang(); });
     }
 
     void onShow() override {
-        mirage->read.setRead(std::to_string(season().RestTm));
+        season_ = season().RestTm;
+        mirage->read.setRead(std::to_string(season_));
         mirage->haveRedPoint = false;
         testUnusedMem();
     }
@@ -124,6 +131,7 @@ private:
         run("clouds").wait(CloudsClosed).then([this] { refresh(); });
     }
 
+    std::int64_t season_ = 0;  // whose map it shows: when that ends
     tzMiragePanel pnlForce{*this};
 };
 }

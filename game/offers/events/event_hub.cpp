@@ -5,6 +5,7 @@
 #include "game/common/foundation/server_clock.h"
 #include "game/common/tables/event_tables.h"
 #include "game/offers/activity/activity_handler.h"
+#include "game/offers/events/operate_handler.h"
 
 static bool showsPoint(const EventTab& tab) { return !tab.isNew() && tab.waits(); }
 
@@ -13,12 +14,19 @@ EventHub::EventHub(std::string_view layout, bool holiday)
     money({EMoneyType::Diamond, EMoneyType::Gold});
     scrollNotify(list("tabs").view, "icon/arrow_up",
                  [this](int index) { return index < std::ssize(tabs_) && showsPoint(tabs_[index]); });
+    onEvent(Event_Update_Operate, [this] {
+        if (isShow()) fill();
+    });
 }
 
 void EventHub::refresh() {
+    fill();
+    send(GS_Operate_Data_Req{});
+}
+
+void EventHub::fill() {
     tabs_ = eventTabs(holiday_);
     list("tabs").fill(tabs_, [this](Panel cell, const EventTab& tab) { showTab(cell, tab); });
-    send(GS_Operate_Data_Req{});
 }
 
 static int faceOf(const EventTab& tab) {

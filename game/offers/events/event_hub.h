@@ -6,9 +6,10 @@
 class EventHub : public qnBaseWnd {
 public:
     EventHub(std::string_view layout, bool holiday);
-    void refresh();  // at each opening. Until the next one the tabs stay, also those whose event ends
+    void refresh();
 
 private:
+    void fill();
     void showTab(Panel cell, const EventTab& tab);
 
     const bool holiday_;

@@ -34,11 +34,6 @@ static bool isUnread(const EventTab& tab) {
 
 // --- The kinds that come in lists
 
-// Some kinds have several faces.
-static int faceOf(const OperateEvent&, int type) { return type; }
-static int faceOf(const BarDrawEvent& event, int) { return barDrawType(event); }
-static int faceOf(const DoubleDropEvent& event, int) { return doubleDropType(event); }
-
 namespace {
 struct Listing {
     bool numbered = true;  // among those with the same face

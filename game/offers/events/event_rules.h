@@ -9,6 +9,10 @@ bool hasTargetGift(const TargetEvent& event);
 int getRechargeDailyDays(const TargetEvent& event);  // on which he has recharged enough
 int barDrawType(const BarDrawEvent& event);          // EOperateType
 int doubleDropType(const DoubleDropEvent& event);
+// The EOperateType of an event whose list is of that type: some lists have several faces.
+inline int faceOf(const OperateEvent&, int type = 0) { return type; }
+inline int faceOf(const BarDrawEvent& event, int = 0) { return barDrawType(event); }
+inline int faceOf(const DoubleDropEvent& event, int = 0) { return doubleDropType(event); }
 
 int getTodaysActive();
 bool hasDailyActivieGift(const DailyActiveEvent& event);

@@ -1,7 +1,13 @@
 #include "game/offers/events/event_wnd.h"
 
 #include "game/common/tables/event_tables.h"
+#include "game/common/window/bubble.h"
 #include "game/social/chat/running_line.h"
+
+void closeOver(qnBaseWnd& page) {
+    page.hide();
+    g_Bubble.bubbleInfo(10454);  // "This event is over."
+}
 
 void showEventHead(Panel screen, int type) {
     const OperateClientRow& kind = qnOperateClientTable[type];

@@ -9,13 +9,26 @@
 #pragma once
 #include "game/common/window/base_wnd.h"
 #include "game/offers/events/event_openers.h"
+#include "game/offers/events/event_rules.h"
 #include "game/offers/events/operate_handler.h"
 
 // The banner, name and running description of an EOperateType; with an event, also the time that it has left.
 void showEventHead(Panel screen, int type);
 void showEventHead(Panel screen, int type, const OperateEvent& event);
 
-// It is filled when it opens and whenever the events change. Once its event is over, it stays as it was.
+// What goes on where a round has ended: of its hub and its face, the last to begin. Null: none runs.
+template <class Kind>
+const Kind* newestRound(EventList<Kind> list, bool holiday, int face) {
+    const Kind* newest = nullptr;
+    for (const Kind& event : *g_GameData::OperateInfo.*list)
+        if (qnOperateHandler::isLive(event, holiday) && faceOf(event, face) == face &&
+            (!newest || event.BaseInfo.StartTm > newest->BaseInfo.StartTm))
+            newest = &event;
+    return newest;
+}
+void closeOver(qnBaseWnd& page);  // the player is told that its event is over
+
+// It is filled when it opens and whenever the events change. When its round has ended, it goes on with the next one.
 template <class Kind>
 class EventWnd : public qnBaseWnd {
 public:
@@ -37,15 +50,23 @@ protected:
     virtual bool isPlaying() const { return false; }                              // what it shows must not be disturbed
     const Kind* event() const { return qnOperateHandler::byActId(list_, uuid); }  // null: it is over
     void update() {
-        if (!isShow() || isPlaying() || !event()) return;
-        g_Self::kOperateHandler->setActRead(*event());
-        fill(*event());
+        if (!isShow() || isPlaying()) return;
+        const Kind* now = event();
+        if (!now) now = newestRound(list_, holiday_, face_);
+        if (!now) return closeOver(*this);
+        uuid = now->BaseInfo.UUID;
+        holiday_ = qnOperateHandler::isHoliday(*now);
+        face_ = faceOf(*now);
+        g_Self::kOperateHandler->setActRead(*now);
+        fill(*now);
     }
 
     std::string uuid;
 
 private:
     const EventList<Kind> list_;
+    bool holiday_ = false;
+    int face_ = 0;
 };
 
 template <class Wnd>

@@ -33,10 +33,7 @@ private:
     }
 
     void claim() {
-        if (!event()) {
-            g_Bubble.bubbleInfo(10454);  // "This event is over."
-            return hide();
-        }
+        if (!event()) return update();
         if (event()->State == State::NO) return execLink("task");
         if (event()->State == State::END) return g_Bubble.bubbleInfo(10265);      // "You have claimed everything here."
         if (getTodaysActive() < ActiveNeeded) return g_Bubble.bubbleInfo(10527);  // "Reach 100 activity points first."

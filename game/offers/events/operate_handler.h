@@ -36,7 +36,6 @@ public:
             if (event.BaseInfo.UUID == uuid && isShowTime(event.BaseInfo)) return &event;
         return nullptr;
     }
-
     bool hasNewServerOperate() const;
     bool hasOperateGift() const;                    // the red point of the hub's entry
     bool hasActNewTag() const;                      // something in the hub that he hasn't looked at

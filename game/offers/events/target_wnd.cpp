@@ -17,6 +17,7 @@ enum class Scrolls { Never, ToWaiting, ToWaitingOrNext };
 struct TargetKind {
     int type;
     const TargetEvent* (*find)(const std::string& uuid);
+    const TargetEvent* (*newest)(bool holiday, int type);
     void (*claim)(const std::string& uuid, int index);
     Counts counts;
     Scrolls scrolls;
@@ -29,12 +30,16 @@ template <auto list>
 static const TargetEvent* in(const std::string& uuid) {
     return qnOperateHandler::byActId(list, uuid);
 }
+template <auto list>
+static const TargetEvent* newest(bool holiday, int type) {
+    return newestRound(list, holiday, type);
+}
 template <class Req>
 static void by(const std::string& uuid, int index) {
     send(Req{uuid, index});
 }
 
-#define KIND(Name) in<&OperateInfo::Name##List>, by<GS_Operate_##Name##_Req>
+#define KIND(Name) in<&OperateInfo::Name##List>, newest<&OperateInfo::Name##List>, by<GS_Operate_##Name##_Req>
 // clang-format off
 static const TargetKind kinds[] = {
     {Type::RechargeDaily,       KIND(RechargeDaily),       Counts::Days,    Scrolls::ToWaiting,       11122},
@@ -102,9 +107,11 @@ public:
         onEvent(Event_Update_Operate, [this] { fill(); });
     }
 
-    void refresh(const TargetKind& kind, std::string uuid) {
-        if (&kind != kind_ || uuid != uuid_) list("targets").view.scrollTo(Point{}, 0);
-        kind_ = &kind;
+    void refresh(int type, std::string uuid) {
+        auto kind = std::ranges::find(kinds, type, &TargetKind::type);
+        if (kind == std::end(kinds)) return hide();
+        if (kind != kind_ || uuid != uuid_) list("targets").view.scrollTo(Point{}, 0);
+        kind_ = kind;
         uuid_ = std::move(uuid);
         fill();
         askForCount();
@@ -117,8 +124,12 @@ private:
 
     void fill() {
         constexpr int RowsInSight = 6;
-        const TargetEvent* event = isShow() ? kind_->find(uuid_) : nullptr;
-        if (!event) return;
+        if (!isShow()) return;
+        const TargetEvent* event = kind_->find(uuid_);
+        if (!event) event = kind_->newest(holiday_, kind_->type);
+        if (!event) return closeOver(*this);
+        uuid_ = event->BaseInfo.UUID;
+        holiday_ = qnOperateHandler::isHoliday(*event);
         g_Self::kOperateHandler->setActRead(*event);
         showEventHead(*this, kind_->type, *event);
         showCount(*event);
@@ -148,11 +159,9 @@ private:
 
     const TargetKind* kind_ = nullptr;
     std::string uuid_;
+    bool holiday_ = false;
 };
 }
 
-void showOperateTargetWnd(int type, std::string uuid) {
-    auto kind = std::ranges::find(kinds, type, &TargetKind::type);
-    if (kind != std::end(kinds)) openWnd<tzOperateWnd_Targets>(*kind, std::move(uuid));
-}
+void showOperateTargetWnd(int type, std::string uuid) { openWnd<tzOperateWnd_Targets>(type, std::move(uuid)); }
 WINDOW(tzOperateWnd_Targets, [] { showOperateTargetWnd(Type::RechargeSum, firstOf(&OperateInfo::RechargeSumList)); })

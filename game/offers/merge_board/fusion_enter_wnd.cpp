@@ -46,6 +46,9 @@ public:
         onTap("continue", showFusionWnd);
         onTap("rank", [] { send(GS_Operate_FusionFriendsRank_Req{}); });
         onEvent(Event_Update_FusionAwardList, [this] { fill(); });
+        onEvent(Event_Fusion_NewRound, [this] {
+            if (isShow()) refresh();
+        });
     }
 
     void refresh() {

@@ -3,7 +3,9 @@
 
 #include "engine/base/log.h"
 #include "game/common/foundation/message.h"
+#include "game/common/foundation/sync.h"
 #include "game/common/window/link.h"
+#include "game/offers/events/operate_handler.h"
 
 using g_Self::kFusionHandler;
 
@@ -13,6 +15,20 @@ const FusionEvent& fusionEvent() {
     return event ? *event : none;
 }
 
+qnFusionHandler::qnFusionHandler() {
+    listeners_.on(Event_Update_Operate, [this] { followRound(); });
+    listeners_.on(Event_Game_Data, [this] { followRound(); });
+}
+
+std::string qnFusionHandler::fusionRound() { return fusionEvent().BaseInfo.UUID; }
+
+void qnFusionHandler::followRound() {
+    if (round_ == fusionRound()) return;
+    round_ = fusionRound();
+    fusionData.clear();
+    Event_Fusion_NewRound.send();
+}
+
 FusionBase& editFusionCounters() {
     auto& event = g_GameData::OperateInfo.edit().FusionInfo;
     return (event ? *event : event.emplace()).FusionBase;
@@ -20,7 +36,8 @@ FusionBase& editFusionCounters() {
 
 void sendFusionBoard() {
     auto& counters = fusionEvent().FusionBase;
-    send(GS_Operate_FusionUpdate_Req{counters.BestScore, counters.Score, counters.Clean, kFusionHandler->fusionData},
+    send(GS_Operate_FusionUpdate_Req{counters.BestScore, counters.Score, counters.Clean, kFusionHandler->fusionData,
+                                     fusionEvent().BaseInfo.UUID},
          Quiet{});
 }
 

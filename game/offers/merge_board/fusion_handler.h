@@ -1,13 +1,23 @@
 // The merge event: the board that is in play, and the ways between its windows.
 #pragma once
+#include "game/common/foundation/handler.h"
 #include "game/common/window/base_wnd.h"
 #include "protocol/fusion.h"
 
 EVENT(Event_Update_FusionAwardList)
+EVENT(Event_Fusion_NewRound)
 
 class qnFusionHandler : public Handler {
 public:
+    qnFusionHandler();
+    void onAfterEnterGame() override { round_ = fusionRound(); }
     FusionData fusionData;  // as it was last saved. While there is one, the server's copy doesn't count.
+
+private:
+    static std::string fusionRound();
+    void followRound();
+    std::string round_;  // a new one begins without a board
+    Listeners listeners_;
 };
 HANDLER(50, kFusionHandler, qnFusionHandler)
 

@@ -24,6 +24,9 @@ public:
             if (!isLockAndTip(EFuncType::Friends)) send(GS_Operate_FusionFriendsRank_Req{});
         });
         onTap("close", [this] { leave(); });
+        onEvent(Event_Fusion_NewRound, [this] {
+            if (std::exchange(isInPlay_, false)) leave();
+        });
     }
 
     void refresh() {
@@ -115,7 +118,7 @@ private:
 
     void playAgain() {
         endGame();
-        refresh();
+        showFusionWnd();
     }
 
     void giveUp() {

@@ -123,7 +123,7 @@ TEST_F(EventHubTest, AnArrowLeadsToAPointOutOfSightAndOpensNothing) {
     game.shot("activities");
 }
 
-TEST_F(EventHubTest, AnEventThatEndsKeepsItsTabUntilTheNextOpening) {
+TEST_F(EventHubTest, AnEventThatEndsGivesItsTabToTheNextRound) {
     game.player()[g_GameData::OperateInfo].JiZiList.at(0).BaseInfo.EndTm = serverTime() + 10;
     openHub();
     openHub();
@@ -134,9 +134,9 @@ TEST_F(EventHubTest, AnEventThatEndsKeepsItsTabUntilTheNextOpening) {
     tap(words.part("open"));
     EXPECT_EQ(game.top(), "tzOperateWnd");
     EXPECT_EQ(game.notice(), getStringTable(10454));
-    int before = Windows::top()->list("tabs").view.count();
-    openHub();
-    EXPECT_EQ(Windows::top()->list("tabs").view.count(), before - 1);
+    game.player().sync<GS_Operate_Data_Req>();
+    game.run(1.5);
+    EXPECT_NE(tab(Type::JiZi).part<Label>("time").text(), getStringTable(10240));
 }
 
 TEST_F(EventHubTest, PropsAreExchangedTheirBoxOpensAndAReminderIsKept) {
