@@ -95,6 +95,10 @@ struct DepositInfo {
     int Level = 1, ReachCount = 0;  // a row of qnDepositTable, and the deposits that he has collected
     int Invest = 0, Revenue = 0, LeftDays = 0;
     FIELDS(DepositInfo, DailyAward, EndTm, Level, ReachCount, Invest, Revenue, LeftDays)
+    int daysThatCount(std::int64_t now) const {  // for what is put in now: whole ones
+        constexpr int Day = 86400;
+        return EndTm ? int(std::clamp<std::int64_t>((EndTm - now) / Day, 0, DepositDays)) : DepositDays;
+    }
 };
 
 struct Rebate {

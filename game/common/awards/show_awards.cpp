@@ -12,10 +12,10 @@
 static bool showsItsOwn(int answer) {
     static const std::set<int> answers = [] {
         std::set<int> ids;
-        for (auto name : {"Hero_EquipSwap", "Hero_EquipWear", "Arena_FightResult", "Bar_Draw", "Season_HeroDraw",
-                          "SeasonNewer_HeroDraw", "FriendsBoss_FightResult", "WorldBoss_FightResult",
-                          "WorldBoss_SaoDang", "LegionBoss_SaoDang", "World_FastGain", "ForceElite_FightResult",
-                          "Operate_LimitVipHeroDraw", "TrialBoss_SaoDang"})
+        for (auto name :
+             {"Hero_EquipSwap", "Hero_EquipWear", "Arena_FightResult", "Bar_Draw", "Season_HeroDraw",
+              "SeasonNewer_HeroDraw", "FriendsBoss_FightResult", "WorldBoss_FightResult", "WorldBoss_SaoDang",
+              "LegionBoss_SaoDang", "World_FastGain", "ForceElite_FightResult", "TrialBoss_SaoDang"})
             ids.insert(MSG_ID("GS_" + std::string(name) + "_Ack"));
         return ids;
     }();

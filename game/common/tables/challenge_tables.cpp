@@ -33,8 +33,8 @@ const PataPassAwardRow& getPataFloor(int floor) {
 std::string TrialBossRow::getOpenDays() const {
     std::string days;
     for (int day = 0; day < 7; ++day)
-        if (openWeek[day]) days += " " + getStringTable(11792 + day);  // "Monday"
-    return days + " " + getStringTable(11799);                         // "only"
+        if (openWeek[day]) days += getStringTable(11792 + day) + " ";  // "Monday"
+    return days + getStringTable(11799);                               // "only"
 }
 
 std::vector<BgzBox> getBgzBoxes(int type, int level) {

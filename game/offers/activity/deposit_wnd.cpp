@@ -28,15 +28,18 @@ public:
     }
 
     void refresh(const DepositInfo& running, const DepositRow& level) {
-        int step = std::max(1, level.depositMin), days = running.Invest ? running.LeftDays : DepositDays;
+        int step = std::max(1, level.depositMin), days = running.daysThatCount(serverSecond());
         numAll_ = level.depositMax - running.Invest;
-        rate_ = std::min(days, DepositDays) * level.dailyRate;
+        rate_ = days * level.dailyRate;
         text("least", step);
         text("most", numAll_);
         text("days", days);
         text("rate", number(rate_ * 100) + "%");
         showStepper(panel("amount"), {.most = (numAll_ + step - 1) / step,
                                       .changed = [=, this](int steps) { choose(std::min(steps * step, numAll_)); }});
+        everySecond("days", [=, this] {
+            if (running.daysThatCount(serverSecond()) != days) refresh(running, level);
+        });
     }
 
 private:

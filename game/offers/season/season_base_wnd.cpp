@@ -25,7 +25,7 @@ void SeasonBaseWnd::refresh(const std::string& tab) {
     if (selectedTab() < 0) selectTab(ESeasonTab::Hero);
     everySecond("time", [this] {
         text("time", leftTimeText());
-        if (leftTime() <= 0) hide();
+        if (secondsUntil(endsAt_) <= 0) hide();
     });
 }
 

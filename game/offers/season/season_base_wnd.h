@@ -1,5 +1,6 @@
 // What the windows of both seasons share: the pool's heroes in their place, the tasks with their boxes, and the shop.
 #pragma once
+#include "game/common/foundation/server_clock.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/target_track.h"
 #include "game/common/window/task_row.h"
@@ -11,6 +12,7 @@ struct ESeasonTab {
 
 class SeasonBaseWnd : public qnBaseWnd {
 public:
+    void onShow() override { endsAt_ = serverNow() + leftTime(); }
     void refresh(const std::string& tab);
     void onRestoreRender() override { selectTab(selectedTab()); }  // he may have done some of it in the window above
 
@@ -31,6 +33,7 @@ protected:
 private:
     void onTab(int tab);
 
+    double endsAt_ = 0;  // the season that it was opened for
     std::pair<int, bool> shownPool_;
     int walkingPool_ = 0;
 };

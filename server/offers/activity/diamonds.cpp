@@ -42,7 +42,7 @@ static Gains& savers(Player& player) {
 static DepositInfo& depositOf(Player& player) {
     need(player.level() >= DepositLevel, EErrorCode::LevelTooLow);
     DepositInfo& deposit = needOpen(activitiesOf(player).DepositInfo);
-    deposit.LeftDays = int(std::max<std::int64_t>(0, deposit.EndTm - serverTime()) / Day);
+    deposit.LeftDays = deposit.EndTm ? deposit.daysThatCount(serverTime()) : 0;
     return deposit;
 }
 

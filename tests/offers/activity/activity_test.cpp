@@ -86,7 +86,9 @@ TEST_F(ActivityTest, ADepositIsCollectedBegunAndFilledUp) {
     tap("add");
     tap("max");
     EXPECT_EQ(game.text("number"), "1600");
+    const double promised = tonumber(game.text("revenue")), saved = activities().DepositInfo->Revenue;
     tap("invest");
+    EXPECT_EQ(activities().DepositInfo->Revenue, saved + promised);
     EXPECT_FALSE(game.shown("add"));
     EXPECT_EQ(diamonds(), before + 2025 - 2000);
     EXPECT_EQ(refusal(game.player(), GS_Activity_DepositGain_Req{}), EErrorCode::TargetNotReached);
