@@ -29,10 +29,12 @@ void* PlayerData::make(const SectionType& type) {
 }
 
 void PlayerData::read(const Json& data) {
-    clear();
     present_ = true;
     for (const SectionType& type : types())
-        if (const Json& value = data[type.name]; !value.isNull()) readValue(make(type), *type.codec, value, {});
+        if (const Json& value = data[type.name]; !value.isNull()) {
+            drop(type.index);
+            readValue(make(type), *type.codec, value, {});
+        }
 }
 
 std::string PlayerData::write() const {

@@ -26,7 +26,7 @@ class PlayerData {
 public:
     bool present() const { return present_; }  // false until the server has sent the player's data
     void clear();
-    void read(const Json&);  // replaces everything; sections that nothing here declares are left out
+    void read(const Json&);  // replaces the sections that have come; those that nothing here declares are left out
     std::string write() const;
 
     template <class T>

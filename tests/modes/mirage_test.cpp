@@ -275,3 +275,15 @@ TEST(MirageRules, WoundsStayTheFallenLeaveTheFieldAndANewSeasonForgetsAll) {
     EXPECT_EQ(next.MirageInfo->MirageBaseInfo.Layer, 1);
     EXPECT_GT(TestPlayer().read(g_GameData::MirageBaseInfo).RestTm, serverTime()) << "every role has a season";
 }
+
+TEST(Mirage, AMapThatIsOpenAsTheWeekTurnsGivesWayToTheNewOne) {
+    MirageGame game;
+    game.enterWithTeam();
+    const std::int64_t end = season().RestTm;
+    game.clock.advance(double(end - serverTime()) - 1);
+    game.run(4);
+    EXPECT_GT(season().RestTm, end);
+    EXPECT_TRUE(mirage->heroList.empty());
+    game.agree();
+    EXPECT_TRUE(game.reaches("tzMirageFormationWnd"));
+}

@@ -28,7 +28,9 @@ static bool isDesktop() { return getTargetPlatform() == "win32"; }
 namespace {
 class tzCombatTrainWnd : public qnBaseWnd {
 public:
-    tzCombatTrainWnd() : qnBaseWnd("battle/combat_train", {.full = true, .outside = "", .newTag = ENewTagType::Train}) {
+    tzCombatTrainWnd()
+        : qnBaseWnd("battle/combat_train",
+                    {.full = true, .outside = "", .begins = true, .newTag = ENewTagType::Train}) {
         part<qnCombatScene>("scene").load(Scene);
         bindField();
         for (int side : {0, 1}) bindLevel(side);

@@ -60,7 +60,8 @@ static bool refusesEmptyTeam() {
 }
 
 tzEmbattleWnd::tzEmbattleWnd()
-    : qnBaseWnd("battle/embattle", {.full = true, .retain = Retain::Lv3, .outside = ""}), editor_(*this, true) {
+    : qnBaseWnd("battle/embattle", {.full = true, .retain = Retain::Lv3, .outside = "", .begins = true}),
+      editor_(*this, true) {
     onTap("btnFight", [this] { onFight(); });
     onTap("spriteLegendIcon", [this] { onTechTouch(); });
     onTap("toHeroes", [] { execLink("hero_levelup"); });

@@ -35,7 +35,8 @@ WINDOW(tzMultEditWnd, showMultEditWnd)
 namespace {
 class tzMultEditLayoutWnd : public qnBaseWnd {
 public:
-    tzMultEditLayoutWnd() : qnBaseWnd("battle/mult_editlayout", {.full = true, .retain = Retain::Lv3, .outside = ""}) {
+    tzMultEditLayoutWnd()
+        : qnBaseWnd("battle/mult_editlayout", {.full = true, .retain = Retain::Lv3, .outside = "", .begins = true}) {
         nameBox().limit = MAX_ROLENAME_LEN;
         nameBox().setHint(getStringTable(11693, MAX_ROLENAME_LEN));  // "At most %d letters"
         field_.onTap = [this](int slot) { put(slot, 0); };

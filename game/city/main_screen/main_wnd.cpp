@@ -13,7 +13,6 @@
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/server_clock.h"
-#include "game/common/foundation/sync.h"
 #include "game/common/tables/event_tables.h"
 #include "game/common/tables/season_tables.h"
 #include "game/common/tables/vip_tables.h"
@@ -77,7 +76,6 @@ public:
         onEvent(Event_FriendRecommend, [this] { map->refreshCityHero(); });
         onEvent(Event_FriendsReferesh, [this] { map->refreshCityHero(); });
         everySecond("banners", [this] { refreshTimes(); });
-        onEvent(Event_Game_Data, [this] { untilRanks = 0; });  // which comes without the rankings
         everySecond("ranks", [this] {
             if (untilRanks-- > 0) return;
             untilRanks = RankSeconds;

@@ -1,5 +1,6 @@
 #include "game/common/foundation/sync.h"
 
+#include "game/common/foundation/server_clock.h"
 #include "protocol/numbers.h"
 
 static std::map<int, void (*)()>& requests() {
@@ -21,5 +22,10 @@ ON_NTF(GS_Game_SyncMsg, [](auto& ntf) {
 
 ON_NTF(GS_Game_Change, change)
 
+// A day that has begun there has begun here, too.
+static void keepUp() {
+    g_Self::kTimeHandler->hearServerTime(g_GameData::RoleCommonInfo->NextRefresh - SecondsOfADay, -INFINITY);
+}
+
 SYNC(GS_Game_Data)
-ON_ACK(GS_Game_Data, [](auto& ack) { g_GameData::own.read(ack.GameData); }, Event_Game_Data)
+ON_ACK(GS_Game_Data, [](auto& ack) { g_GameData::own.read(ack.GameData); }, keepUp, Event_Game_Data)

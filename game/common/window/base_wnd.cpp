@@ -8,6 +8,7 @@
 #include "engine/scene/stage.h"
 #include "game/common/foundation/memory.h"
 #include "game/common/foundation/state_machine.h"
+#include "game/common/foundation/sync.h"
 #include "game/common/window/bubble.h"
 #include "game/common/window/new_tag.h"
 
@@ -121,7 +122,22 @@ void qnBaseWnd::setPrevWnd(qnBaseWnd* wnd) {
     if (wnd) wnd->root().visible = false;
 }
 
-Windows::Windows(Node& layer) : layer_(layer) { now_ = this; }
+void qnBaseWnd::fillAgain() {
+    struct Unasked {  // the player hasn't called for it: he keeps his place, and nothing else opens
+        Unasked() { g_keepsPlace = Windows::stay = true; }
+        ~Unasked() { g_keepsPlace = Windows::stay = false; }
+    } unasked;
+    stale_ = false;
+    auto fill = fill_;  // it may open this very window, for something else
+    fill();
+}
+
+Windows::Windows(Node& layer) : layer_(layer) {
+    now_ = this;
+    listeners_.on(Event_Game_Data, [this] {
+        for (qnBaseWnd* wnd : shown_) wnd->stale_ = bool(wnd->fill_);
+    });
+}
 
 Windows::~Windows() {
     if (now_ == this) now_ = nullptr;
@@ -165,10 +181,22 @@ qnBaseWnd& Windows::insert(std::unique_ptr<qnBaseWnd> wnd, std::string name) {
     return *all_.emplace_back(std::move(wnd));
 }
 
+// What begins to play shows a moment that doesn't come again.
+void Windows::fill(qnBaseWnd& wnd, std::function<void()> fill) {
+    wnd.stale_ = false;
+    wnd.fill_ = fill;
+    if (!fill) return;
+    fill();
+    if (wnd.options.begins || wnd.isRunning()) wnd.fill_ = {};
+}
+
 void Windows::update(float dt) {
     for (std::size_t i = 0; i < all_.size(); ++i)
         if (qnBaseWnd& wnd = *all_[i]; wnd.isShow_ && wnd.root().visible)
             wnd.onFrameUpdate(wnd.ground_->veil > 0 ? 0 : dt);  // unseen, its time stands still
+    for (std::size_t i = 0; i < all_.size(); ++i)
+        if (qnBaseWnd& wnd = *all_[i]; wnd.isShow_ && wnd.stale_ && !wnd.isRunning() && !wnd.holdsNews())
+            wnd.fillAgain();
     // Windows go here and nowhere else, so that code which runs inside one may hide it.
     auto over = [](auto& wnd) {
         Retain retain = wnd->options.retain;

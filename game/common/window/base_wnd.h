@@ -11,9 +11,11 @@
 //     void showMailWnd() { openWnd<tzMailWnd>(); }
 //     WINDOW(tzMailWnd, [] { showMailWnd(); })
 //
-// openWnd finds the window or makes it, brings it to the top and calls `refresh` with the arguments given. The layout's
-// "close" button closes it, and so do the back key and, in a dialog, a tap beside its "panel". Its panel springs into view
-// and shrinks away; a layout that states the timelines "enter" or "leave" plays those instead.
+// openWnd finds the window or makes it, brings it to the top and calls `refresh` with the arguments given. It does so once
+// more for each open window when all of the player's data has come anew, as at midnight, unless it was handed what it
+// shows instead of an id, a tab or nothing. The layout's "close" button closes it, and so do the back key and, in a dialog,
+// a tap beside its "panel". Its panel springs into view and shrinks away; a layout that states the timelines "enter" or
+// "leave" plays those instead.
 #pragma once
 #include "engine/base/clock.h"
 #include "game/common/window/panel.h"
@@ -28,6 +30,7 @@ struct WndOptions {
     Retain retain = Retain::Lv2;
     bool back = true;               // the back key reaches it
     std::string outside = "panel";  // a tap beside this part closes the window; empty: nothing happens
+    bool begins = false;            // `refresh` begins a battle or a choice: only opening the window does that
     int newTag = 0;                 // the ENewTagType that ends once the player has seen the window
     bool holdsNews = false;         // nothing opens over it without a tap
 };
@@ -66,8 +69,11 @@ protected:
 
 private:
     friend class Windows;
+    void fillAgain();
     void move(const char* timeline, Act ground, Act panel, std::function<void()> then);
 
+    std::function<void()> fill_;  // as it was opened; none: it stays as it is
+    bool stale_ = false;          // and is filled again, once nothing plays in it
     std::unique_ptr<Node> kept_;  // while the window is hidden: its ground
     Node* const ground_;          // holds the root, or is it
     Windows* windows_ = nullptr;
@@ -96,6 +102,7 @@ public:
         false;  // while an answer is taken for which the player waits no longer, none comes or goes
     static void hideAll(const qnBaseWnd* but = nullptr);
     static Node* layer() { return now_ ? &now_->layer_ : nullptr; }  // in design units; windows lie there
+    static void fill(qnBaseWnd& wnd, std::function<void()> fill);    // and again with new data; none: only this once
     static void clickBack();  // the back key: for the top window alone, never for one below
     static inline std::function<bool()> isGuiding = [] { return false; };  // the tutorial keeps the player where he is
 
@@ -117,6 +124,7 @@ private:
     void hideCovered();
 
     Node& layer_;
+    Listeners listeners_;
     std::vector<std::unique_ptr<qnBaseWnd>> all_;
     std::vector<qnBaseWnd*> shown_;  // the last one is on top
     static inline Windows* now_ = nullptr;
@@ -127,6 +135,15 @@ Wnd* findWnd() {
     return static_cast<Wnd*>(Windows::find(Windows::wndName<Wnd>()));
 }
 
+// What names the wanted thing, and can be kept: no list, callback or node.
+template <class T>
+inline constexpr bool isName = std::is_convertible_v<T, std::string_view> ||
+                               (std::is_trivially_copyable_v<T> && !std::is_pointer_v<T> && !std::is_empty_v<T>);
+template <>
+inline constexpr bool isName<std::nullptr_t> = false;
+template <class T>
+using KeptName = std::conditional_t<std::is_convertible_v<T, std::string_view>, std::string, T>;
+
 template <class Wnd, class... Args>
 void openWnd(Args&&... args) {
     if (Windows::stay) return;
@@ -134,8 +151,14 @@ void openWnd(Args&&... args) {
     if (!wnd) wnd = Windows::make<Wnd>();
     if (!wnd) return;
     wnd->show();
-    if constexpr (requires { wnd->refresh(std::forward<Args>(args)...); }) wnd->refresh(std::forward<Args>(args)...);
-    else static_assert(sizeof...(Args) == 0, "this window has no refresh that takes these arguments");
+    if constexpr (!requires { wnd->refresh(std::forward<Args>(args)...); })
+        static_assert(sizeof...(Args) == 0, "this window has no refresh that takes these arguments");
+    else if constexpr ((isName<std::decay_t<Args>> && ...))
+        Windows::fill(*wnd, [wnd, ... names = KeptName<std::decay_t<Args>>(args)] { wnd->refresh(names...); });
+    else {
+        Windows::fill(*wnd, {});
+        wnd->refresh(std::forward<Args>(args)...);
+    }
 }
 template <class Wnd>
 void hideWnd() {

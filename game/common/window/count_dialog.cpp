@@ -3,6 +3,7 @@
 #include "engine/scene/button.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
+#include "game/common/foundation/sync.h"
 #include "game/common/tables/resource_tables.h"
 #include "game/common/text/formats.h"
 #include "game/common/window/base_wnd.h"
@@ -19,6 +20,9 @@ public:
     tzItemBatchWnd() : qnBaseWnd("common/itembatch") {
         text("title", getStringTable(10924));  // "How many?"
         onTap("confirm", [this] { confirm(); });
+        onEvent(Event_Game_Data, [this] {
+            if (auto renew = choice_.renew; isShow() && renew) renew();
+        });
     }
 
     void refresh(CountChoice choice, int verb) {
@@ -94,6 +98,7 @@ void showBuyMoneyWnd(int money, int start) {
                         buy(count);
                     });
             },
+        .renew = [=] { showBuyMoneyWnd(money, start); },
         .asks = diamonds};
     openWnd<tzItemBatchWnd>(std::move(choice), diamonds ? Buy : Exchange);
 }

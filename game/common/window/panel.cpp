@@ -27,6 +27,7 @@ public:
         std::function<void(int)> chosen;
         std::function<bool(int)> opens;
         int selected = -1;
+        bool tapped = false;  // by the player
     } tabs;
 
     void onEnter() override { due_ = true; }  // it may have been away for long
@@ -220,7 +221,9 @@ void Panel::tabs(std::vector<std::string> ids, std::function<void(int)> chosen, 
     for (std::size_t i = 0; i < ids.size(); ++i) {
         part<Button>(ids[i]).sound = "tab";
         onTap(ids[i], [*this, i] {
-            if (int(i) != selectedTab()) selectTab(int(i));
+            if (int(i) == selectedTab()) return;
+            selectTab(int(i));
+            upkeep().tabs.tapped = selectedTab() == int(i);
         });
     }
     upkeep().tabs = {std::move(ids), std::move(chosen), std::move(opens)};
@@ -240,6 +243,8 @@ Panel Panel::tabRow(std::string_view row, std::function<void(int)> chosen, std::
 
 void Panel::selectTab(int index) const {
     auto& tabs = upkeep().tabs;
+    if (g_keepsPlace && tabs.tapped) index = tabs.selected;
+    else tabs.tapped = false;
     if (index < 0 || index >= int(tabs.ids.size()) || (tabs.opens && !tabs.opens(index))) return;
     tabs.selected = index;
     for (int i = 0; i < int(tabs.ids.size()); ++i) {
@@ -269,6 +274,11 @@ Sequence& Panel::run(std::string_view place) const {
     if (sequence) sequence->end();
     sequence = std::make_shared<Sequence>(part(place));
     return *sequence;
+}
+
+bool Panel::isRunning() const {
+    Upkeep* upkeep = findUpkeep();
+    return upkeep && std::ranges::any_of(upkeep->sequences, [](auto& entry) { return entry.second->running(); });
 }
 
 void Panel::skip(std::string_view place) const {

@@ -22,6 +22,9 @@
 #include "protocol/enums.h"
 #include "protocol/holdings.h"
 
+// While a window that the player looks at is filled again: the tab that he has tapped and his place in the lists stay.
+inline bool g_keepsPlace = false;
+
 class Panel;
 class tzItem;
 class qnMoneyPanel;
@@ -45,7 +48,7 @@ public:
     template <class Items, class Show>
     qnTableViewHelper fill(Items items, Show show) const;
     qnTableViewHelper scrollTo(int index, float time = 0) const {
-        view.scrollTo(index, time);
+        if (!g_keepsPlace) view.scrollTo(index, time);
         return *this;
     }
     // Before a filling with so many more rows in front: the view doesn't move.
@@ -152,6 +155,7 @@ public:
     int selectedTab() const;                           // -1 before the first choice
     Sequence& run(std::string_view place = {}) const;  // ends what still ran on that place
     void skip(std::string_view place = {}) const;      // does at once what is left of it
+    bool isRunning() const;                            // anything that was begun so
 
     // Ends all that was asked for above, of its parts too. A list does so before it shows another thing in a cell.
     void reset() const;

@@ -7,7 +7,7 @@
 #include "game/heroes/growth/growth_parts.h"
 
 FurnaceWnd::FurnaceWnd(std::string_view layout, const Kind& kind)
-    : qnBaseWnd(layout, {.full = true, .outside = "", .newTag = kind.newTag}) {
+    : qnBaseWnd(layout, {.full = true, .outside = "", .begins = true, .newTag = kind.newTag}) {
     money({kind.souls});
     onTap("rule", [rule = kind.rule] { showRuleWnd(rule); });
     onEvent(kind.smelted, [this, seconds = kind.burns] { burn(seconds); });

@@ -36,11 +36,12 @@ public:
     tzHeroFateupWnd() : qnBaseWnd("heroes/hero_fateup") {
         onTap("raise", [this] { onStar(); });
         onEvent(Event_Update_Data, [this] {
-            if (isShow()) refresh(*fate_);
+            if (isShow()) refresh(fate_->id);
         });
     }
 
-    void refresh(const HeroFateRow& fate) {
+    void refresh(int id) {
+        const HeroFateRow& fate = qnFateHeroTable[id];
         fate_ = &fate;
         hero_ = getHeroByTemplateId(fate.hid);
         if (!hero_) return hide();
@@ -99,7 +100,7 @@ private:
 
     void onStar(const HeroFateRow& fate) const {
         if (g_Self::kHeroHandler->getHeroCanFate(*hero_, fate.id)) sendFateActive(*hero_, fate.id);
-        else openWnd<tzHeroFateupWnd>(fate);
+        else openWnd<tzHeroFateupWnd>(fate.id);
     }
 };
 }
@@ -108,4 +109,4 @@ std::unique_ptr<GrowPage> createHeroFateDetailPanel(Panel layer, tzHeroDetailWnd
     return std::make_unique<tzHeroDetailWnd_Fate>(layer, wnd);
 }
 
-WINDOW(tzHeroFateupWnd, [] { openWnd<tzHeroFateupWnd>(*qnFateHeroTable.begin()); })
+WINDOW(tzHeroFateupWnd, [] { openWnd<tzHeroFateupWnd>(qnFateHeroTable.begin()->id); })

@@ -50,7 +50,7 @@ namespace {
 class tzMowenDecomposeWnd : public qnBaseWnd {
 public:
     tzMowenDecomposeWnd()
-        : qnBaseWnd("heroes/mowen_decompose", {.full = true}), kinds_(tabRow("kind", [this](int) {
+        : qnBaseWnd("heroes/mowen_decompose", {.full = true, .begins = true}), kinds_(tabRow("kind", [this](int) {
               rebuild();
               list("runes").scrollTo(0);
           })) {

@@ -8,7 +8,7 @@
 namespace {
 class tzTreasureSmeltWnd : public qnBaseWnd {
 public:
-    tzTreasureSmeltWnd() : qnBaseWnd("heroes/treasure_smelt", {.full = true}) {
+    tzTreasureSmeltWnd() : qnBaseWnd("heroes/treasure_smelt", {.full = true, .begins = true}) {
         money({EMoneyType::Diamond, EMoneyType::Gold});
         onTap("smelt", [this] { onOption(); });
         onEvent(Event_Treasure_Data_Ack, [this] { refresh(); });

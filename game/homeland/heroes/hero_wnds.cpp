@@ -23,7 +23,7 @@ static bool isRecommended(const PlacedHero& first, bool forHouse) {
 namespace {
 class tzHomeLandHeroSelectWnd : public qnBaseWnd {
 public:
-    tzHomeLandHeroSelectWnd() : qnBaseWnd("homeland/homeland_heroselect") {
+    tzHomeLandHeroSelectWnd() : qnBaseWnd("homeland/homeland_heroselect", {.begins = true}) {
         onTap("confirm", [this] { confirm(); });
         onEvent(Event_Homeland_HeroSet_Ack, [this] { hide(); });
     }

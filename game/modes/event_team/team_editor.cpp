@@ -15,7 +15,7 @@
 using g_Self::kFormation;
 
 EventTeamEditor::EventTeamEditor(EventTeam& team, int sceneId, int techOrigin)
-    : qnBaseWnd("modes/event_formation", {.full = true, .outside = ""}),
+    : qnBaseWnd("modes/event_formation", {.full = true, .outside = "", .begins = true}),
       team_(team),
       formationSlots(kFormation->slots.begin(), kFormation->slots.end()) {
     team.formationId = g_GameData::BattleLayout->FormationId;

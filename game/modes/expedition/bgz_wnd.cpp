@@ -5,6 +5,7 @@
 #include "game/common/foundation/memory.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
+#include "game/common/foundation/sync.h"
 #include "game/common/window/item.h"
 #include "game/common/window/model_wnd.h"
 #include "game/common/window/notices.h"
@@ -34,7 +35,7 @@ public:
         onTap("rule", [] { showRuleWnd(RuleType_Bgz); });
         onTap("shop", showMeritShop);
         onTap("preview", showBgzPreviewWnd);
-        onEvent(Event_Update_BgzInfo, [this] { refreshDetail(); });
+        for (Event<>* event : {&Event_Update_BgzInfo, &Event_Game_Data}) onEvent(*event, [this] { refreshDetail(); });
         onEvent(Event_GS_Bgz_FightPreview_Ack, [this](int road) {
             if (isShow()) showEmbattleNormal(COMBAT_TYPE_BGZ, road);
         });

@@ -34,10 +34,16 @@ public:
         }
         onEvent(Event_Update_TrialInfo, [this] { refreshDetail(); });
     }
-    void refresh(int enter) {
+    void refresh() {
         g_Guide->execGuide(GUIDE_STEP_TRIAL);
         refreshDetail();
-        if (enter > 0) onTrials(enter);
+    }
+    void onTrials(int type) const {
+        if (isLockAndTip(trialFunction(type))) return;
+        g_Self::kNewTagHandler->setSeen(NewTags[type - 1]);
+        refreshDetail();
+        if (std::string wait = trials->getLeftTime(type); !wait.empty()) g_Bubble.bubbleInfo(wait);
+        else send(GS_Trial_FightPreview_Req{type});
     }
 
 private:
@@ -54,13 +60,6 @@ private:
             gate.show("doubleDrop", open && g_Self::kOperateHandler->isOperateDoubleDrop(EFuncType::Trial));
             showAward(gate, trials->getTrial(type), open);
         }
-    }
-    void onTrials(int type) const {
-        if (isLockAndTip(trialFunction(type))) return;
-        g_Self::kNewTagHandler->setSeen(NewTags[type - 1]);
-        refreshDetail();
-        if (std::string wait = trials->getLeftTime(type); !wait.empty()) g_Bubble.bubbleInfo(wait);
-        else send(GS_Trial_FightPreview_Req{type});
     }
 };
 
@@ -132,7 +131,10 @@ private:
 };
 }
 
-void showTrialWnd(int enter) { openWnd<tzTrialWnd>(enter); }
+void showTrialWnd(int enter) {
+    openWnd<tzTrialWnd>();
+    if (auto* wnd = findWnd<tzTrialWnd>(); wnd && enter > 0) wnd->onTrials(enter);
+}
 void showTrialDetailWnd(int trialType) {
     if (trialType < 1 || trialType > TrialKinds) return warning("there is no trial %d", trialType);
     openWnd<tzTrialDetailWnd>(trialType);

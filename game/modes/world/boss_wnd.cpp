@@ -1,6 +1,7 @@
 // The world boss in his lair, and the ranking of those who have fought him today.
 #include "game/battle/line_up/battle_modes.h"
 #include "game/common/foundation/message.h"
+#include "game/common/foundation/sync.h"
 #include "game/common/tables/challenge_tables.h"
 #include "game/common/window/backdrop.h"
 #include "game/common/window/base_wnd.h"
@@ -82,6 +83,9 @@ public:
         });
         everySecond("phase", [this] { showPhase(); });
         onEvent(Event_Update_WorldBoss, [this] { refresh(); });
+        onEvent(Event_Game_Data, [this] {  // which brings no damage and no ranks
+            if (isShow()) send(GS_WorldBoss_Data_Req{}, Quiet{});
+        });
         onEvent(Event_WorldBoss_SaoDong_Ack, [] { showWorldBossSweepWnd(); });
         onEvent(Event_GS_WorldBoss_FightPreview_Ack, [this](int bossId) {
             if (isShow()) showEmbattleNormal(COMBAT_TYPE_WORLDBOSS, bossId, bossId);
@@ -89,7 +93,6 @@ public:
     }
 
     void refresh() {
-        shownRound_ = boss().StartTm;
         int hero = qnWorldBossTable[boss().Bid].bossShow;
         if (auto& lair = part<qnCombatScene>("lair"); lair.getSceneId() != worldBossScene(boss().Bid))
             lair.load(worldBossScene(boss().Bid));
@@ -110,11 +113,7 @@ private:
         text("phase", words + SprintfHHMMSSNo24(std::max(left, 0.0)));
         bool isOpen = kWorldBossHandler->isWorldBossTime();
         state("", !kWorldBossHandler->isWorldBossShowTime() ? "away" : isOpen ? "" : "waiting");
-        bool isNewDay = shownRound_ && std::exchange(shownRound_, boss().StartTm) != boss().StartTm;
-        if (isNewDay) send(GS_WorldBoss_Data_Req{});
     }
-
-    std::int64_t shownRound_ = 0;
 };
 
 class tzWorldBossRankWnd : public qnBaseWnd {

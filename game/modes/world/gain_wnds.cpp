@@ -2,6 +2,7 @@
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/server_clock.h"
+#include "game/common/foundation/sync.h"
 #include "game/common/window/bubble.h"
 #include "game/modes/world/world_windows.h"
 
@@ -79,6 +80,7 @@ class tzWorldDungeonFastAwardWnd : public qnBaseWnd {
 public:
     tzWorldDungeonFastAwardWnd() : qnBaseWnd("modes/world_dungeon_fastaward") {
         onTap("btnUse", [] { askFastGain(true); });
+        onEvent(Event_Game_Data, [this] { showFastOffer(*this); });
         onTap("done", [this] { hide(); });
     }
 

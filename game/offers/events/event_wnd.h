@@ -26,6 +26,11 @@ const Kind* newestRound(EventList<Kind> list, bool holiday, int face) {
             newest = &event;
     return newest;
 }
+template <class Kind>
+bool isListed(EventList<Kind> list, const std::string& uuid) {
+    return std::ranges::any_of(*g_GameData::OperateInfo.*list,
+                               [&](auto& event) { return event.BaseInfo.UUID == uuid; });
+}
 void closeOver(qnBaseWnd& page);  // the player is told that its event is over
 
 // It is filled when it opens and whenever the events change. When its round has ended, it goes on with the next one.
@@ -53,6 +58,7 @@ protected:
         if (!isShow() || isPlaying()) return;
         const Kind* now = event();
         if (!now) now = newestRound(list_, holiday_, face_);
+        if (!now && isListed(list_, uuid)) return;  // the server hasn't told yet what follows
         if (!now) return closeOver(*this);
         uuid = now->BaseInfo.UUID;
         holiday_ = qnOperateHandler::isHoliday(*now);

@@ -33,7 +33,7 @@ private:
     }
 
     void claim() {
-        if (!event()) return update();
+        if (!event()) return closeOver(*this);
         if (event()->State == State::NO) return execLink("task");
         if (event()->State == State::END) return g_Bubble.bubbleInfo(10265);      // "You have claimed everything here."
         if (getTodaysActive() < ActiveNeeded) return g_Bubble.bubbleInfo(10527);  // "Reach 100 activity points first."

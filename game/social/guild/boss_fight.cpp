@@ -8,7 +8,7 @@
 namespace {
 class tzLegionBossBuffWnd : public qnBaseWnd {
 public:
-    tzLegionBossBuffWnd() : qnBaseWnd("social/legion_bossbuff") {
+    tzLegionBossBuffWnd() : qnBaseWnd("social/legion_bossbuff", {.begins = true}) {
         money({EMoneyType::Diamond});
         onTap("fight", [this] { fight(); });
     }

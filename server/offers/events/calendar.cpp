@@ -94,7 +94,7 @@ void updateEvents(Player& player) {
 
 TIME_PASSES(events) { updateEvents(player); }
 
-// The new day's data alone wouldn't reach a window that is open.
+// His client works out anew what the events offer.
 NEW_DAY(events) {
     catchUp(player);
     if (!player.online) return;

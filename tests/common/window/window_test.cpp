@@ -7,6 +7,7 @@
 #include "engine/sound/sound.h"
 #include "game/common/foundation/memory.h"
 #include "game/common/foundation/self_role.h"
+#include "game/common/foundation/sync.h"
 #include "game/common/text/language.h"
 #include "game/common/window/bubble.h"
 #include "game/common/window/message_box.h"
@@ -74,6 +75,32 @@ TEST_F(WindowTest, LivesFromOpeningToItsLevelOfKeeping) {
     EXPECT_EQ(calls(), "");
     game.run(0.3f);
     EXPECT_EQ(calls(), "a:free ");
+}
+
+namespace {
+struct TabbedWnd : qnBaseWnd {
+    TabbedWnd() : qnBaseWnd("") {
+        for (auto* id : {"one", "two"}) root().add<Button>("").id = id;
+        tabs({"one", "two"}, [](int) {});
+    }
+    void refresh(int tab) { selectTab(tab); }
+};
+}
+
+TEST_F(WindowTest, NewDataFillsTheOpenOnesAgainWhereThePlayerStands) {
+    openWnd<AWnd>(1);
+    openWnd<FullWnd>(2);
+    openWnd<TabbedWnd>(0);
+    hideWnd<FullWnd>();
+    auto& tabbed = *findWnd<TabbedWnd>();
+    tabbed.part<Button>("two").tap();
+    calls();
+    Event_Game_Data.send();
+    game.run(0.05);
+    EXPECT_EQ(calls(), "a:refresh1 ");
+    EXPECT_EQ(tabbed.selectedTab(), 1);
+    openWnd<TabbedWnd>(0);
+    EXPECT_EQ(tabbed.selectedTab(), 0);
 }
 
 TEST_F(WindowTest, WhatAFullWindowCoversIsNotDrawn) {

@@ -1,0 +1,161 @@
+// Everything that a day allows is used up, and a window stays open over midnight: it must show the same as when it is opened
+// anew. All windows that register a sample go through it.
+#include <regex>
+
+#include "game/common/window/stroll.h"
+#include "game/common/window/tip_talk.h"
+#include "game/modes/world/world_windows.h"
+#include "game/offers/events/event_kinds.h"
+#include "protocol/activity.h"
+#include "protocol/arena.h"
+#include "protocol/exchange.h"
+#include "protocol/expedition.h"
+#include "protocol/grade_race.h"
+#include "protocol/legion.h"
+#include "protocol/shop.h"
+#include "protocol/sync.h"
+#include "protocol/task_lists.h"
+#include "protocol/tower.h"
+#include "protocol/trial.h"
+#include "protocol/world.h"
+#include "server/common/calendar.h"
+#include "tests/game.h"
+
+// Whatever has a limit has reached it, and whatever can be claimed is claimed.
+static Json usedUp(const Json& data) {
+    constexpr std::pair<const char*, const char*> Limits[] = {
+        {"CombatCount", "DailyCount"}, {"SelectNum", "SelectMax"}, {"Count", "Limit"}, {"Count", "LimitNum"}};
+    if (data.isList()) {
+        Json list = Json::list();
+        for (const Json& item : data) list.push(usedUp(item));
+        return list;
+    }
+    if (!data.isMap()) return data;
+    Json used = Json::map();
+    for (auto& key : data.keys()) used.set(key, usedUp(data[key]));
+    for (auto [count, limit] : Limits)
+        if (data[limit].whole()) used.set(count, data[limit]);
+    if (data["State"].whole() == ECommonState::YES) used.set("State", ECommonState::END);
+    return used;
+}
+template <class... T>
+static void useUp(Player& player, const Section<T>&... sections) {
+    ((player[sections] = fromJson<T>(toJson(usedUp(fromJson<Json>(toJson(player[sections])))))), ...);
+}
+
+static void useUpTheDay(Player& player) {
+    useUp(player, g_GameData::ArenaInfo, g_GameData::PataInfo, g_GameData::BgzInfo, g_GameData::TrialInfo,
+          g_GameData::GradeRaceInfo, g_GameData::ShopList, g_GameData::LegionInfo, g_GameData::DailyTaskInfo);
+    player[g_GameData::WorldInfo].IdleInfo.FastGain = 3;
+    for (int money = 1; money < 40; ++money) player[g_GameData::ExchangeList].push_back({money, 20});
+    player.sync<GS_Game_Data_Req>();
+}
+
+static std::string lookOf(Node& node) {
+    if (!node.visible || node.id == "money") return "";
+    if (dynamic_cast<tzTipTalk*>(&node) || dynamic_cast<Stroll*>(&node)) return "";  // they come and go
+    std::string look;
+    if (auto* label = dynamic_cast<Label*>(&node)) look = label->text();
+    if (auto* button = dynamic_cast<Button*>(&node)) look = button->title() + (button->enabled() ? "" : " (off)");
+    if (!look.empty()) look = node.id + (node.grey ? " (grey): " : ": ") + look + "\n";
+    for (Node* child : node.inside().children()) look += lookOf(*child);
+    return look;
+}
+
+// What tells the time differs from one moment to the next.
+static std::string lookOf(std::string_view wnd) {
+    static const std::regex times{"([0-9]+( ?[dhm]\\b|(:[0-9]{2})+) ?)+"};
+    return std::regex_replace(lookOf(Windows::find(wnd)->root()), times, "TIME");
+}
+
+static std::string opened(Game& game, std::string_view wnd, const std::function<void()>& open) {
+    game.closeWindows();
+    open();
+    game.run(0.4);
+    return lookOf(wnd);
+}
+
+// One that moves by itself or draws lots says nothing.
+static void expectTheSame(Game& game, std::string_view wnd, const std::function<void()>& open) {
+    const std::string before = lookOf(wnd), after = opened(game, wnd, open);
+    if (before == after) return;
+    game.run(1);
+    bool stands = lookOf(wnd) == after;
+    if (stands && opened(game, wnd, open) == after) EXPECT_EQ(before, after);
+}
+
+// They show an answer of yesterday, what only the sample has made up, or the place to which the player has scrolled; the
+// mirage begins a lesson.
+static const std::set<std::string> Lasting{"tzRankListWnd",
+                                           "tzWorldBossRankWnd",
+                                           "tzLegionBossRankWnd",
+                                           "tzLikeWnd",
+                                           "tzSetWnd",
+                                           "tzTipPlayerWnd",
+                                           "tzHomeLandMainTowerUpgradeWnd__TasksDone",
+                                           "tzTipMowenWnd",
+                                           "tzSeasonNewerWnd",
+                                           "tzLegionRollingWnd",
+                                           "tzNewFuncListWnd",
+                                           "tzGradeLogWnd",
+                                           "tzBossRecordWnd",
+                                           "tzWorldBossWnd",
+                                           "tzMirageWnd"};
+
+constexpr int Shares = 8;
+namespace {
+class NewDay : public testing::TestWithParam<int> {};
+}
+
+TEST_P(NewDay, ReachesEveryOpenWindow) {
+    Game game({.start = Start::InGame});
+    for (std::size_t i = GetParam(); i < windowSamples().size(); i += Shares) {
+        auto& [sample, open] = windowSamples()[i];
+        if (Lasting.contains(sample)) continue;
+        SCOPED_TRACE(sample);
+        game.clock.advance(double(today().end - serverTime()) - 0.7);
+        useUpTheDay(game.player());
+        game.run(0.1);
+        open();
+        game.run(1.5);
+        const std::string name = sample.substr(0, sample.find("__"));
+        if (!Windows::find(name) || !Windows::find(name)->isShow()) continue;  // it has ended with the day
+        expectTheSame(game, name, open);
+        game.closeWindows();
+    }
+}
+INSTANTIATE_TEST_SUITE_P(Shares, NewDay, testing::Range(0, Shares));
+
+TEST(NewRound, IsWhereAnEventsPageGoesOn) {
+    Game game({.start = Start::InGame});
+    std::set<int> seen;
+    for (bool holiday : {false, true})
+        for (EventTab& tab : eventTabs(holiday)) {
+            if (!tab.base.EndTm || !seen.insert(tab.type).second) continue;
+            if (tab.type == EOperateType::LimitTimeHero) continue;  // of several heroes the hub shows the first
+            SCOPED_TRACE(format("event %d", tab.type));
+            auto tabs = eventTabs(holiday);
+            auto now = std::ranges::find(tabs, tab.type, &EventTab::type);
+            if (now == tabs.end()) continue;  // its round has ended with an earlier one's
+            now->open();
+            game.run(0.3);
+            std::string name = game.top();
+            game.clock.advance(now->endTm() - double(serverTime()) - 1);
+            game.run(2.5);
+            tabs = eventTabs(holiday);
+            auto next = std::ranges::find(tabs, tab.type, &EventTab::type);
+            EXPECT_EQ(Windows::find(name)->isShow(), next != tabs.end());
+            if (next != tabs.end()) expectTheSame(game, name, [&] { next->open(); });
+            game.closeWindows();
+        }
+}
+
+TEST(Night, InTheOpenDungeonIsNotPlayedInOneFrame) {
+    Game game({.start = Start::InGame});
+    showWorldDungeonWnd();
+    game.run(20);
+    int nodes = Node::living;
+    game.clock.advance(12 * Hour);
+    game.client.frame();
+    EXPECT_LT(Node::living, nodes + 100);
+}
