@@ -57,11 +57,14 @@ private:
 };
 }
 
-// A second question waits for the answer to the first.
+// A second question waits for the answer to the first: not for the same one, nor for one that something covers.
 template <class Wnd, class... Values>
-static void openInTurn(Values... values) {
-    if (auto* asked = findWnd<Wnd>(); asked && asked->isShow()) asked->onceHidden([=] { openInTurn<Wnd>(values...); });
-    else openWnd<Wnd>(values...);
+static void openInTurn(std::string message, Values... values) {
+    auto* asked = findWnd<Wnd>();
+    bool waits = asked && asked->isShow() && !asked->root().parent()->skipped &&
+                 asked->template part<Label>("text").text() != message;
+    if (waits) asked->onceHidden([=] { openInTurn<Wnd>(message, values...); });
+    else openWnd<Wnd>(message, values...);
 }
 
 void showMessageBoxWnd(std::string_view text, Do confirmed, std::string_view confirmTitle, Do closed,

@@ -202,6 +202,25 @@ TEST_F(WindowTest, EachOfSeveralQuestionsIsAsked) {
     EXPECT_EQ(game.top(), "");
 }
 
+TEST_F(WindowTest, AQuestionAskedAgainNeedsOneAnswer) {
+    int answers = 0;
+    for (int times = 0; times < 3; ++times) showMessageNewBoxWnd("Still there?", "", [&] { ++answers; });
+    game.run(0.2f);
+    game.tap("yellow");
+    EXPECT_EQ(answers, 1);
+    EXPECT_EQ(game.top(), "");
+}
+
+TEST_F(WindowTest, NoQuestionWaitsForOneThatIsOutOfSight) {
+    showMessageNewBoxWnd("One?");
+    openWnd<FullWnd>(1);
+    game.run(0.5f);
+    showMessageNewBoxWnd("Two?");
+    game.run(0.2f);
+    EXPECT_EQ(game.top(), "tzMessageNewBoxWnd");
+    EXPECT_EQ(game.text("text"), "Two?");
+}
+
 TEST_F(WindowTest, KeepsEachPromiseOnceHoweverItIsHidden) {
     for (auto& hide : {std::function<void()>(Windows::clickBack), std::function<void()>([] { hideWnd<AWnd>(); }),
                        std::function<void()>([] { Windows::hideAll(); })}) {
