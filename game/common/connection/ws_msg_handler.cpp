@@ -150,11 +150,13 @@ static bool isAnswerTo(const Request& request, int id) {  // or its refusal
     return id == msgId<ErrorCode_Ack>() || id == MSG_ID(request.name.substr(0, request.name.rfind('_')) + "_Ack");
 }
 
-// A server that doesn't repeat the request's number answers in their order.
+// A server that doesn't repeat the request's number answers in their order, but may never answer what was given up.
 std::optional<qnWsMsgHandler::Asked> qnWsMsgHandler::takeAnswered(const Envelope& message) {
-    auto found = std::ranges::find_if(login_.book, [&](const Asked& asked) {
+    auto answers = [&](const Asked& asked) {
         return message.Seq ? asked.seq == message.Seq : isAnswerTo(asked.request, message.MsgID);
-    });
+    };
+    auto found = std::ranges::find_if(login_.book, [&](auto& asked) { return !asked.late && answers(asked); });
+    if (found == login_.book.end()) found = std::ranges::find_if(login_.book, answers);
     if (found == login_.book.end()) return {};
     Asked answered = std::move(*found);
     login_.book.erase(found);

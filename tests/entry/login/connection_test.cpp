@@ -146,6 +146,18 @@ TEST_F(Connection, AnAnswerWithoutANumberIsTheOldestRequests) {
     g_otherServer.numbersAnswers = true;
 }
 
+TEST_F(Connection, AnAnswerWithoutANumberIsForWhoStillWaits) {
+    g_otherServer.numbersAnswers = false;
+    game.server().faults.next("GS_Test_Earn", Fault::Never);
+    tap();
+    EXPECT_TRUE(isToldToTryAgain());
+    game.run(20);
+    game.server().faults.heldUntil = 0;
+    tap();
+    EXPECT_TRUE(game.until([] { return findWnd<tzEarnedWnd>() && stage().touchEnabled; }, 1));
+    g_otherServer.numbersAnswers = true;
+}
+
 TEST_F(Connection, WithoutASessionALostLineLeadsToTheLogin) {
     send(GL_Game_LoginOut_Req{});
     ASSERT_TRUE(game.until(atLogin));
