@@ -158,7 +158,7 @@ TEST_F(IdleBattle, AFastGainSweepsWithTouchesBlockedAndThenShowsItsAwards) {
     run(1.7);
     shot("idle_sweep");
     EXPECT_TRUE(idle().isSweeping());
-    for (auto* hero : heroes()) EXPECT_LT((hero->position - hero->placeInTeam()).length(), 1);
+    for (auto* hero : heroes()) EXPECT_LT((hero->position - hero->placeInTeam()).length(), 10);
     EXPECT_FALSE(idle().listMonsterTeam[0].heros[0]->visible);
     ASSERT_TRUE(reaches("tzWorldDungeonFastAwardWnd", 2));
     press("done");

@@ -89,6 +89,7 @@ TEST_F(WindowUpkeep, AHeldPrizeIsOwnedAtOnceAndShownLater) {
     EXPECT_FALSE(Windows::find("tzAwardWnd"));
     showHeldChange();
     EXPECT_EQ(shown.amount(), 140);
+    game.run(0.1);
     EXPECT_EQ(game.top(), "tzAwardWnd");
 
     spin(180);

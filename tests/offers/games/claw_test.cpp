@@ -91,6 +91,7 @@ TEST_F(Claw, ItLetsGoWhenNoAnswerComes) {
     ASSERT_TRUE(game.until([&] { return !holdsHero() && game.top() == "tzTimeCatcherWnd"; }, 30));
     EXPECT_TRUE(game.shown("prize1"));
     EXPECT_EQ(game.text("coins"), "Coins in the machine x1");
+    game.run(20);  // before that, the same drop would still wait for the first one's answer
     dropWith(Hit);
     EXPECT_TRUE(game.until([&] { return fragments() > before; }));
 }
