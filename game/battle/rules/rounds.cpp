@@ -92,6 +92,9 @@ bool qnCombatRound::curRoundIsOver() const {
     return dealt_ >= table_.size() || battle_.left.isAllRealDied() || battle_.right.isAllRealDied();
 }
 
+// As soon as the fallen lie still; it has its own rounds.
+static bool isWaveComing(const qnCombatPlayer& side) { return side.isAllDied() && !side.isLastSection(); }
+
 bool qnCombatRound::isTimeOver() const {
     if (timeIsUp) return true;
     if (battle_.isRoundTrial()) {
@@ -99,6 +102,7 @@ bool qnCombatRound::isTimeOver() const {
         return battle_.right.isAllRealDied() || curRoundIsOver();
     }
     if (curRound_ < maxRound_ || !(battle_.left.isLastSection() || battle_.right.isLastSection())) return false;
+    if (isWaveComing(battle_.left) || isWaveComing(battle_.right)) return false;
     return curRound_ > maxRound_ || curRoundIsOver();
 }
 

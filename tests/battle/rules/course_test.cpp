@@ -119,6 +119,12 @@ TEST(BattleCourse, aBossOfAnEarlyWaveEndsOnlyThatWave) {
     EXPECT_NEAR(duel.right(2).position().x, duel.right(2).fixPosition.x + 500, 1) << "the second guards flee as far";
 }
 
+TEST(BattleCourse, aWaveThatFallsInItsLastRoundIsBeaten) {
+    BattleInfo info = wavesRecord({{plain(1)}}, {{weak(1)}, {weak(1)}});
+    info.MaxRound = 1;
+    EXPECT_EQ(Duel(info).outcome(), EBattleResult::Win3);
+}
+
 TEST(BattleCourse, theResultHasARowForEachHeroButHelpers) {
     BattleHeroDetail helper = plain(1);
     helper.State = EBattleHeroState::Helper;
