@@ -117,7 +117,7 @@ SERVE(GS_Hero_EquipTakeon) {
                 (!best || worth(*piece) > worth(*best)))
                 best = piece;
         if (best == worn) continue;
-        if (worn && gemsIn(*worn) > gemsIn(*best))
+        if (worn && gemsIn(*worn) > gemsIn(*best) && worn->GemList.size() >= best->GemList.size())
             std::swap(player.equip(worn->EquipId)->GemList, player.equip(best->EquipId)->GemList);
         putOn<Equipment>(player, hero, best);
     }
