@@ -1,5 +1,5 @@
 // Login, purchase and battle over a line that breaks anywhere, also silently: each is served once, and the player is never
-// stuck for longer than one time-out. ROUNDS=100 ./test BadLine
+// stuck for longer than one time-out. ROUNDS=100 SEED=7 ./test BadLine
 #include "tests/entry/login/bad_line.h"
 
 #include "engine/base/random.h"
@@ -64,11 +64,38 @@ struct Traveller : CampaignGame {
         EXPECT_EQ(player().count(EResourceType::Money, EMoneyType::BarSoldier), had + 1);
         return came;
     }
+    // The result is on its way when the line breaks.
+    bool wins() {
+        constexpr int Level = 2001;  // the first after the tutorial
+        startAfter(1009);
+        setTili(100);
+        if (!insist([] { send(GS_Force_FightPreview_Req{Level}); }, [this] { return top() == "tzEmbattleWnd"; }))
+            return false;
+        run(1);
+        if (!insist([this] { press("btnFight"); }, [] { return g_isFighting(); })) return false;
+        auto beaten = [] {
+            auto& enemy = g_CombatSystem->battle().right;
+            return enemy.isLastSection() && enemy.isAllDied();
+        };
+        if (!watchUntil(beaten)) return false;
+        breakLine(3000);
+        bool won = until(
+            [this] {
+                if (top() == "tzMessageBoxWnd") back();  // "Leave the battle?"
+                return top() == "tzBalanceWinWnd";
+            },
+            90);
+        run(20);
+        EXPECT_EQ(player()[g_GameData::ForceInfo].LevelId, Level);
+        EXPECT_EQ(player().count(EResourceType::Money, EMoneyType::Gold), getResourceMoneyByType(EMoneyType::Gold));
+        return won;
+    }
 };
 }
 
 TEST(BadLine, CostsThePlayerNothingButTime) {
-    const char* rounds = std::getenv("ROUNDS");
+    const char *rounds = std::getenv("ROUNDS"), *seed = std::getenv("SEED");
+    if (seed) seedRandom(std::strtoull(seed, nullptr, 10));
     Traveller game;
     for (int round = 0; round < (rounds ? std::atoi(rounds) : 5); ++round) {
         SCOPED_TRACE(round);
@@ -77,6 +104,8 @@ TEST(BadLine, CostsThePlayerNothingButTime) {
         game.player().give(EResourceType::Money, EMoneyType::Diamond, 1000);
         game.run(1.2);
         ASSERT_TRUE(game.buys()) << game.top();
+        ASSERT_TRUE(game.wins()) << game.top();
+        game.closeWindows();
     }
     EXPECT_LE(game.longest, NET_TIMEOUT + 0.2);
     if (rounds)
