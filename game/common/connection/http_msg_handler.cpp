@@ -76,7 +76,8 @@ bool qnHttpMsgHandler::handlerMsg(const Request& request, const std::string& tex
     SignedPacket packet;
     if (!readJson(packet, text)) return echoInfo("%s: faild return value", request.name), false;
     if (packet.sign != packetSign(packet, appSecret())) return echoInfo("%s: http sign error", request.name), false;
-    if (g_Self::exists() && !packet.tm.empty()) g_Self::kTimeHandler->setServerTime(std::int64_t(tonumber(packet.tm)));
+    if (g_Self::exists() && !packet.tm.empty())
+        g_Self::kTimeHandler->hearServerTime(std::int64_t(tonumber(packet.tm)), -INFINITY);
     auto data = fromJson<Json>(packet.data);
     if (!data["MsgID"].isNumber()) return true;
     echoInfo("%s: %s", request.name, toJson(withoutSecrets(data["Msg"])));
