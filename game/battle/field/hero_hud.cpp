@@ -56,7 +56,7 @@ void qnHeroHud::updateBuffIcons() {
     if (icons == icons_) return;
     icons_ = std::move(icons);
     auto icon = icons_.begin();
-    auto rows = bars_.find("states")->children();
+    auto rows = Panel(bars_).part("states").children();
     std::ranges::reverse(rows);  // the lower one fills first
     for (Node* row : rows)
         for (Node* place : row->children()) {

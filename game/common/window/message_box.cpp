@@ -17,12 +17,12 @@ public:
         onTap("close", [this, closed] { closeAfter(closed); });
         root().position = {};
         root().scale = {1, 1};
-        root().find("dim")->visible = true;
+        show("dim");
         flyTo = dstPos;
     }
     void onBackspace() override {
         if (!flyTo) return hide();
-        root().find("dim")->visible = false;
+        show("dim", false);
         showModelWnd();
         Point there = root().parent()->ownPoint(*flyTo);
         root().run(sequence(together(scaleTo(0.35f, 0.05f, Ease::In), moveTo(0.35f, there, Ease::In)),

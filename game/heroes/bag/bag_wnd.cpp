@@ -2,6 +2,7 @@
 #include "game/city/main_screen/openers.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/window/base_wnd.h"
+#include "game/common/window/child.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/new_tag.h"
 #include "game/heroes/bag/bag_entry.h"
@@ -21,7 +22,7 @@ constexpr int ItemTitles[] = {11680, 11681, 11682, 11683, 11684}, EquipTitles[] 
 static bool hasFragmentsReady() { return kEquipFragHandler->hasRedPoint(); }
 
 static void nameTabs(const Panel& row, std::span<const int> titles) {
-    for (std::size_t i = 0; i < titles.size(); ++i) Panel(*row.root().children()[i]).say("name", titles[i]);
+    for (std::size_t i = 0; i < titles.size(); ++i) childOf(row, i).say("name", titles[i]);
 }
 
 namespace {

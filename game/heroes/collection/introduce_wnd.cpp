@@ -5,6 +5,7 @@
 #include "game/common/tables/hero_rules.h"
 #include "game/common/window/backdrop.h"
 #include "game/common/window/base_wnd.h"
+#include "game/common/window/child.h"
 #include "game/common/window/openers.h"
 #include "game/heroes/collection/hero_card.h"
 #include "game/heroes/collection/hero_helper.h"
@@ -66,7 +67,7 @@ private:
     EIntroduceTab tab() const { return EIntroduceTab(selectedTab()); }
 
     void showEntry(Panel cell, const HeroRow& hero) {
-        Panel card(*cell.root().children().front());
+        Panel card = childOf(cell);
         showHeroTemplateCard(card, hero, hero.id == heroId_, g_Self::kIntroHandler->hasHeroDescribeNotify(hero.id));
         card.onTap("", [this, id = hero.id] {
             refreshDetail(id, tab());

@@ -1,6 +1,7 @@
 // Who can come from a pool, and how likely each one is.
 #include "game/common/tables/season_tables.h"
 #include "game/common/window/base_wnd.h"
+#include "game/common/window/child.h"
 #include "game/common/window/notices.h"
 #include "game/common/window/openers.h"
 #include "game/heroes/collection/hero_card.h"
@@ -81,7 +82,7 @@ static void showHeading(Panel cell, const PoolLine& line) {
 
 static void showLine(Panel cell, const PoolLine& line) {
     if (!line.hero) return showHeading(cell, line);
-    Panel card(*cell.root().children().front());
+    Panel card = childOf(cell);
     showHeroTemplateCard(card, qnHeroTable[line.hero], false, false);
     card.onTap("", [hero = line.hero] { showAwardTip(EResourceType::Hero, hero); });
     cell.text("rate", line.rate);

@@ -1,5 +1,6 @@
 // Items are made by their recipes, and seals open their box.
 #include "game/common/window/base_wnd.h"
+#include "game/common/window/child.h"
 #include "game/common/window/item.h"
 #include "game/common/window/message_box.h"
 #include "game/common/window/stepper.h"
@@ -84,7 +85,7 @@ private:
         numSel_ = count;
         text("made", "%d/%d", count, wanted_.count);
         for (std::size_t i = 0; i < Places; ++i) {
-            Panel place(*part("ingredients").children()[i]);
+            Panel place = childOf(panel("ingredients"), i);
             if (i < recipe().size()) showIngredient(place, recipe()[i][0], recipe()[i][1], count);
             else place.state("", "unused");
         }

@@ -2,6 +2,7 @@
 
 #include "game/common/tables/hero_rules.h"
 #include "game/common/window/backdrop.h"
+#include "game/common/window/child.h"
 #include "game/heroes/collection/hero_card.h"
 #include "game/heroes/collection/hero_helper.h"
 
@@ -75,7 +76,7 @@ void HeroStripWnd::showStrip() {
     HeroStrip strip{.selected = heroTid(), .training = showsTraining()};
     strip.chosen = [this](const Ref<HeroInfo>& hero) { refreshDetail(hero->HeroBaseInfo.TemplateId); };
     list("strip").fill(heroList_, [strip](Panel cell, int templateId) {
-        Panel card(*cell.root().children().front());  // each filling gives it another name
+        Panel card = childOf(cell);  // each filling gives it another name
         auto hero = getHeroByTemplateId(templateId);
         card.show("", bool(hero));
         if (hero) showHeroItem(card, hero, strip);

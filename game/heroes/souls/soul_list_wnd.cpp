@@ -4,6 +4,7 @@
 #include "game/common/tables/audio_define.h"
 #include "game/common/window/backdrop.h"
 #include "game/common/window/base_wnd.h"
+#include "game/common/window/child.h"
 #include "game/common/window/item_icon.h"
 #include "game/common/window/link.h"
 #include "game/common/window/new_tag.h"
@@ -34,7 +35,7 @@ static void onMember(const HeroSoulRow& member) {
 }
 
 static void showMember(Panel cell, const HeroSoulRow* member) {
-    Panel card(*cell.root().children().front());
+    Panel card = childOf(cell);
     auto& row = qnHeroTable[member->id];
     auto hero = getHeroByTemplateId(row.id);
     auto soul = souls().getHallHeroDetail(member->heroType, row.id);

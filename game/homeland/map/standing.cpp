@@ -7,6 +7,7 @@
 #include "engine/scene/motion.h"
 #include "game/city/tips/openers.h"
 #include "game/common/foundation/self_role.h"
+#include "game/common/window/panel.h"
 #include "game/homeland/map/ground.h"
 #include "game/homeland/state/home_handler.h"
 
@@ -80,7 +81,7 @@ std::string tzHomeLandMainBuild::shining() const { return format(light_ > 0 ? "%
 void tzHomeLandMainBuild::showLight(int light) {
     light_ = std::clamp(light, 0, MostHomeLight);
     uiEffect.effectBuild.setAnimation(shining(), true);
-    for (int n = 0; Node * mark : marks_.find("marks")->children()) mark->find("lit")->visible = n++ < light_;
+    for (int n = 0; Node * mark : Panel(marks_).part("marks").children()) Panel(*mark).show("lit", n++ < light_);
     for (int n = 1; auto* tower : effectXiao) {
         tower->setAnimation(n < light_ ? format("1_on%d", n) : "1_off", true);
         ++n;

@@ -5,6 +5,7 @@
 #include "game/common/tables/hero_growth_tables.h"
 #include "game/common/tables/journey_tables.h"
 #include "game/common/tables/skill_tables.h"
+#include "game/common/window/child.h"
 #include "game/common/window/item.h"
 #include "game/common/window/message_box.h"
 #include "game/heroes/collection/hero_helper.h"
@@ -36,7 +37,7 @@ public:
     void refresh(const EventHeroInfo& restored) {
         state("form", "restored");
         say("title", 11884);
-        showEventHero(Panel(*part("restoredHero").children().front()), restored);
+        showEventHero(childOf(panel("restoredHero")), restored);
         setHeroName(part<Label>("heroName"), asHero(restored).HeroBaseInfo);
     }
 };

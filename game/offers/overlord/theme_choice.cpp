@@ -2,6 +2,7 @@
 #include "game/common/foundation/message.h"
 #include "game/common/tables/progress_tables.h"
 #include "game/common/window/bubble.h"
+#include "game/common/window/child.h"
 #include "game/common/window/item_icon.h"
 #include "game/common/window/message_box.h"
 #include "game/common/window/new_tag.h"
@@ -41,7 +42,7 @@ static void select(Panel view, int chosen) {
         .kinds([entries](int index) { return entries[index].hero ? "hero" : "heading"; })
         .fill(entries, [=](Panel cell, const Entry& entry) {
             if (!entry.hero) return cell.picture("type", getHeroTypeIconPath(entry.heroType));
-            Panel card(*cell.root().children().front());
+            Panel card = childOf(cell);
             showCandidateCard(card, entry.hero, entry.hero == chosen);
             card.onTap("", [view, hero = entry.hero] { select(view, hero); });
         });

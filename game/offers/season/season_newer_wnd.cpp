@@ -2,6 +2,7 @@
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/time_handler.h"
 #include "game/common/window/carousel.h"
+#include "game/common/window/child.h"
 #include "game/heroes/draw/bar_wnd.h"
 #include "game/offers/season/season_base_wnd.h"
 #include "game/offers/season/season_handler.h"
@@ -34,7 +35,7 @@ static void showTasks(Panel page) {
 }
 
 static void showPoolCard(Panel item, int pool) {
-    showCandidateCard(Panel(*item.root().children().front()), qnSeasonHeroListTable[pool].mainHero, false);
+    showCandidateCard(childOf(item), qnSeasonHeroListTable[pool].mainHero, false);
     item.show("new", season().RaceYm <= getSeasonMonth(pool));
 }
 

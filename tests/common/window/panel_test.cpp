@@ -1,6 +1,7 @@
 // What recurs on screens and is stated in a line.
 #include "engine/scene/layout/reader.h"
 #include "game/common/foundation/time_handler.h"
+#include "game/common/window/child.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/tip_talk.h"
 #include "protocol/enums.h"
@@ -153,4 +154,13 @@ TEST(TipTalk, StaysOnTheScreen) {
         EXPECT_LE(bubble.right(), 721);
         EXPECT_NEAR(tail.center().x, x, 30);
     }
+}
+
+TEST(Panel, APartThatADamagedLayoutLacksIsMadeUp) {
+    expectWarning("no such part: number 2");
+    expectWarning("no such part: name");
+    Node row;
+    row.add<Label>();
+    childOf(Panel(row), 2).show("name");
+    EXPECT_EQ(row.children().size(), 2u);
 }
