@@ -57,7 +57,10 @@ TEST(Bag, ALookThatHeHasIsPutOnAndItsCopyKept) {
 namespace {
 struct BagTest : testing::Test {
     Game game{{.start = Start::Empty}};
-    void own(const char* data) { g_GameData::own.read(fromJson<Json>(data)); }
+    void own(const char* data) {
+        g_GameData::own.clear();
+        g_GameData::own.read(fromJson<Json>(data));
+    }
 };
 }
 

@@ -20,6 +20,7 @@ protected:
         g_Self::free();
     }
     void enter(const char* data) {
+        g_GameData::own.clear();
         g_GameData::own.read(fromJson<Json>(data));
         g_Self::kFormation->onAfterEnterGame();
     }
