@@ -46,6 +46,8 @@ void qnWsMsgHandler::open() {
 void qnWsMsgHandler::opened() {
     if (!login_.accepted) return begin();
     state_ = Resuming;
+    heartAt_ = getGlobalTime() + HeartBeat;
+    heartWaits_ = true;  // for the answer to this
     GL_Game_Resume_Req resume{.Session = login_.session};
     line_.send(envelope(numberOf(msgId<GL_Game_Resume_Req>()), 0, login_.got, toJson(resume)));
 }
@@ -183,5 +185,5 @@ void qnWsMsgHandler::update() {
     double now = getGlobalTime();
     offline_.show(login_.accepted && state_ != Open && now - lostAt_ > 1 && !wndCircle.isShow());
     if (retryAt_ && now >= retryAt_) open();
-    if (state_ == Open && now >= heartAt_) beat();
+    if (state_ >= Resuming && now >= heartAt_) beat();
 }

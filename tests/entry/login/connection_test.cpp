@@ -176,6 +176,23 @@ TEST_F(Connection, WithoutASessionALostLineLeadsToTheLogin) {
     g_otherServer.keepsSessions = true;
 }
 
+TEST_F(Connection, AServerThatNeverResumesIsLeftAndAskedAnew) {
+    std::atomic<int> lines = 0;
+    Peer mute([&](int client) {
+        ++lines;
+        Peer::send(client, Peer::webSocketAnswer(Peer::receive(client)));
+        for (char c; recv(client, &c, 1, 0) == 1;) {
+        }
+    });
+    std::string gate = std::exchange(g_WsMsgHandler->wsUrl, mute.url("ws"));
+    game.server().faults.heldUntil = INFINITY;
+    game.server().gate.hangUp();
+    EXPECT_TRUE(game.until([&] { return lines == 2; }, 15));
+    g_WsMsgHandler->wsUrl = gate;
+    tap();
+    EXPECT_TRUE(game.until([] { return answers == 1; }, 15));
+}
+
 TEST_F(Connection, TheGateTakesOnlyText) {
     std::optional<NetError> end;
     WebSocket line(g_WsMsgHandler->wsUrl, {.close = [&](NetError why) { end = why; }});
