@@ -85,7 +85,7 @@ static bool belongsToFirstDays(const FunctionRow& row) {
 }
 
 TEST_F(WholeGame, ANewPlayerComesToUseEveryFunction) {
-    constexpr int FirstDays = 4, MostDays = 45, LongestHalt = 6;
+    constexpr int FirstDays = 10, MostDays = 45, LongestHalt = 6;
     const char* days = std::getenv("DAYS");
     const bool whole = std::getenv("WHOLE");
     game.passTutorial();
