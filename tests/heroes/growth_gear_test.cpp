@@ -27,6 +27,14 @@ TEST_F(Growth, ASetIsWornRaisedAndTakenOff) {
     EXPECT_TRUE(hero(Leonidas).EquipList.empty());
 }
 
+TEST_F(Growth, EachWindowOfAHeroOffersTheOthersAtItsFoot) {
+    for (auto& open : {showHeroDetailWnd, showHeroGemWnd, showHeroEquipStarWnd}) {
+        open(Caesar);
+        game.run(0.5);
+        EXPECT_GT(Panel(Windows::top()->root()).list("strip").view.count(), 1) << game.top();
+    }
+}
+
 TEST_F(Growth, APieceIsTakenFromAnotherHeroAfterAQuestion) {
     edit(Crixus, [](HeroInfo& hero) { getWornEquip(hero, EEquipType::Boots)->Quality = EQuality::Max; });
     std::string boots = getWornEquip(hero(Crixus), EEquipType::Boots)->EquipId;

@@ -56,6 +56,7 @@ public:
 private:
     void showHero() override {
         for (int type = EEquipType::Weapon; Panel row : rows_) showRow(row, *heroDesc(), type++);
+        showStrip();
     }
     const std::vector<Panel> rows_ = namePieceRows(part("pieces"));
 };
