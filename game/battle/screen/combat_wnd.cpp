@@ -36,7 +36,7 @@ static bool isShown(std::string_view name) {
 
 qnCombatWnd::qnCombatWnd()
     : qnBaseWnd("battle/combat", {.full = true, .retain = Retain::Lv3, .outside = "", .holdsNews = true}) {
-    if (g_Island) root().findAs<Box>("top")->padding.top += IslandDepth;
+    if (auto* top = root().findAs<Box>("top"); top && g_Island) top->padding.top += IslandDepth;
     for (int index = 0; auto& card : heroUIList) card = &part("cards").add<qnCombatHeroUI>(++index);
     bindControls();
     onEvent(Event_Combat_Finish, [this] {

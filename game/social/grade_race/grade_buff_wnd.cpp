@@ -3,6 +3,7 @@
 #include "game/common/foundation/message.h"
 #include "game/common/tables/contest_tables.h"
 #include "game/common/tables/skill_tables.h"
+#include "game/common/window/child.h"
 #include "game/common/window/message_box.h"
 #include "game/common/window/model_wnd.h"
 #include "game/social/grade_race/grade_handler.h"
@@ -56,7 +57,7 @@ public:
     }
 
 private:
-    Node& marker(int row) const { return Panel(*part("buffs").children().at(row - 1)).part("marker"); }
+    Node& marker(int row) const { return childOf(panel("buffs"), row - 1).part("marker"); }
 
     void moveMarker(int to) {
         for (int row = 1; row <= NoBuffRow; ++row) marker(row).visible = row == to;
