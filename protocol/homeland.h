@@ -67,8 +67,7 @@ struct GS_Homeland_BuildMove_Req {
 };
 struct GS_Homeland_BuildMove_Ack {
     std::optional<HomeMapInfo> MapInfo;
-    std::optional<std::vector<HomeMoney>> MoneyList;  // a booster may have come near, or left
-    FIELDS(GS_Homeland_BuildMove_Ack, MapInfo, MoneyList)
+    FIELDS(GS_Homeland_BuildMove_Ack, MapInfo)
 };
 
 // ---- The main tower

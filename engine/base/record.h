@@ -11,7 +11,7 @@
 // warning; a text that is a number reads as one and a number as a text. Vectors and maps of Refs hold no empty ones. A
 // field whose name C++ keeps for itself takes an underscore at its end (`default_`).
 //
-// A record that also comes as a list of its fields ([1, 20, 5]) says so: `static constexpr bool fromList = true;`.
+// A record that travels as a list of its fields ([1, 20, 5]) says so: `static constexpr bool fromList = true;`.
 #pragma once
 #include "engine/base/json.h"
 #include "engine/base/text.h"

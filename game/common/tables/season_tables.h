@@ -16,8 +16,8 @@ struct SeasonHeroListRow : BarSpecialHeroRow {
 TABLE(SeasonHeroListRow, qnSeasonHeroListTable, "config/season/tz_seasonHeroListCsv")
 
 struct SeasonHeroPoolRow {
-    int type = 0, id = 0, weight = 0;
-    FIELDS(SeasonHeroPoolRow, type, id, weight)
+    int type = 0, id = 0;
+    FIELDS(SeasonHeroPoolRow, type, id)
 };
 TABLE(SeasonHeroPoolRow, qnSeasonHeroPoolTable, "config/season/tz_seasonHeroPoolCsv", {.keys = 0})
 

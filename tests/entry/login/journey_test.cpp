@@ -24,6 +24,12 @@ void enterGame(Game& game) {
     ASSERT_TRUE(game.until(inGame));
 }
 
+void logOut(Game& game) {
+    send(GL_Game_LoginOut_Req{});
+    ASSERT_TRUE(game.until(atLogin));
+    game.run(1);
+}
+
 // Another device of the same player: what it sends by the gate.
 struct OtherDevice {
     explicit OtherDevice(Game& game)
@@ -101,9 +107,7 @@ TEST(Journey, ALogoutLeadsBackToTheScreenWithTheWayIn) {
     enroll(game);
     enterGame(game);
     auto player = g_Self::getPlayerId();
-    send(GL_Game_LoginOut_Req{});
-    ASSERT_TRUE(game.until(atLogin));
-    game.run(1);
+    logOut(game);
     EXPECT_EQ(game.top(), "qnLoginWnd");  // the account is still logged in
     enterGame(game);
     EXPECT_EQ(g_Self::getPlayerId(), player);
@@ -135,9 +139,7 @@ TEST(Journey, ALineThatBreaksWhileTheOtherDeviceIsKickedCostsNoSecondTap) {
     Game game;
     enroll(game);
     enterGame(game);
-    send(GL_Game_LoginOut_Req{});
-    ASSERT_TRUE(game.until(atLogin));
-    game.run(1);
+    logOut(game);
     OtherDevice other(game);
     other.send(GL_Game_Login_Req{.ServerId = g_Login->lastServerId, .Guid = g_Login->guid, .Ticket = g_Login->ticket});
     game.server().faults.next("GL_Game_Kick", Fault::Lose);
@@ -154,9 +156,7 @@ TEST(Journey, ARefusedTicketIsRenewedWithoutAPasswordWhileTheTokenIsGood) {
     game.run(1);
     enterGame(game);
 
-    send(GL_Game_LoginOut_Req{});
-    ASSERT_TRUE(game.until(atLogin));
-    game.run(1);
+    logOut(game);
     g_Login->ticket = "forged";
     qnGameCore::setConfigValue(CONFIG_KEY_TOKEN, "forged");
     game.tap("enter");
@@ -181,9 +181,7 @@ TEST(Journey, TheServerListShowsPagesAndOwnRoles) {
     Game game;
     enroll(game);
     enterGame(game);
-    send(GL_Game_LoginOut_Req{});
-    ASSERT_TRUE(game.until(atLogin));
-    game.run(1);
+    logOut(game);
     game.tap("server");
     ASSERT_TRUE(game.until([] { return g_Login->areaInfo.has_value(); }));
     game.run(0.5);
