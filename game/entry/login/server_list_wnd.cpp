@@ -10,12 +10,16 @@
 
 constexpr int PageSize = 10;
 
-const char* serverStatePicture(int status) {
-    if (status == EServerStatus::Closed) return "ui/server_closed";
-    return status == EServerStatus::Good ? "ui/server_good" : "ui/server_busy";
+namespace {
+struct StateLook {
+    const char *picture, *color;
+};
+StateLook lookOf(int status) {
+    if (status == EServerStatus::Closed) return {"ui/server_closed", "grey.edge"};
+    if (status == EServerStatus::Good) return {"ui/server_good", "green.edge"};
+    return {"ui/server_busy", "orange.edge"};
 }
 
-namespace {
 class tzServerListWnd : public qnBaseWnd {
 public:
     tzServerListWnd() : qnBaseWnd("entry/serverlist") {
@@ -85,7 +89,8 @@ private:
     void showServer(Panel row, const ServerEntry& server) const {
         row.state("", server.ServerId == g_Login->selectServerId ? "on" : "");
         row.text("name", "S-" + std::to_string(server.SortId));
-        row.picture("state", serverStatePicture(server.Status));
+        row.part("name").color = paletteColor(lookOf(server.Status).color);
+        row.picture("state", lookOf(server.Status).picture);
         auto* role = roleOn(server.ServerId);
         row.show("role", role);
         if (!role) return;
@@ -102,5 +107,6 @@ private:
     int pages_ = 0;
 };
 }
+const char* serverStatePicture(int status) { return lookOf(status).picture; }
 void showServerList() { openWnd<tzServerListWnd>(); }
 WINDOW(tzServerListWnd, [] { showServerList(); })
