@@ -71,13 +71,13 @@ void qnAudioSystem::update(float dt) {
 
 void qnAudioSystem::playMusic(const std::string& path) {
     if (path == current_) return;
-    bool first = current_.empty();
+    const bool atOnce = current_.empty() || music_ <= Floor;
     current_ = path;
     loops_ = !isJingle(path);
     next_ = true;
     lowered_ = 0;
     prepareMusic(path, loops_);
-    fade(std::min(Floor, music_), first ? 0 : loops_ ? FadeTime : 0.5f);
+    fade(std::min(Floor, music_), atOnce ? 0 : loops_ ? FadeTime : 0.5f);
 }
 
 int qnAudioSystem::playSound(const std::string& path, bool loop) {
