@@ -3,9 +3,10 @@
 #include "tests/whole/regular.h"
 
 enum class Habit {
-    Once,   // he tries it day after day until it has worked
-    Daily,  // in the morning
-    Always  // at each visit
+    Once,    // he tries it day after day until it has worked
+    Weekly,  // the same, and again when a week has brought him more for it
+    Daily,   // in the morning
+    Always   // at each visit
 };
 
 struct Chore {

@@ -56,16 +56,19 @@ private:
             if (isDue(chore, morning)) play(chore);
     }
     bool isDue(const Chore& chore, bool morning) const {
+        constexpr int Week = 7;
         if (chore.function && isLockNoTip(chore.function)) return false;
-        if (chore.habit == Habit::Once) return !done_.contains(&chore);
-        return morning || chore.habit == Habit::Always;
+        if (chore.habit == Habit::Always) return true;
+        if (chore.habit == Habit::Daily) return morning;
+        auto last = done_.find(&chore);
+        return last == done_.end() || (chore.habit == Habit::Weekly && day >= last->second + Week);
     }
     void play(const Chore& chore) {
         game.goHome();
         int before = game.count(chore.proof);
         chore.play(game);
         if (chore.function && game.count(chore.proof) > before) {
-            done_.insert(&chore);
+            done_[&chore] = day;
             used.emplace(chore.function, day);
         }
         for (auto& row : qnFunctionUnlockTable)
@@ -73,7 +76,7 @@ private:
     }
 
     std::vector<Chore> chores_;
-    std::set<const Chore*> done_;
+    std::map<const Chore*, int> done_;   // the last day on which it worked
     int reached_ = 0, lastAdvance_ = 0;  // in the campaign
 };
 }
