@@ -53,7 +53,6 @@ struct AtMirageNode {
 
 struct GS_Mirage_Data_Req {
     FIELDS(GS_Mirage_Data_Req)
-    bool opens = true;  // the answer opens the window
 };
 struct GS_Mirage_Data_Ack : MirageState {
     FIELDS_OF(MirageState, GS_Mirage_Data_Ack)

@@ -276,13 +276,39 @@ TEST(MirageRules, WoundsStayTheFallenLeaveTheFieldAndANewSeasonForgetsAll) {
     EXPECT_GT(TestPlayer().read(g_GameData::MirageBaseInfo).RestTm, serverTime()) << "every role has a season";
 }
 
-TEST(Mirage, AMapThatIsOpenAsTheWeekTurnsGivesWayToTheNewOne) {
+TEST(Mirage, AsTheWeekTurnsTheOldMapGivesWayButABattleIsFoughtToItsEnd) {
     MirageGame game;
+    markGuideSeen(EFuncType::Mirage);
     game.enterWithTeam();
-    const std::int64_t end = season().RestTm;
-    game.clock.advance(double(end - serverTime()) - 1);
-    game.run(4);
-    EXPECT_GT(season().RestTm, end);
+    auto lineUp = [&] {
+        auto nodes = nextNodes();
+        game.press(format("node%d", std::ranges::find_if(nodes, &MirageNode::isFight)->Index));
+        game.reaches("tzMirageEmbattleWnd");
+        game.run(1);
+    };
+    auto turnWeek = [&] {
+        const std::int64_t end = season().RestTm;
+        game.clock.advance(double(end - serverTime()) - 1);
+        game.run(4);
+        EXPECT_GT(season().RestTm, end);
+    };
+    lineUp();
+    turnWeek();
+    EXPECT_FALSE(Windows::find("tzMirageEmbattleWnd")->isShow());
+    game.agree();
+    ASSERT_TRUE(game.reaches("tzMirageFormationWnd"));
+    game.confirmTeam();
+    ASSERT_TRUE(game.reaches("tzMirageWnd"));
+
+    lineUp();
+    game.press("btnFight");
+    ASSERT_TRUE(game.reaches("qnCombatWnd"));
+    turnWeek();
+    EXPECT_EQ(game.top(), "qnCombatWnd");
+    ASSERT_TRUE(game.watchUntil([&] { return game.top() == "tzMirageBalanceWnd"; }));
+    game.run(1);
+    game.press("return");
+    game.run(1);
     EXPECT_TRUE(mirage->heroList.empty());
     game.agree();
     EXPECT_TRUE(game.reaches("tzMirageFormationWnd"));

@@ -3,6 +3,7 @@
 #include "engine/scene/stage.h"
 #include "game/common/foundation/handler.h"
 #include "game/common/window/base_wnd.h"
+#include "game/common/window/openers.h"
 
 namespace {
 struct Item {
@@ -40,6 +41,9 @@ HandlerSlot<News> queue{800};
 
 void news(std::function<void()> show) { queue->waiting.push_back({std::move(show), false}); }
 void news(std::function<void()> show, OfTap) { queue->waiting.push_back({std::move(show), true}); }
+void closeAbove(const qnBaseWnd& place) {
+    while (place.isShow() && Windows::top() != &place && !g_isFighting()) Windows::top()->hide();
+}
 void forgetNews() {
     if (queue) queue->waiting.clear();
 }

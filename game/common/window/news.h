@@ -9,9 +9,14 @@
 #pragma once
 #include "engine/std.h"
 
+class qnBaseWnd;
+
 void news(std::function<void()> show);
 struct OfTap {
 };  // what the player's own tap has brought waits neither for a lesson nor for an offer in which he bought it
 void news(std::function<void()> show, OfTap);
+
+// A place that has ended closes with all that was opened in it. A battle there goes on.
+void closeAbove(const qnBaseWnd& place);
 
 void forgetNews();  // for who needs an empty screen: a test, a measurement

@@ -62,10 +62,7 @@ static constexpr auto keep = [](auto& ack) {
 };
 
 LINK(mirage) { send(GS_Mirage_Data_Req{}); }
-ON_ACK(GS_Mirage_Data, keep, change, Event_Update_MirageInfo, [](auto&, auto& req) {
-    mirage->initSlots();
-    if (req.opens) showMirageWnd();
-})
+ON_ACK(GS_Mirage_Data, keep, change, Event_Update_MirageInfo, [] { mirage->initSlots(); }, showMirageWnd)
 ON_ACK(GS_Mirage_ChooseHero, keep, change, Event_Update_MirageInfo)
 ON_ACK(GS_Mirage_SetLayout, [](auto& ack) { mirage->updateServerFormation(ack.SelfTeam); })
 ON_ACK(GS_Mirage_Revive, keep, change, Event_Update_MirageInfo)

@@ -7,6 +7,7 @@
 #include "game/common/foundation/sync.h"
 #include "game/common/tables/journey_tables.h"
 #include "game/common/window/message_box.h"
+#include "game/common/window/news.h"
 #include "game/common/window/notices.h"
 #include "game/entry/tutorial/guide.h"
 #include "game/modes/mirage/mirage_panel.h"
@@ -40,11 +41,7 @@ public:
         onEvent(Event_Update_MirageInfo, [this] {
             if (isShow()) refresh();
         });
-        onEvent(Event_Game_Data, [this] {  // which may begin a season, but brings no map
-            if (!isShow() || season_ == season().RestTm) return;
-            season_ = season().RestTm;
-            send(GS_Mirage_Data_Req{.opens = false});
-        });
+        onEvent(Event_Game_Data, [] { news(followSeason); });
         onEvent(Event_MirageEventPortal_Ack, [this] { effectGuochang(); });
     }
 
@@ -129,6 +126,14 @@ private:
         clouds.setAnimation("enterexit");
         part("map").touchable = false;  // it still shows the last layer
         run("clouds").wait(CloudsClosed).then([this] { refresh(); });
+    }
+
+    // All data may begin a season, but brings no map. What he has opened on the old one closes.
+    static void followSeason() {
+        auto* wnd = findWnd<tzMirageWnd>();
+        if (!wnd || !wnd->isShow() || wnd->season_ == season().RestTm) return;
+        closeAbove(*wnd);
+        send(GS_Mirage_Data_Req{});
     }
 
     std::int64_t season_ = 0;  // whose map it shows: when that ends
