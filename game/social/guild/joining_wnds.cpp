@@ -52,8 +52,8 @@ public:
         onEvent(Event_LegionTickOutAck, [this] { hide(); });
     }
 
-    void refresh(bool onlyBrowsing) {
-        onlyBrowsing_ = onlyBrowsing;
+    void refresh() {
+        everySecond("actions", [this] { show("actions", !kLegionHandler->isJoinedLegion()); });
         send(GS_Legion_Recommend_Req{});
         showRecommended();
         showRest();
@@ -67,8 +67,7 @@ private:
     }
 
     void showGuilds(const std::vector<LegionBriefInfo>& guilds, bool offersQuickJoin) {
-        show("actions", !onlyBrowsing_);
-        show("quick", offersQuickJoin && !onlyBrowsing_);
+        show("quick", offersQuickJoin);
         list("guilds").fill(guilds, showGuildRow).scrollTo(0);
     }
 
@@ -90,7 +89,6 @@ private:
         text("refresh", left > 0 ? SprintfMMSS(left) : getStringTable(11156));  // "Refresh"
     }
 
-    bool onlyBrowsing_ = false;  // he has a guild
     double restsUntil_ = 0;
 };
 
@@ -180,12 +178,12 @@ private:
 };
 }
 
-void showLegionNoWnd(bool onlyBrowsing) { openWnd<tzLegionNoWnd>(onlyBrowsing); }
+void showLegionNoWnd() { openWnd<tzLegionNoWnd>(); }
 void showLegionMemberWnd(const LegionTipsInfo& card) { openWnd<tzLegionMemberWnd>(card); }
 void showLegionCreateWnd() { openWnd<tzLegionCreateWnd>(); }
 void showLegionJoinCdWnd() { openWnd<tzLegionJoinCdClearWnd>(false); }
 void showLegionQuitWnd() { openWnd<tzLegionJoinCdClearWnd>(true); }
-WINDOW(tzLegionNoWnd, [] { showLegionNoWnd(); })
+WINDOW(tzLegionNoWnd, showLegionNoWnd)
 WINDOW(tzLegionMemberWnd, [] { send(GS_Legion_TipsInfo_Req{.LegionId = 3}); })
 WINDOW(tzLegionCreateWnd, showLegionCreateWnd)
 WINDOW(tzLegionJoinCdClearWnd, showLegionQuitWnd)

@@ -18,23 +18,27 @@ static auto toast(int text) {
 }
 constexpr int ApplicationSent = 10670, Done = 11333;  // "Your application is on its way.", "Done!"
 
-static void hideWindows(std::initializer_list<const char*> names) {
+constexpr const char* Rooms[] = {"tzLegionWnd",          "tzLegionRollingWnd",   "tzLegionDinnerWnd",
+                                 "tzLegionBossWnd",      "tzLegionDonateWnd",    "tzLegionOtherWnd",
+                                 "tzLegionLogWnd",       "tzLegionInfoWnd",      "tzLegionHallWnd",
+                                 "tzLegionApplyWnd",     "tzLegionChangeWnd",    "tzLegionSignChangeWnd",
+                                 "tzLegionTipWnd",       "tzLegionAuthorityWnd", "tzLegionBossRankWnd",
+                                 "tzLegionBossAwardWnd", "tzLegionBossBuffWnd",  "tzLegionJoinCdClearWnd"};
+
+static void hideWindows(std::span<const char* const> names) {
     for (const char* name : names)
         if (qnBaseWnd* wnd = Windows::find(name)) wnd->hide();
 }
 
 static void enterLegion() {
-    hideWindows({"tzLegionCreateWnd", "tzLegionNoWnd"});
+    hideWindows(std::array{"tzLegionCreateWnd", "tzLegionNoWnd"});
     showLegionSceneWnd();
 }
 
 static void leaveLegion() {
     kLegionHandler->forgetLegion();
     g_Self::kChatHandler->forgetLegionLines();
-    hideWindows({"tzLegionWnd", "tzLegionRollingWnd", "tzLegionDinnerWnd", "tzLegionBossWnd", "tzLegionDonateWnd",
-                 "tzLegionOtherWnd", "tzLegionLogWnd", "tzLegionInfoWnd", "tzLegionHallWnd", "tzLegionApplyWnd",
-                 "tzLegionChangeWnd", "tzLegionSignChangeWnd", "tzLegionTipWnd", "tzLegionAuthorityWnd",
-                 "tzLegionBossRankWnd", "tzLegionBossAwardWnd", "tzLegionBossBuffWnd", "tzLegionJoinCdClearWnd"});
+    hideWindows(Rooms);
 }
 
 // ---- Finding, joining and leaving
@@ -73,6 +77,8 @@ static void takeLegionData(const GS_Legion_Data_Ack& ack, const GS_Legion_Data_R
     if (card) card->hide();
     if (!kLegionHandler->isJoinedLegion()) {
         g_Bubble.bubbleInfo(10681);  // "You are no longer in the guild."
+        for (const char* name : Rooms)
+            if (qnBaseWnd* room = Windows::find(name)) closeAbove(*room);
         leaveLegion();
         if (wasMember) Event_LegionTickOutAck.send();
         return;

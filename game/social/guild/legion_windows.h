@@ -4,7 +4,7 @@
 #include "protocol/rank.h"
 
 // Finding, founding and leaving one
-void showLegionNoWnd(bool onlyBrowsing = false);
+void showLegionNoWnd();
 void showLegionCreateWnd();
 void showLegionJoinCdWnd();  // he must wait before he may join, or pay
 void showLegionQuitWnd();

@@ -103,7 +103,7 @@ class tzLegionOtherWnd : public qnBaseWnd {
 public:
     tzLegionOtherWnd() : qnBaseWnd("social/legion_other", KeptLegionScreen) {
         onTap("terms", showLegionLimitSetWnd);
-        onTap("browse", [] { showLegionNoWnd(true); });
+        onTap("browse", showLegionNoWnd);
         onTap("leave", showLegionQuitWnd);
         onEvent(Event_LegionDetailAck, [this] { refresh(); });
     }

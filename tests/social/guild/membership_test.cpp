@@ -149,6 +149,40 @@ TEST_F(GuildMembership, AnExpelledOfficerKeepsNothingOfHisGuild) {
     EXPECT_TRUE(kLegionHandler->memberList.empty() && kLegionHandler->applyList.empty());
 }
 
+TEST_F(GuildMembership, WhoIsExpelledLeavesWhatHeHasOpenedInTheGuildButNotABattle) {
+    for (bool fights : {false, true}) {
+        open("legion_boss", "tzLegionBossWnd");
+        press("fight");
+        reaches("tzEmbattleWnd");
+        run(1);
+        if (fights) {
+            press("btnFight");
+            press("fight");
+            reaches("qnCombatWnd");
+        }
+        Guild& left = guild();
+        beExpelled();
+        EXPECT_EQ(top(), fights ? "qnCombatWnd" : "tzMainWnd");
+        admit(left, player());
+        run(1.5);
+        closeWindows();
+    }
+}
+
+TEST_F(GuildMembership, WhoLeavesForAnotherGuildFindsAllWaysIntoOne) {
+    open();
+    press("menu");
+    press("browse");
+    EXPECT_FALSE(shown("create"));
+    press(row("guilds", 0), "row");
+    press("apply");
+    press("yes");
+    press("close");
+    run(1);
+    EXPECT_EQ(top(), "tzLegionNoWnd");
+    EXPECT_TRUE(shown("create"));
+}
+
 TEST_F(GuildMembership, AFounderAcceptsPromotesExpelsHandsOverAndLeaves) {
     beExpelled();
     found(" Night Watch ");
