@@ -183,6 +183,15 @@ TEST_F(MergeEventTest, ANewRoundBeginsWithoutTheOldBoard) {
     EXPECT_EQ(game.top(), "tzFusionEnterWnd");
     EXPECT_TRUE(game.shown("start") && serversBoard().empty());
     EXPECT_EQ(fusionEvent().FusionBase.ActScore, 0);
+
+    game.tap("start");
+    game.run(1);
+    ASSERT_EQ(game.top(), "tzFusionWnd");
+    g_GameData::OperateInfo.edit().FusionInfo.reset();  // and no other round follows
+    Event_Update_Operate.send();
+    game.run(0.5);
+    EXPECT_EQ(game.notice(), getStringTable(10454));
+    EXPECT_EQ(game.top(), "tzMainWnd");
 }
 
 using MergeEventTab = EventJourney;

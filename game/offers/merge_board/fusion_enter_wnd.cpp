@@ -6,7 +6,7 @@
 #include "game/common/window/message_box.h"
 #include "game/common/window/task_row.h"
 #include "game/offers/events/event_rules.h"
-#include "game/offers/events/operate_handler.h"
+#include "game/offers/events/event_wnd.h"
 #include "game/offers/merge_board/fusion_handler.h"
 #include "game/social/ranks/mode_rank_wnd.h"
 #include "protocol/activity.h"
@@ -22,7 +22,7 @@ void bindFusionScreen(Panel window) {
 
 void refreshFusionScreen(Panel window) {
     window.countdown("time", double(fusionEvent().BaseInfo.EndTm), {.after = getStringTable(10021)});  // "Ended"
-    if (g_GameData::OperateInfo->FusionInfo) g_Self::kOperateHandler->setActRead(fusionEvent());
+    g_Self::kOperateHandler->setActRead(fusionEvent());
 }
 
 static Do claimOf(const OperateTarget& target) {
@@ -52,6 +52,7 @@ public:
     }
 
     void refresh() {
+        if (!g_GameData::OperateInfo->FusionInfo) return closeOver(*this);
         g_Self::kSetHandler->setFusionRed();
         refreshFusionScreen(*this);
         fill();

@@ -4,6 +4,7 @@
 #include "game/common/foundation/message.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/message_box.h"
+#include "game/common/window/news.h"
 #include "game/offers/merge_board/fusion_handler.h"
 #include "game/offers/merge_board/fusion_view.h"
 
@@ -25,7 +26,10 @@ public:
         });
         onTap("close", [this] { leave(); });
         onEvent(Event_Fusion_NewRound, [this] {
-            if (std::exchange(isInPlay_, false)) leave();
+            if (!std::exchange(isInPlay_, false)) return;
+            closeAbove(*this);
+            hide();
+            news(showFusionEnterWnd);
         });
     }
 
