@@ -119,6 +119,17 @@ TEST(Seasons, TheMonthTakesOverWithoutANewLogin) {
     EXPECT_TRUE(game.shown("challenge_page"));
 }
 
+TEST(Seasons, AnOpenSeasonClosesWithItsMonth) {
+    SeasonJourney game;
+    game.takeGift("season");
+    game.clock.advance(double(thisMonth().end - serverTime()) - 2);
+    ASSERT_EQ(game.top(), "tzSeasonWnd");
+    game.run(4);
+    EXPECT_NE(game.top(), "tzSeasonWnd");
+    game.follow("season");
+    EXPECT_EQ(game.top(), "tzSeasonGiftWnd") << "the new month has its own gift";
+}
+
 TEST(Seasons, TheGiftLeadsToTheMonthsTasksWhichComeOneAfterAnother) {
     SeasonJourney game;
     auto jade = [] { return getResourceMoneyByType(EMoneyType::SeasonHeroJade); };

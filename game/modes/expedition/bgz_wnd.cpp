@@ -104,7 +104,8 @@ private:
         if (g_CombatSystem->getCombatType() != COMBAT_TYPE_BGZ) return;
         refreshDetail();
         // "Victory! But this road leads nowhere.", "Defeated. Grow stronger and come back!"
-        if (!won || !map().boxWaits() || !isShow()) return g_Bubble.bubbleInfo(won ? 10701 : 10702);
+        if (!won || !map().boxWaits()) return g_Bubble.bubbleInfo(won ? 10701 : 10702);
+        if (!isShow()) return;
         showModelWnd();
         run("box").play("", "enter").then(hideModelWnd);
     }

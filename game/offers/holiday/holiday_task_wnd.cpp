@@ -89,7 +89,9 @@ private:
     }
 
     void followLevel() const {
-        if (selectedTab() == EHolidayTaskTab::Level && event()) list("levels").scrollTo(event()->Level - 1);
+        constexpr int FirstLevels = 8;  // up to there the player scrolls by himself
+        if (selectedTab() == EHolidayTaskTab::Level && event() && event()->Level > FirstLevels)
+            list("levels").scrollTo(event()->Level - 1);
     }
 
     void refreshAvatar(int id) const {

@@ -110,6 +110,13 @@ TEST_F(Wheels, AWheelThatIsClosedInItsSpinLosesNothing) {
     EXPECT_TRUE(game.shown("once"));
 }
 
+TEST_F(Wheels, WhatIsDrawnInTheLastMomentIsShown) {
+    open(EOperateType::LimitVipHero);
+    send(GS_Operate_LimitVipHeroDraw_Req{events().LimitVipHeroList[0].BaseInfo.UUID, 1});
+    g_GameData::OperateInfo.edit().LimitVipHeroList[0].BaseInfo.EndTm = 1;  // before the answer
+    EXPECT_TRUE(comes("tzAwardWnd") || comes("tzBarGetHeroCardWnd")) << game.top();
+}
+
 TEST_F(Wheels, AllLanternsGrantTheWish) {
     constexpr int LanternFrame = 20015, Coin = EMoneyType::PrayLanternCoin;
     openInHoliday(EOperateType::PrayLantern);
