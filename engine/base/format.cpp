@@ -1,6 +1,7 @@
 #include "engine/base/format.h"
 
 #include "engine/base/text.h"
+#include "engine/base/word_forms.h"
 
 namespace {
 
@@ -71,16 +72,30 @@ static std::string convert(const Conversion& how, const FormatValue& value) {
     return how.flags.find('-') == how.flags.npos ? gap + text : text + gap;
 }
 
+// Reads what follows a "{" and takes it off the text; false where no forms of a word stand there.
+static bool takeForms(std::string_view& text, std::string& made) {
+    const auto end = text.find('}');
+    if (end == text.npos) return false;
+    const auto forms = split(text.substr(0, end), "|");
+    if (forms.size() < 2) return false;
+    made += forms[std::min(wordForm(made), forms.size() - 1)];
+    text.remove_prefix(end + 1);
+    return true;
+}
+
 std::string formatValues(std::string_view text, std::span<const FormatValue> values) {
     std::string made;
     std::size_t next = 0;
     for (;;) {
-        auto plain = std::min(text.find('%'), text.size());
+        auto plain = std::min(text.find_first_of("%{"), text.size());
         made += text.substr(0, plain);
         if (plain == text.size()) return made;
+        const bool forms = text[plain] == '{';
         text.remove_prefix(plain + 1);
         Conversion how;
-        if (text.starts_with('%')) {
+        if (forms) {
+            if (!takeForms(text, made)) made += '{';
+        } else if (text.starts_with('%')) {
             made += '%';
             text.remove_prefix(1);
         } else if (takeConversion(text, how)) {

@@ -45,7 +45,7 @@ static const char* const remarks[] = {
     "My favourite since the first day",
     "A bit overrated in the arena if you ask me",
     "Give this one speed runes and thank me later",
-    "The big skill turns whole fights around",
+    "The ultimate turns whole fights around",
     "Took me 200 draws and I regret nothing",
     "Great against bosses and only fair in the tower",
     "Read the story it is really good",

@@ -131,7 +131,7 @@ TEST(Settings, AFrameIsActivatedWornAndMakesHeroesStronger) {
     ASSERT_TRUE(game.until([] { return g_Self::getHeadFrameId() == Starlight; }));
     EXPECT_TRUE(cellOf(game, "frames", Starlight).find("worn")->visible);
     game.tap("wearFrame");
-    EXPECT_EQ(game.notice(), "You wear this frame already.");
+    EXPECT_EQ(game.notice(), "You are already wearing this frame.");
 }
 
 TEST(Settings, AStyleIsActivatedAndWornAtOnce) {

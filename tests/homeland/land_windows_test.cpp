@@ -294,7 +294,6 @@ TEST(HomeTexts, DurationsKeepTheirHoursAndRatesTheirRoundNumbers) {
     EXPECT_EQ(homeDuration(230400), "64:00:00");
     EXPECT_EQ(homeDuration(-3), "");
     EXPECT_EQ(diamondsForTime(-120), 0);
-    EXPECT_EQ(percentText(0.07), "7%");
     EXPECT_EQ((HomeProduce{.Output = HomeOutput{61, 100}, .TotalRate = 1.1}.perHour()), 110);
     EXPECT_EQ((HomeProduce{.Output = HomeOutput{61, 12}, .TotalRate = 1.35}.perHour()), 17);
 }

@@ -286,7 +286,7 @@ TEST(Campaign, ThreeStarsOpenSweepsWhichShowRoundByRound) {
     game.press("many");
     EXPECT_EQ(wanted, 50);
     game.press("once");
-    EXPECT_EQ(game.text("round"), "Sweep result");
+    EXPECT_EQ(game.text("round"), "Rewards");
     EXPECT_EQ(tili(), 44);
 }
 

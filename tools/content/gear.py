@@ -58,24 +58,24 @@ def flags():
     """Name, emblem, first star and skill. Looks are only laid over the flag in use."""
     less = "All damage taken falls by [%s%%]."
     about = [
-        ("Eagle of the Legion", "eagle", 13, "All damage rises by [%s%%]. In the first round everybody gains 10 morale."),
+        ("Eagle of the Legion", "eagle", 13, "All damage dealt rises by [%s%%]. In the first round everybody gains 10 morale."),
         ("Owl of Athens", "owl", 13, f"{less} In the third round the strongest enemy is stunned."),
         ("Black Crow", "crow", 13, f"{less} In the second round the proudest enemy loses all morale."),
         ("Rising Phoenix", "phoenix", 19, f"{less} The first hero who falls comes back."),
         ("Great Bear", "bear", 19, f"{less} In the first round maximum health rises by 20%%."),
-        ("Hunting Hawk", "feather", 7, "Agility heroes hurt [%s%%] less."),
-        ("Iron Bull", "bull", 7, "Strength heroes hurt [%s%%] less."),
-        ("Third Eye", "eye", 7, "Intelligence heroes hurt [%s%%] less."),
-        ("Lonely Wolf", "wolf", 7, "Skills that hit one hero hurt [%s%%] less."),
-        ("Closed Ranks", "shields", 7, "Skills that hit many heroes hurt [%s%%] less."),
+        ("Hunting Hawk", "feather", 7, "Damage taken from agility heroes falls by [%s%%]."),
+        ("Iron Bull", "bull", 7, "Damage taken from strength heroes falls by [%s%%]."),
+        ("Third Eye", "eye", 7, "Damage taken from intelligence heroes falls by [%s%%]."),
+        ("Lonely Wolf", "wolf", 7, "Damage taken from skills that hit one hero falls by [%s%%]."),
+        ("Closed Ranks", "shields", 7, "Damage taken from skills that hit many heroes falls by [%s%%]."),
         ("Moon Gate", "moon", 7, "Magic damage taken falls by [%s%%]."),
         ("Bronze Wall", "wall", 7, "Physical damage taken falls by [%s%%]."),
-        ("Patience", "turtle", 7, "Normal attacks hurt [%s%%] less."),
-        ("Umbrella", "umbrella", 7, "Big skills hurt [%s%%] less."),
+        ("Patience", "turtle", 7, "Damage taken from normal attacks falls by [%s%%]."),
+        ("Umbrella", "umbrella", 7, "Damage taken from ultimates falls by [%s%%]."),
         ("Peaceful Lotus", "lotus", 1, less),
     ]
     looks = [("Banner of the First Day", "dawn"), ("Royal Standard", "crown"), ("Victor's Laurel", "laurel")]
-    rows, words = [], {f"desc.{LOOKS[0]}": "All damage rises by [%s%%]."}
+    rows, words = [], {f"desc.{LOOKS[0]}": "All damage dealt rises by [%s%%]."}
     for n, (name, emblem, star, skill) in enumerate(about, 1):
         rows.append([n, star, 36, 0.05 + 0.01 * (star // 6), 0.005, 9 + n, 0, f"emblem/{emblem}", "flag/cloth", ""])
         words |= {f"name.{n}": name, f"desc.{n}": skill}
@@ -139,7 +139,7 @@ def equipment():
             for slot, (heavy, light, picture) in enumerate(parts, 1):
                 name = f"{marks[quality]} {light if type == 2 else heavy} of the {kinds[type]}"
                 add(suit_id(quality, type, slot), slot + 1, quality, [type], values[slot - 1],
-                    f"{picture}/{quality}/{HERO_TYPES[type]}", name, "Part of a suit that likes to be complete.")
+                    f"{picture}/{quality}/{HERO_TYPES[type]}", name, "Part of a set that likes to be complete.")
     table(
         "resource/tz_equipCsv", "id,type,quality,heroType,mainAttr,fateHero,fateAttr,icon,"
         "name=language.equip.name.{id},desc=language.equip.desc.{id}", rows)

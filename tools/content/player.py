@@ -1,7 +1,8 @@
 """The player's own growth and looks, what people say, and settings that belong to no other table."""
+import os
 import re
 
-from writer import read_texts, settings, table
+from writer import ROOT, read_texts, settings, table
 
 
 def growth():
@@ -38,18 +39,15 @@ def words():
     for kind in ("chatTemp", "scrollTemp", "logTemp"):
         table(f"temp/tz_{kind}Csv", f"id,temp=language.{kind}.temp.{{id}}", [[n] for n in ids(kind, "temp")])
 
-    # In dialogues two people speak in turn; all other lines come from the gladiator, who shows the way.
-    gladiator, elf, catapulter = 1092, 1, 1192
-    dialogues = {
-        1001: [gladiator, elf, gladiator, elf, gladiator], 3001: [gladiator, catapulter, catapulter, gladiator],
-        8001: [gladiator, elf]
-    }
+    # Comments name those who speak in place of the gladiator, who shows the way.
+    gladiator = 1092
+    others = {"elf": 1, "catapulter": 1192}
+    with open(os.path.join(ROOT, "config/language/english/guideTalk.txt"), encoding="utf-8") as file:
+        lines = [(int(talk), int(turn), others.get(who, gladiator))
+                 for who, talk, turn in re.findall(r"(?:# The (\w+):\n)?desc\.(\d+)\.(\d+) = ", file.read())]
     rows = []
-    for key in read_texts("guideTalk"):
-        talk, turn = map(int, re.findall(r"\d+", key))
-        speakers = dialogues.get(talk, [gladiator] * turn)
-        speaker = speakers[turn - 1]
-        right = next((who for who in speakers if who != gladiator), 0)
+    for talk, turn, speaker in lines:
+        right = next((who for other, _, who in lines if other == talk and who != gladiator), 0)
         rows.append([
             talk, turn, 1 if speaker == gladiator else 2, speaker, [(gladiator, 2)] if turn == 1 else [],
             [(right, 2)] if turn == 1 and right else []

@@ -46,8 +46,8 @@ GEM_AMOUNTS = [0.04, 0.06, 0.06, 0.05, 0.05]
 def gem_states():
     """Families of five: every hit, normal attacks, big skills, physical and magic; then by place and by enemy."""
     said = [
-        "All damage rises by 4%.", "Normal attacks do 6% more damage.", "The big skill does 6% more damage.",
-        "Physical damage rises by 5%.", "Magic damage rises by 5%."
+        "All damage dealt rises by 4%.", "Normal attacks do 6% more damage.", "The ultimate does 6% more damage.",
+        "Physical damage dealt rises by 5%.", "Magic damage dealt rises by 5%."
     ]
     places = [("", ""), (" in Front", " In the front row only."), (" Behind", " In the back row only.")]
     kinds = ["Agility", "Intelligence", "Strength"]
@@ -58,7 +58,7 @@ def gem_states():
                                                               f" Against {kinds[family - 3].lower()} heroes only.")
             state(1001 + family * 5 + n, names[n] + suffix, said[n] + rule, GEM, strength=GEM_AMOUNTS[n])
     taken = [
-        "All damage taken falls by 4%.", "Damage taken from normal attacks falls by 6%.", "Damage taken from big skills falls by 6%.",
+        "All damage taken falls by 4%.", "Damage taken from normal attacks falls by 6%.", "Damage taken from ultimates falls by 6%.",
         "Physical damage taken falls by 5%.", "Magic damage taken falls by 5%."
     ]
     names = ["Calm", "Parry", "Poise", "Armour", "Ward"]
@@ -89,7 +89,7 @@ def arms_states():
     for buff, name, picture, text, values in read("abilities.txt"):
         buff = int(buff)
         lists = buff >= FIRST_LISTING_ABILITY
-        state(buff, name, text.replace("%s", "a state") if lists else re.sub(r" Their \w+: %s\.| (by )?%s", "", text))
+        state(buff, name, text.replace(": %s", " a state") if lists else re.sub(r" Their \w+: %s\.| (by )?%s", "", text))
         for grade, value in enumerate(values.split(), 1):
             id = (buff - 20000) * 10 + grade
             if lists:

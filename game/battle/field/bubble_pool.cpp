@@ -191,7 +191,7 @@ void qnBubblePool::showTextBubble(Node& hero, float height, ECombatBubble kind, 
 
 void qnBubblePool::showEnergyBubble(Point from, int value, float delay) {
     Bubble& bubble = take(Energy);
-    bubble.write(getStringTable(10330, withSign(value)), WordSize, LABEL_COLOR_GREEN);  // "Energy +10"
+    bubble.write(getStringTable(10330, withSign(value)), WordSize, LABEL_COLOR_GREEN);  // "Morale %s"
     fly(bubble, from, rise(delay));
 }
 

@@ -116,7 +116,7 @@ private:
         auto& skills = practice_.heroes[slot].skills;
         int skill = selectedTab() == SkillTab ? heroSkillId : 0;
         if (skill && std::ranges::count(skills, skill))
-            return g_Bubble.bubbleInfo(13093);  // "This hero has that skill already."
+            return g_Bubble.bubbleInfo(13093);  // "This hero already has that skill."
         skills[holder] = skill;
         pick(0, 0);
     }

@@ -121,7 +121,7 @@ private:
         }
         if (std::ranges::count(team_.Layout, 0) == FieldSlots)
             return g_Bubble.bubbleInfo(10198);                      // "Place at least one hero ..."
-        if (isSavedElsewhere()) return g_Bubble.bubbleInfo(11899);  // "You have saved this squad already."
+        if (isSavedElsewhere()) return g_Bubble.bubbleInfo(11899);  // "You have already saved this squad."
         send(GS_Layout_Set_Req{team_});
         hide();
     }

@@ -3,6 +3,7 @@
 #include "game/city/tips/openers.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/tables/skill_tables.h"
+#include "game/common/text/percent.h"
 #include "game/common/window/item.h"
 #include "game/common/window/item_icon.h"
 
@@ -41,7 +42,7 @@ void showScores(Panel window, std::span<const int> heroes) {
 
 void showScores(Panel window, const std::vector<Ref<HeroInfo>>& team) {
     auto scores = getTeamScores(team);
-    for (int i = 0; i < ScoreCount; ++i) window.panel(format("score%d", i + 1)).text("value", "%.1f", scores[i]);
+    for (int i = 0; i < ScoreCount; ++i) window.panel(format("score%d", i + 1)).text("value", decimal(scores[i], 1));
 }
 
 std::map<int, int> templatesBySlot(const BattleTeam& team) {

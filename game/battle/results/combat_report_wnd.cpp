@@ -33,8 +33,8 @@ public:
         for (auto& each : phases) rounds.push_back(each.round);
         list("rounds").fill(rounds, [this, phase](Panel tab, int round, int index) {
             tab.root().id = format("round%d", round);
-            tab.text("", round ? getStringTable(11995) + std::to_string(round)  // "Round"
-                               : getStringTable(11994));                        // "Round ", "Start"
+            tab.text("", round ? getStringTable(11995) + std::to_string(round)  // "Round "
+                               : getStringTable(11994));                        // "Start"
             tab.part<Button>("").setSelected(index == phase);
             tab.onTap("", [this, index] { selectPhase(index); });
         });

@@ -114,7 +114,7 @@ void qnCombatWnd::onFlag(int side) {
 void qnCombatWnd::onPibei() {
     fatigueHold_.hold();
     arrangeNow(root());  // its button may have come in this very frame
-    // "Your heroes grow tired ..." ("+10% each round")
+    // "Your heroes grow tired..." ("+10% each round")
     std::string text = getStringTable(13095) + "\n(" + getStringTable(13129) + ")";
     showMessageBoxWnd(text, {}, {}, {}, part("fatigue").screenRect().center());
 }

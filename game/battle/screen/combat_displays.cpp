@@ -4,6 +4,7 @@
 #include "game/battle/line_up/player_head.h"
 #include "game/battle/screen/combat_wnd.h"
 #include "game/common/tables/formation_tables.h"
+#include "game/common/text/percent.h"
 
 constexpr int MostFatigue = 10, DefencePerFatigue = 10;  // layers, and percent
 constexpr int BossSections = 2;
@@ -58,7 +59,7 @@ void qnCombatWnd::updateRound() {
     int layers = std::min(round - qnCombatRound::FatigueRound + 1, MostFatigue);
     show("tired", layers > 0);
     text("fatigueLayers", "X%d", layers);
-    text("fatigue", "def-%d%%", layers * DefencePerFatigue);
+    text("fatigue", "def-" + percent(layers * DefencePerFatigue));
 }
 
 void qnCombatWnd::refreshRecord() {

@@ -52,5 +52,5 @@ void ResultDelivery::update(double dt) {
     if (sinceSent_ <= ResendAfter) return;
     if (resends_++ < Resends) return sendServerResult();
     sinceSent_ = 0;  // who closes the box is asked again: some battles have no other way out
-    showMessageBoxWnd(getStringTable(10800), [] { g_CombatSystem->finish(); });  // "The server doesn't answer."
+    showMessageBoxWnd(getStringTable(10800), [] { g_CombatSystem->finish(); });  // "The result can't reach..."
 }

@@ -5,6 +5,7 @@
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/player_tables.h"
+#include "game/common/text/percent.h"
 #include "game/common/window/bubble.h"
 #include "game/common/window/item_icon.h"
 #include "game/heroes/collection/hero_helper.h"
@@ -21,7 +22,7 @@ static std::vector<int> ownHeads() {  // the best heroes first
 
 tzSetWnd_Head::tzSetWnd_Head(Panel page) : Panel(page) {
     onTap("wearHead", [this] {
-        if (headId == g_Self::getHeadId()) g_Bubble.bubbleInfo(10794);  // "You wear this picture already."
+        if (headId == g_Self::getHeadId()) g_Bubble.bubbleInfo(10794);  // "You are already wearing this picture."
         else send(GS_Reset_HeadId_Req{headId});
     });
 }
@@ -81,7 +82,7 @@ void tzSetWnd_HeadFrame::refreshDetail() const {
     text("frameDesc", frame.desc);
     slots("rates").fill(Raised, [&](Panel row, int attr) {
         qnHeroHelper::setHeroAttrTip(row, attr);
-        row.text("value", "+%g%%", frame.rate * 100);
+        row.text("value", "+" + percent(frame.rate * 100));
     });
     show("activate", canActivate(frame));
     show("wearFrame", g_Self::isHeadFrameUnLocker(headFrameId));
@@ -89,13 +90,14 @@ void tzSetWnd_HeadFrame::refreshDetail() const {
 }
 
 void tzSetWnd_HeadFrame::onActivate() {
-    if (g_Self::isHeadFrameUnLocker(headFrameId)) return g_Bubble.bubbleInfo(10535);  // "This frame is yours already."
+    if (g_Self::isHeadFrameUnLocker(headFrameId)) return g_Bubble.bubbleInfo(10535);  // "You already own this frame."
     reqId = headFrameId;
     send(GS_Bag_HeadFrameActive_Req{qnHeadFrameTable[headFrameId].propsId});
 }
 
 void tzSetWnd_HeadFrame::onChange() {
-    if (headFrameId == g_Self::getHeadFrameId()) return g_Bubble.bubbleInfo(10536);    // "You wear this frame already."
+    if (headFrameId == g_Self::getHeadFrameId())
+        return g_Bubble.bubbleInfo(10536);  // "You are already wearing this frame."
     if (!g_Self::isHeadFrameUnLocker(headFrameId)) return g_Bubble.bubbleInfo(10537);  // "Unlock this frame first."
     reqId = headFrameId;
     send(GS_Reset_HeadFrameId_Req{headFrameId});

@@ -9,6 +9,7 @@
 #include "game/common/tables/hero_rules.h"
 #include "game/common/text/attributes.h"
 #include "game/common/text/markup.h"
+#include "game/common/text/percent.h"
 #include "game/common/window/item.h"
 #include "game/common/window/quality.h"
 #include "game/heroes/collection/hero_helper.h"
@@ -48,7 +49,7 @@ public:
         auto& growth = kHeroBaseTable->fateHeroGrowth;
         double share = star >= 1 && star <= std::ssize(growth) ? growth[star - 1] : 0;
         stars("stars", star, std::max(star, UsualStars));
-        text("bonus", "%s+%s%%", getItemPropStr(fate.attrType), qnHeroHelper::plainNumber(share * 100));
+        text("bonus", "%s+%s", getItemPropStr(fate.attrType), percent(share * 100));
         g_Audio->playSound(AudioDefine::UI_EQUIP_UPGRADE);
         reveal({.taps = Taps::Skip, .sound = false});
     }

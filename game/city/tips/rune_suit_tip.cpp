@@ -34,7 +34,8 @@ private:
         showTipHead(*this, suit.name(), EQuality::Golden);
         picture("small", suit.icon);
         text("count", ofTwo ? "x2" : "x4");
-        text("condition", getStringTable(11910) + getStringTable(ofTwo ? 11788 : 11789));  // "Worn together: 2 runes"
+        text("condition",
+             getStringTable(11910) + getStringTable(ofTwo ? 11788 : 11789));  // "Worn together: ", "2 runes", "4 runes"
         slots("buffs").fill(ofTwo ? suit.buffList2 : suit.buffList4, [&](Panel cell, int id) {
             const HeroBuffRow& buff = qnHeroBuffTable[id];
             std::string sign = getSign(buff, suit);

@@ -5,6 +5,7 @@
 #include "game/common/foundation/message.h"
 #include "game/common/tables/skill_tables.h"
 #include "game/common/text/attributes.h"
+#include "game/common/text/percent.h"
 #include "game/common/window/item.h"
 #include "game/common/window/message_box.h"
 #include "game/common/window/wearers.h"
@@ -17,8 +18,7 @@
 #include "protocol/smelt.h"
 
 static std::string getValueText(int add, double value) {
-    return add == EAttrAdditionType::Fixed ? std::to_string(std::int64_t(std::ceil(value)))
-                                           : format("%.2f%%", value * 100);
+    return add == EAttrAdditionType::Fixed ? std::to_string(std::int64_t(std::ceil(value))) : percent(value * 100, 2);
 }
 
 // `mark`: the state "risen" or "new" of a row, or none.
@@ -83,8 +83,7 @@ private:
         if (row().mainAttr.empty()) return;
         const AttrGrowth& attr = row().mainAttr.front();
         qnHeroHelper::setHeroAttrTip(main, attr.attr);
-        main.text("value",
-                  tip_.rune ? qnHeroHelper::plainNumber(rune().MainAttr.Value) : getValueText(attr.add, attr.base));
+        main.text("value", tip_.rune ? decimal(rune().MainAttr.Value) : getValueText(attr.add, attr.base));
         main.show("excellent", false);
         showMark(main, tip_.rune && rune().MainAttr.Value != before->MainAttr.Value ? "risen" : "");
     }

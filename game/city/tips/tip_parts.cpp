@@ -2,6 +2,7 @@
 
 #include "engine/scene/skeleton.h"
 #include "game/common/tables/skill_tables.h"
+#include "game/common/text/percent.h"
 #include "game/common/window/item.h"
 #include "game/common/window/item_icon.h"
 #include "game/common/window/quality.h"
@@ -29,7 +30,8 @@ std::string getOwnedText(std::int64_t owned, std::int64_t need) { return format(
 void showGemAttrs(const PanelSlots& rows, const std::vector<AttrTriple>& attrs) {
     rows.fill(attrs, [](Panel row, const AttrTriple& attr) {
         qnHeroHelper::setHeroAttrTip(row, attr.Attr);
-        row.text("value", "%d%s", std::int64_t(std::ceil(attr.Value)), attr.Add == EAttrAdditionType::Fixed ? "" : "%");
+        const double value = std::ceil(attr.Value);
+        row.text("value", attr.Add == EAttrAdditionType::Fixed ? decimal(value) : percent(value));
     });
 }
 

@@ -83,7 +83,7 @@ static void showCampaignRow(Panel row, const ForceLevelRow& level) {
         showSweeps(row, Stamina, Many, [id = level.id](int count) {
             send(GS_Force_SaoDang_Req{.LevelId = id, .Count = count, .fromGetWay = true});
         });
-        return row.panel("sweepMany").say("label", 11454);  // "Sweep x10"
+        return row.panel("sweepMany").say("label", 11454);  // "Quick fight x10"
     }
     std::function<void()> go;
     if (g_Self::kForceHandler->isForceUnLock(level.fid)) go = [&level] { goToLevel(level); };

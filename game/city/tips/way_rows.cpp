@@ -55,8 +55,8 @@ void addGeneralRows(WayRows& rows, const Wanted& wanted, const std::vector<int>&
 }
 
 static void showComposeRow(Panel row, const Wanted& wanted) {
-    row.say("title", 10135);    // "Compose"
-    row.say("caption", 10136);  // "Compose it from what you have"
+    row.say("title", 10135);    // "Combine"
+    row.say("caption", 10136);  // "Combine it from what you have"
     row.say("compose", TextCompose);
     row.badge("compose", [=] { return g_Self::kHeroHandler->canComposeOne(wanted.itemNeed); });
     onFreeTap(row, "compose", [=] {
@@ -81,7 +81,7 @@ static void showEquipFragRow(Panel row, int equipId) {
     std::int64_t owned = getResourceByType(EResourceType::EquipFrag, equipId);
     int need = qnEquipQualityTable[qnEquipTable[equipId].quality].composeFragNum;
     row.item("thing").refreshAward(EResourceType::EquipFrag, equipId, 0, BareIcon);
-    row.say("title", 11647);    // "Pieces to compose"
+    row.say("title", 11647);    // "Pieces to combine"
     row.say("caption", 13083);  // "Equipment fragment"
     showPieces(row, owned, need);
     row.show("fast", false);
@@ -142,7 +142,7 @@ static void showBoxRow(Panel row, const BoxRow& box, const Wanted& wanted) {
     row.item("thing").refreshAward(EResourceType::Box, box.id, 0, BareIcon);
     row.text("caption", box.name);
     if (box.type == EBoxType::ComposeBox) {
-        row.say("title", 11647);  // "Pieces to compose"
+        row.say("title", 11647);  // "Pieces to combine"
         showPieces(row, owned, box.boxCost);
     } else {
         row.state("", "whole");

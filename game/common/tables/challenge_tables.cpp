@@ -1,5 +1,6 @@
 #include "game/common/tables/challenge_tables.h"
 
+#include "game/common/text/percent.h"
 #include "protocol/mine.h"
 
 void poolObtainable(int wayType, int pid) {
@@ -43,7 +44,7 @@ std::vector<BgzBox> getBgzBoxes(int type, int level) {
     for (auto& row : qnBgzBoxTable)
         if (row.type == type && row.inLvl <= level) boxes.push_back({&row, ""}), all += row.weight;
     std::ranges::stable_sort(boxes, std::greater<>(), [](auto& box) { return box.row->inLvl; });
-    for (auto& box : boxes) box.chance = format("%.2f%%", all ? box.row->weight / all * 100 : 0.0);
+    for (auto& box : boxes) box.chance = percent(all ? box.row->weight / all * 100 : 0, 2);
     return boxes;
 }
 

@@ -9,13 +9,6 @@ std::int64_t countDiamonds(AwardList ZhlLevelRow::* line) {
     return sum;
 }
 
-std::vector<RatedPrize> getRatedPrizes(const Table<RatedPrizeRow>& prizes, int hero) {
-    std::vector<RatedPrize> list;
-    for (auto& prize : prizes)
-        list.push_back({{prize.type, prize.id ? prize.id : hero, prize.count}, format("%.2f", prize.rate)});
-    return list;
-}
-
 const AwardList& getOpsAward(int rankType, int rank) {
     static const AwardList none;
     switch (rankType) {

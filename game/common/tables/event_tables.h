@@ -115,11 +115,6 @@ struct RatedPrizeRow {
 };
 TABLE(RatedPrizeRow, qnLimitTimeRouletteTable, "config/operate/tz_limitTimeRouletteCsv", {.keys = 0})
 TABLE(RatedPrizeRow, qnLimitVipHeroTable, "config/operate/tz_limitVipHeroCsv", {.keys = 0})
-struct RatedPrize {
-    AwardInfo award;
-    std::string rate;  // "2.50"
-};
-std::vector<RatedPrize> getRatedPrizes(const Table<RatedPrizeRow>& prizes, int hero);
 
 struct PrayLanternAwardRow {
     int id = 0, floor = 1;

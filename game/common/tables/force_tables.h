@@ -1,11 +1,12 @@
 // The campaign: chapters, levels and who waits in them; and the elite campaign, where they wait again.
 #pragma once
 #include "game/common/tables/hero_tables.h"
+#include "game/common/text/percent.h"
 
 struct DropInfo : AwardInfo {  // [Type, Id, Count, Chance]
     double Chance = 1;
     FIELDS_OF(AwardInfo, DropInfo, Chance)
-    std::string chanceLabel() const { return Chance < 1 ? std::to_string(int(Chance * 100 + 1e-9)) + "%" : ""; }
+    std::string chanceLabel() const { return Chance < 1 ? percent(int(Chance * 100 + 1e-9)) : ""; }
 };
 // Whether an event of double drops gives twice as much of it.
 inline bool canBeDoubled(const AwardInfo& drop) {

@@ -1,6 +1,7 @@
 #include "game/common/tables/formation_tables.h"
 
 #include "game/common/text/markup.h"
+#include "game/common/text/percent.h"
 #include "protocol/skill.h"
 
 std::vector<int> FormationRow::getAllSkillId() const {
@@ -16,5 +17,5 @@ int getFormationId(int skillId) {
 }
 
 std::string FormationSkillRow::getSkillLabel(int level) const {
-    return GetTempStringTranslate(type == ESkillType::Passive ? desc() : desc(format("%.14g", valueAt(level))));
+    return GetTempStringTranslate(type == ESkillType::Passive ? desc() : desc(decimal(valueAt(level))));
 }

@@ -1,6 +1,7 @@
 #include "game/common/tables/resource_tables.h"
 
 #include "game/common/tables/equip_tables.h"
+#include "game/common/text/percent.h"
 
 const ResourceRow* getResourceRecord(int resourceType, int id) {
     switch (resourceType) {
@@ -50,7 +51,7 @@ std::string getBoxTypeName(int type) {
     switch (type) {
         case EBoxType::RandBox: return getStringTable(11679);     // "Surprise chest"
         case EBoxType::SelectBox: return getStringTable(11678);   // "Choice chest"
-        case EBoxType::ComposeBox: return getStringTable(11647);  // "Pieces to compose"
+        case EBoxType::ComposeBox: return getStringTable(11647);  // "Pieces to combine"
         case EBoxType::AwardBox: return getStringTable(11648);    // "Gift chest"
     }
     return getStringTable(10057);  // "Chest"
@@ -87,7 +88,7 @@ std::string getRateString(int pid, int type, int id) {
         all += entry->weight;
         if (entry->type == type && entry->id == id) wanted = entry->weight;
     }
-    return format("%.1f%%", all ? wanted / all * 100 : 0.0);
+    return percent(all ? wanted / all * 100 : 0, 1);
 }
 
 const MowenSuitRow* getSuitRecordById(int buffId) {
@@ -103,11 +104,8 @@ std::string getMowenName(const MowenRow& rune) {
 }
 
 std::string FlagRow::getSkillLabel(int star, int nextStar) const {
-    std::string text = desc;
-    auto shown = [&](int at) { return format("%.14g", valueAt(at) * 100); };
-    if (nextStar)
-        for (std::size_t at = 0; (at = text.find("%]", at)) != text.npos; at += 8) text.replace(at, 2, "%->%s%%]");
-    return format(text, shown(star), shown(nextStar));
+    auto shown = [this](int at) { return percent(valueAt(at) * 100); };
+    return format(replaceAll(std::string(desc), "%s%%", "%s"), shown(star) + (nextStar ? "->" + shown(nextStar) : ""));
 }
 
 bool FlagStarRow::takes(const FlagInfo& target, const FlagInfo& material) const {

@@ -6,6 +6,7 @@
 #include "engine/scene/canvas.h"
 #include "engine/scene/layout/check.h"
 #include "game/common/text/language.h"
+#include "game/common/text/word_forms.h"
 
 bool hasText(std::string_view key) { return languageTexts(ELanguageType::en)->find(key).has_value(); }
 
@@ -23,14 +24,56 @@ std::set<int> valuesIn(std::string_view text) {
 
 bool isErrorTooWide(std::string_view text) { return shapeText(text, {.size = 24})->size.width >= 710; }
 
+// "{round|rounds}" has as many forms as the language needs.
+static bool hasAllForms(std::string_view text, std::size_t wanted) {
+    for (std::size_t at = 0; (at = text.find('{', at)) != text.npos; ++at)
+        if (split(text.substr(at, text.find('}', at) - at), "|").size() != wanted) return false;
+    return true;
+}
+
 static void checkTranslation(const Language& language) {
     for (auto [key, text] : languageTexts(language.type)->entries()) {
+        if (!hasAllForms(text, wordFormCount(language.type)))
+            warning("config/language/%s: %s needs %d forms of a word", language.folder, key,
+                    wordFormCount(language.type));
         const auto english = languageTexts(ELanguageType::en)->find(key);
         if (!english) warning("config/language/%s: %s is no English text", language.folder, key);
         else if (valuesIn(text) != valuesIn(*english))
             warning("config/language/%s: %s shows other values than the English text", language.folder, key);
         if (key.starts_with("EErrorCode.") && isErrorTooWide(text))
             warning("config/language/%s: %s doesn't fit into one line", language.folder, key);
+    }
+}
+
+// All texts whose numbers stand in a piece of code. Constants also stand for the texts that follow theirs.
+static std::string textsOf(std::string_view code) {
+    constexpr std::string_view Digits = "0123456789";
+    const int following = code.find("constexpr") == code.npos ? 0 : 2;
+    std::string texts;
+    for (std::size_t at = 0, end; (at = code.find_first_of(Digits, at)) != code.npos; at = end) {
+        end = std::min(code.find_first_not_of(Digits, at), code.size());
+        const int number = int(tonumber(code.substr(at, end - at)));
+        for (int id = number; id <= number + following; ++id)
+            if (auto text = languageTexts(ELanguageType::en)->find(format("stringTable.%d", id)))
+                texts += format(*text) + "\n";
+    }
+    return texts;
+}
+
+// A comment quotes the texts of the numbers beside it or, where it stands alone, below it. "..." leaves something out.
+static void checkComments(const std::string& file, std::string_view source) {
+    const auto lines = split(source, "\n");
+    auto codeOf = [](std::string_view line) { return line.substr(0, line.find("//")); };
+    for (std::size_t i = 0; i < lines.size(); ++i) {
+        std::string code(codeOf(lines[i]));
+        const auto quotes = split(std::string_view(lines[i]).substr(code.size()), "\"");
+        if (quotes.size() < 3) continue;
+        if (trim(code).empty())
+            for (std::size_t next = i + 1; next < std::min(i + 4, lines.size()); ++next) code += codeOf(lines[next]);
+        const auto texts = textsOf(code);
+        for (std::size_t quote = 1; quote < quotes.size() && !texts.empty(); quote += 2)
+            if (!matches("*" + replaceAll(format(quotes[quote]), "...", "*") + "*", texts))
+                warning("%s:%d: \"%s\" is another text", file, i + 1, quotes[quote]);
     }
 }
 
@@ -48,6 +91,7 @@ static void checkSource(const std::string& file) {
             warning("%s:%d: %s has no text in config/language/english", file, line, key);
         }
     };
+    checkComments(file, source);
     check("StringTable(", "0123456789", "),", "stringTable.");
     check("\"language.", "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789.", "\"", "language.");
 }

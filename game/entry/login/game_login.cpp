@@ -25,7 +25,8 @@ void setGameEnv(const GameEnv& env) {
 ON_ACK(GL_Game_Login, [](auto& ack) {
     g_GameRole = ack.RoleState;
     setGameEnv(ack.GameEnv);
-    if (ack.RoleState.State == ERoleState::Online) return g_Bubble.bubbleInfo(10682);  // "This role is already online."
+    if (ack.RoleState.State == ERoleState::Online)
+        return g_Bubble.bubbleInfo(10682);  // "This character is already online."
     g_WsMsgHandler->loggedIn(ack.Session);
     g_GameStateMachine->SetState(GameState_Main);
 })
@@ -33,7 +34,7 @@ ON_ACK(GL_Game_Kick, [](auto& ack) {
     if (ack.Ret == RET_OK) reqGameLogin();
 })
 ON_NTF(GL_Game_Kick, [](auto& ntf) {
-    if (ntf.Ret == RET_OK) backToLogin(getStringTable(10682));  // "This role is already online."
+    if (ntf.Ret == RET_OK) backToLogin(getStringTable(10682));  // "This character is already online."
 })
 ON_ACK(GL_Game_LoginOut, [] { backToLogin(); })
 ON_ACK(HB_HeartBeat, [](auto& ack, auto& req) {

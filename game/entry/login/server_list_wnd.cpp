@@ -38,7 +38,7 @@ public:
         area_ = *g_Login->areaInfo;
         int count = int(area_.ServerList.size());
         pages_ = (count + PageSize - 1) / PageSize;
-        std::vector<std::string> titles{getStringTable(10434)};  // "My roles"
+        std::vector<std::string> titles{getStringTable(10434)};  // "My characters"
         for (int page = pages_; page > 0; --page)
             titles.push_back(format("S%d--S%d", (page - 1) * PageSize + 1, std::min(page * PageSize, count)));
         auto& view = list("pages").view;

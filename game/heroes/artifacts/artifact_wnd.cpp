@@ -1,6 +1,7 @@
 // One artifact of a fate: it is woken, and gains levels and stars.
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
+#include "game/common/text/percent.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/bubble.h"
 #include "game/common/window/item_icon.h"
@@ -20,7 +21,7 @@ static int manyStarItems() {
     return int(std::min(AtOnce, g_Self::kItemHandler->getItemCount(EItemType::ArtifactStar)));
 }
 
-static std::string starFactor(int star) { return format("+%.6g%%", (qnArtifactStarTable[star].attrRate - 1) * 100); }
+static std::string starFactor(int star) { return "+" + percent((qnArtifactStarTable[star].attrRate - 1) * 100); }
 
 namespace {
 class tzArtifactUpWnd : public qnBaseWnd {
@@ -84,8 +85,8 @@ private:
         text("levelNext", "Lv.%d", nextArtifactLevel(level()));
         slots("attrs").fill(ArtifactAttrType, [&](Panel line, int attr, int index) {
             qnHeroHelper::setHeroAttrTip(line, attr);
-            line.text("now", qnHeroHelper::plainNumber(now[index]));
-            line.text("then", qnHeroHelper::plainNumber(next[index]));
+            line.text("now", decimal(now[index]));
+            line.text("then", decimal(next[index]));
         });
     }
 
@@ -110,7 +111,7 @@ private:
         text("factorNext", starFactor(next));
         bar("gauge", filled, 100);
         if (atCap) say("filled", 11709);  // "Highest star reached"
-        else text("filled", "%d%%", filled);
+        else text("filled", percent(filled));
         int neededLevel = qnArtifactStarTable[star()].unlockLvl;
         show("starNeeds", !atCap && level() < neededLevel);
         say("starNeeds", 10329, neededLevel);  // "Needs Lv.%d"

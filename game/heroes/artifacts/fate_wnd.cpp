@@ -1,6 +1,7 @@
 // The fates with their artifacts, and the window in which one of them rises.
 #include "game/common/foundation/message.h"
 #include "game/common/tables/skill_tables.h"
+#include "game/common/text/percent.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/link.h"
 #include "game/common/window/new_tag.h"
@@ -11,9 +12,7 @@
 
 using g_Self::kArtifactHandler;
 
-std::string getArtifactBuffLine(int buffId, double share) {
-    return format("%s %.14g%%", getBuffDesc(buffId), share * 100);
-}
+std::string getArtifactBuffLine(int buffId, double share) { return getBuffDesc(buffId) + " " + percent(share * 100); }
 
 void showArtifactItem(Panel cell, int artifactId) {
     auto& row = qnArtifactTable[artifactId];

@@ -84,7 +84,7 @@ private:
     }
     bool mayAdd() const {
         if (getSelectItemCount() < openViewNum) return true;
-        g_Bubble.bubbleInfo(10698);  // "You can't choose more."
+        g_Bubble.bubbleInfo(10698);  // "That is as many as you can choose."
         return false;
     }
 

@@ -44,7 +44,7 @@ void showFragInfo(qnBaseWnd& card, const StackInfo& fragments) {
     card.state("", "fragments");
     showWearers(card.panel("wearers"), qnEquipTable[fragments.Id].heroType);
     card.text("needed", getStringTable(11253) + std::to_string(fragNum));  // "Needed: "
-    card.say("btnOpen", enough ? 10138 : 10836);                           // "Compose", "Get"
+    card.say("btnOpen", enough ? 10138 : 10836);                           // "Combine", "Get"
     card.onTap("btnOpen", [=] {
         if (enough) showFragComposeWnd(fragments, EEquipSlotType::Bag);
         else showGetWayWnd(EResourceType::EquipFrag, fragments.Id, fragNum);
@@ -83,6 +83,6 @@ void showGemInfo(qnBaseWnd& card, const StackInfo& gems) {
     card.show("btnSmelt", isTop);
     card.onTap("btnSmelt", [&card, id = gem.id] { decomposeGem(id, closing(card)); });
     card.show("btnOpen", !isTop);
-    card.say("btnOpen", 10138);  // "Compose"
+    card.say("btnOpen", 10138);  // "Combine"
     onLastTap(card, "btnOpen", [id = gem.id] { showGemComposeWnd(id); });
 }

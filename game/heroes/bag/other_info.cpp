@@ -51,7 +51,7 @@ static OpenButton buttonOf(const BagEntry& entry) {
 }
 
 static std::string lifeOf(const StackInfo& props) {
-    if (!props.ExpireTm) return getStringTable(10054);  // "for ever"
+    if (!props.ExpireTm) return getStringTable(10054);  // "permanent"
     double left = secondsUntil(props.ExpireTm);
     return left > 0 ? getExpireTime(left) : getStringTable(10055);  // "Expired"
 }

@@ -20,8 +20,6 @@ std::map<int, std::int64_t> getHeroAttributeTable(const std::vector<AttrTriple>&
     return table;
 }
 
-std::string plainNumber(double number) { return format("%.14g", number); }
-
 void setHeroAttrTip(Panel row, int attrType) {
     row.picture("icon", getAttrIcon(attrType));
     row.text("name", getItemPropStr(attrType));

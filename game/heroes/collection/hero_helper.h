@@ -13,7 +13,6 @@ inline std::map<int, std::int64_t> getHeroAttributeTable(const HeroInfo& hero, d
 }
 
 inline void setAttributeString(Label& label, const AttrTriple& attr) { label.setText(getAttrLine(attr)); }
-std::string plainNumber(double number);  // 12.5, without the noise of a calculation
 
 // Each fills the part of that name: <heroAttr/>, <heroHeader/> and <heroTags/>. Their signs explain themselves at a tap.
 void setHeroAttrTip(Panel row, int attrType);

@@ -2,6 +2,7 @@
 
 #include "game/common/foundation/holdings.h"
 #include "game/common/tables/hero_rules.h"
+#include "game/common/text/percent.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/quality.h"
 #include "game/heroes/collection/hero_helper.h"
@@ -39,9 +40,9 @@ std::string getMowenTotalString(const HeroInfo& hero, int attrType) {
         add(worn.Mowen->MainAttr);
         for (auto& sub : worn.Mowen->SubAttrList) add(sub.SubAttr);
     }
-    std::string percent = format("%.1f%%", share * 100);
+    std::string raised = percent(share * 100, 1);
     if (share == 0) return formatMoney(fixed);
-    return fixed == 0 ? percent : formatMoney(fixed) + "+" + percent;
+    return fixed == 0 ? raised : formatMoney(fixed) + "+" + raised;
 }
 
 namespace {
@@ -87,7 +88,7 @@ public:
         showHeroValues(part("attrs"), hero);
         showAttrs(part("attrs"), [&](Panel line, int) {
             line.show("gain", growth > 0);
-            line.text("growth", format("%.10g%%", growth * 100));
+            line.text("growth", percent(growth * 100));
         });
         showHeroStep(panel("now"), hero.HeroBaseInfo, step);
         showHeroStep(panel("next"), hero.HeroBaseInfo, std::min(step + 1, qnHeroRarityTable[row.rarity].qualityMax));

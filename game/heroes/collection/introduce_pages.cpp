@@ -3,6 +3,7 @@
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/web.h"
+#include "game/common/text/percent.h"
 #include "game/common/window/hero_avatar.h"
 #include "game/common/window/item.h"
 #include "game/common/window/tip_talk.h"
@@ -64,7 +65,7 @@ void showIntroduceScore(Panel page, int templateId) {
     page.show("rating", rating.has_value());
     if (!rating) return;
     auto [score, raters] = rating->HeroIntroStar;
-    page.text("score", qnHeroHelper::plainNumber(score));
+    page.text("score", decimal(score));
     page.say("raters", 11161, raters);  // "%d ratings"
     double halves = std::floor(score + 0.5);
     for (Node* star : page.part("scoreStars").children()) {

@@ -3,6 +3,7 @@
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/tables/hero_rules.h"
+#include "game/common/text/percent.h"
 #include "game/common/window/backdrop.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/child.h"
@@ -28,7 +29,7 @@ static std::vector<SkillLine> getSkillLines(int templateId) {
     std::string recommended = getStringTable(11159);  // "Recommended"
     std::vector<SkillLine> lines;
     for (auto& used : g_Self::kIntroHandler->of(templateId).SkillList) {
-        std::string share = used.Count ? qnHeroHelper::plainNumber(used.Pct * 100) + "%" : recommended;
+        std::string share = used.Count ? percent(used.Pct * 100) : recommended;
         if (qnHeroSkillTable.getRecord(used.SkillId)) lines.push_back({.skillId = used.SkillId, .share = share});
         else warning("the encyclopedia names an unknown skill: %d", used.SkillId);
     }

@@ -29,7 +29,7 @@ SeasonDraw getSeasonDraw(bool newer) {
 }
 
 bool SeasonDraw::runsOrTip() const {
-    if (left <= 0) g_Bubble.bubbleInfo(10240);  // "The season is over."
+    if (left <= 0) g_Bubble.bubbleInfo(10240);  // "It is over."
     return left > 0;
 }
 

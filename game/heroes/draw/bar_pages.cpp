@@ -98,7 +98,7 @@ public:
         SeasonDraw season = getSeasonDraw(newer_);
         auto* list = season.pool ? qnSeasonHeroListTable.getRecord(season.list) : nullptr;
         state("", "season");
-        say("title", 11774);  // "Heroes of the season"
+        say("title", 11774);  // "Season heroes"
         showPrices();
         showHeroes(list ? list->getHeroIdList() : std::vector<int>{});
         text("rare", "");

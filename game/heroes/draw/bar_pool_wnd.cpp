@@ -1,5 +1,6 @@
 // Who can come from a pool, and how likely each one is.
 #include "game/common/tables/season_tables.h"
+#include "game/common/text/percent.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/child.h"
 #include "game/common/window/notices.h"
@@ -17,21 +18,19 @@ struct PoolLine {  // a hero, or without one the heading of those who follow
 using PoolLines = std::vector<PoolLine>;
 }
 
-static std::string percent(double rate) { return format("%.2f%%", rate); }
-
 static const BarSpecialHeroRow* featuredOf(int barType, int listId) {
     if (barType == EBarType::Special) return qnBarSpecialHeroTable.getRecord(listId);
     return barType == EBarType::Season ? qnSeasonHeroListTable.getRecord(listId) : nullptr;
 }
 
 static void addFeatured(PoolLines& lines, int barType, const BarSpecialHeroRow& featured) {
-    int title = barType == EBarType::Season ? 11774 : 13085;  // "Heroes of the season", "Limited heroes"
-    lines.push_back({.rate = percent(featured.getHeroRateCount()), .title = getStringTable(title)});
+    int title = barType == EBarType::Season ? 11774 : 13085;  // "Season heroes", "Limited heroes"
+    lines.push_back({.rate = percent(featured.getHeroRateCount(), 2), .title = getStringTable(title)});
     auto heroes = featured.getHeroIdList();
     auto rates = featured.getHeroRateList();
     rates.resize(heroes.size());
     for (std::size_t i = 0; i < heroes.size(); ++i)
-        if (qnHeroTable.getRecord(heroes[i])) lines.push_back({heroes[i], percent(rates[i])});
+        if (qnHeroTable.getRecord(heroes[i])) lines.push_back({heroes[i], percent(rates[i], 2)});
         else warning("error hero template id: %d", heroes[i]);
 }
 
@@ -46,8 +45,10 @@ static std::vector<int> getHeroIdList(int barType, int rarity, const BarSpecialH
 static std::string rateOfRarity(int barType, int rarity) {
     auto* rates = qnBarProbabilityTable.getRecord(barType);
     if (!rates) return "";
-    if (rarity == ERarityType::SSR) return rates->probability1;
-    return rarity == ERarityType::SR ? rates->probability2 : rates->probability3;
+    auto& rate = rarity == ERarityType::SSR  ? rates->probability1
+                 : rarity == ERarityType::SR ? rates->probability2
+                                             : rates->probability3;
+    return percent(std::atof(rate.c_str()), 2);
 }
 
 static void addRarity(PoolLines& lines, int barType, int rarity, const std::vector<int>& heroes) {
@@ -58,7 +59,7 @@ static void addRarity(PoolLines& lines, int barType, int rarity, const std::vect
         {.rate = rateOfRarity(barType, rarity), .title = ofSeason ? getStringTable(11942) : "", .rarity = rarity});
     for (int hero : heroes) {
         auto* chance = qnBarProbabilityDetailTable.getRecord(barType, hero);
-        lines.push_back({hero, percent(chance ? chance->probability : 0)});
+        lines.push_back({hero, percent(chance ? chance->probability : 0, 2)});
     }
 }
 

@@ -3,6 +3,7 @@
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/tables/hero_growth_tables.h"
+#include "game/common/text/percent.h"
 #include "game/common/window/count_dialog.h"
 #include "game/common/window/hero_avatar.h"
 #include "game/common/window/item.h"
@@ -52,7 +53,8 @@ public:
 
     void onBar(int) override {
         if (!timeHeroInfo) return;
-        if (!kOperateHandler->isShowTime(timeHeroInfo->BaseInfo)) return g_Bubble.bubbleInfo(10454);  // "It is over."
+        if (!kOperateHandler->isShowTime(timeHeroInfo->BaseInfo))
+            return g_Bubble.bubbleInfo(10454);  // "This event is over."
         if (isFree() || hasEnoughMoney(ticket(), timeHeroInfo->BaseData.OnceCost))
             send(GS_Operate_LimitTimeHeroDraw_Req{.UUID = uuid()});
         else if (getExchangeMax(ticket()).left() < 1) g_Bubble.bubbleInfo(10441);  // "You have reached the limit."
@@ -63,8 +65,7 @@ public:
         if (!timeHeroInfo) return;
         std::vector<RateEntry> rates;
         for (auto& prize : TimeHeroPrizes)
-            rates.push_back(
-                {{prize.type, timeHeroInfo->BaseData.HeroTid, prize.count}, format("%g", prize.weight / 100.)});
+            rates.push_back({{prize.type, timeHeroInfo->BaseData.HeroTid, prize.count}, percent(prize.weight / 100.)});
         showRateWnd(rates);
     }
 

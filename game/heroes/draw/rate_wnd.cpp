@@ -1,13 +1,14 @@
 #include "game/heroes/draw/rate_wnd.h"
 
 #include "game/common/tables/event_tables.h"
+#include "game/common/text/percent.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/item.h"
 
 static void showRate(Panel cell, const RateEntry& entry) {
     cell.item("prize").refreshAward(entry.prize, {.name = false});
     cell.item("prize").setItemNumber(std::to_string(entry.prize.Count));  // of a hero, too
-    cell.text("rate", entry.rate + "%");
+    cell.text("rate", entry.rate);
 }
 
 namespace {
@@ -35,7 +36,7 @@ public:
         slots("bands").fill(tier.awardRand, [&](Panel row, const LuckyDiamondOutcome& band) {
             row.text("above", "%d<", std::exchange(above, band.diamond));
             row.text("upTo", "<=%d", band.diamond);
-            row.text("rate", "%.2f%%", 100 * band.weight / weights);
+            row.text("rate", percent(100 * band.weight / weights, 2));
             row.bar("share", band.weight, weights);
         });
     }
@@ -47,7 +48,7 @@ void showRateLuckyDiamondWnd(int needVip) { openWnd<tzRateLuckyDiamondWnd>(needV
 
 WINDOW(tzRateWnd, [] {
     constexpr int Caesar = 1001;
-    std::vector<RateEntry> entries{{{EResourceType::Hero, Caesar, 1}, "0.10"}};
+    std::vector<RateEntry> entries{{{EResourceType::Hero, Caesar, 1}, "0.10%"}};
     for (int count : {1, 5}) entries.push_back({{EResourceType::HeroFrag, Caesar, count}, "19.95"});
     for (int kind : {EMoneyType::Gold, EMoneyType::HeroExp, EMoneyType::Diamond})
         entries.push_back({{EResourceType::Money, kind, 200}, "20.00"});

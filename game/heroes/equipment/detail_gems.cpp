@@ -1,6 +1,7 @@
 // The forge's page for gems: a line for each hole, and the way to new shapes.
 #include "game/city/tips/openers.h"
 #include "game/common/tables/skill_tables.h"
+#include "game/common/text/percent.h"
 #include "game/heroes/collection/hero_helper.h"
 #include "game/heroes/equipment/detail_pages.h"
 #include "game/heroes/equipment/gem_handler.h"
@@ -41,7 +42,7 @@ void tzEquipDetailWnd_Gem::refresh(const Forged& forged) {
     forged_ = forged;
     for (int index = 1; index <= MaxHoles; ++index) showHoleLine(panel(format("hole%d", index)), forged, index);
     text("links", isAddition(forged.piece.GemList));
-    text("addition", "+%s%%", qnHeroHelper::plainNumber(forged.piece.AttrInfo.Addition * 100));
+    text("addition", "+" + percent(forged.piece.AttrInfo.Addition * 100));
 }
 
 // A run towards a goal that so few holes can't meet would only end with the money.

@@ -2,6 +2,7 @@
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/hero_growth_tables.h"
+#include "game/common/text/percent.h"
 #include "game/common/window/bubble.h"
 #include "game/heroes/equipment/detail_pages.h"
 #include "game/heroes/equipment/equip_messages.h"
@@ -52,7 +53,7 @@ void tzEquipDetailWnd_Up_star::showStar() const {
     if (!next) return state("star_page", "max");
     bool tooLow = piece.Level < next->equipLvl, certain = !tooLow && getStarTries(piece) == 1;
     state("star_page", tooLow ? "tooLow" : certain ? "certain" : "");
-    text("rate", "%s%d%%", getStringTable(11866), certain ? 100 : next->rate);  // "Chance of success: "
+    text("rate", getStringTable(11866) + percent(certain ? 100 : next->rate));  // "Chance of success: "
     text("tries", getStarTries(piece));
     bar("luckBar", piece.SLucky, next->luckyValue);
     say("limit", 11913, next->equipLvl);  // "Needs equipment Lv.%d"

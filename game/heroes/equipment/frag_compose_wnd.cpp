@@ -35,7 +35,7 @@ private:
 
     void showEquip(const StackInfo& fragments) const {
         setEquipName(part<Label>("name"), fragments.Id);
-        showCells(EResourceType::EquipFrag, EResourceType::Equip, fragments.Id, getLayoutTable("Compose"));
+        showCells(EResourceType::EquipFrag, EResourceType::Equip, fragments.Id, getLayoutTable("Combine"));
         offer(fragments, g_Self::kEquipFragHandler->getEquipComposeNeeds(fragments.Id),
               GS_Equip_Compose_Req{fragments.Id});
     }

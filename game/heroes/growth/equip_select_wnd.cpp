@@ -93,7 +93,7 @@ private:
 
     void choose(const Entry& entry) {
         if (!entry.wearer) return wear(entry);
-        // "Already equipped. Swap?"
+        // "Already equipped. Swap all the same?"
         showMessageBoxWnd(getStringTable(11258, qnHeroTable[entry.wearer].name()), [this, entry] { wear(entry); });
     }
 

@@ -1,5 +1,6 @@
 // The stars of all six pieces of a hero: the chance of each, its luck and its price.
 #include "game/common/tables/equip_rules.h"
+#include "game/common/text/percent.h"
 #include "game/heroes/equipment/equip_messages.h"
 #include "game/heroes/equipment/openers.h"
 #include "game/heroes/growth/growth_parts.h"
@@ -22,7 +23,7 @@ static void showLuck(Panel row, const EquipInfo& piece, const EquipStarRow& next
     }
     bool early = piece.Level < next.equipLvl, sure = tries == 1 && !early;
     row.state("forge", early ? "early" : sure ? "sure" : "");
-    row.text("rate", "%s%d%%", getStringTable(11866), sure ? Certain : next.rate);  // "Chance of success: "
+    row.text("rate", getStringTable(11866) + percent(sure ? Certain : next.rate));  // "Chance of success: "
     row.say("needLevel", 11913, next.equipLvl);                                     // "Needs equipment Lv.%d"
     row.show("auto", piece.Star >= AutoStarFrom && !early);
     // "Full luck: success is certain after %d tries at most."

@@ -1,5 +1,6 @@
 // A hero's fates: each ties him to a partner, and grows with the stars of the lesser of the two.
 #include "game/common/tables/hero_rules.h"
+#include "game/common/text/percent.h"
 #include "game/common/window/item.h"
 #include "game/heroes/collection/hero_helper.h"
 #include "game/heroes/collection/hero_messages.h"
@@ -11,8 +12,8 @@ constexpr int HighestFate = 8;
 static std::string bonusLine(const HeroFateRow& fate, int star) {
     auto& growth = kHeroBaseTable->fateHeroGrowth;
     double share = star >= 1 && star <= std::ssize(growth) ? growth[star - 1] : 0;
-    return format("%s:%s+%s%%", getStringTable(10801, star), getItemPropStr(fate.attrType),  // "Star %d"
-                  qnHeroHelper::plainNumber(share * 100));
+    return format("%s:%s+%s", getStringTable(10801, star), getItemPropStr(fate.attrType),  // "Star %d"
+                  percent(share * 100));
 }
 
 static void showFace(tzItem& face, int templateId) {

@@ -1,5 +1,6 @@
 // The gem holes of all six pieces of a hero.
 #include "game/common/tables/equip_rules.h"
+#include "game/common/text/percent.h"
 #include "game/heroes/equipment/equip_messages.h"
 #include "game/heroes/equipment/gem_hole.h"
 #include "game/heroes/growth/openers.h"
@@ -22,7 +23,7 @@ public:
         bool hasHoles = piece && piece->Quality >= EQuality::Purple;
         double addition = hasHoles ? piece->AttrInfo.Addition : 0;
         state("", hasHoles ? "" : "plain");
-        text("addition", addition > 0 ? format("%s+%.10g%%", getStringTable(10047), addition * 100) : "");  // "Bonus "
+        text("addition", addition > 0 ? getStringTable(10047) + "+" + percent(addition * 100) : "");  // "Bonus "
         if (hasHoles)
             for (auto& hole : holes_) hole->refresh(hero.HeroBaseInfo.TemplateId, *piece);
     }

@@ -2,6 +2,7 @@
 #include "game/common/foundation/audio.h"
 #include "game/common/tables/audio_define.h"
 #include "game/common/tables/hero_rules.h"
+#include "game/common/text/percent.h"
 #include "game/common/window/item.h"
 #include "game/common/window/item_icon.h"
 #include "game/common/window/message_box.h"
@@ -110,7 +111,7 @@ private:
         slots("starAttrs").fill(std::array{EAttrType::AGI, EAttrType::INT, EAttrType::STR}, [&](Panel row, int attr) {
             qnHeroHelper::setHeroAttrTip(row, attr);
             row.text("value", formatMoney(values[attr]));
-            row.text("gain", gain != 0 ? format("+%.10g%%", gain * 100) : "");
+            row.text("gain", gain != 0 ? "+" + percent(gain * 100) : "");
         });
     }
 

@@ -1,5 +1,6 @@
 // A rune beside the one that a hero wears in its slot.
 #include "game/common/foundation/holdings.h"
+#include "game/common/text/percent.h"
 #include "game/common/window/base_wnd.h"
 #include "game/heroes/collection/hero_handler.h"
 #include "game/heroes/collection/hero_helper.h"
@@ -15,7 +16,7 @@ static void showRuneCard(Panel card, const MowenInfo& rune) {
     card.quality("frame", row.quality);
     card.picture("rune", row.icon);
     qnHeroHelper::setHeroAttrTip(card.panel("main"), rune.MainAttr.Attr);
-    card.panel("main").text("value", qnHeroHelper::plainNumber(rune.MainAttr.Value));
+    card.panel("main").text("value", decimal(rune.MainAttr.Value));
     card.slots("subs").fill(rune.SubAttrList, showMowenSubAttr);
     showSuitBonuses(card.slots("bonuses"), {{row.suitId, MostForBonus}});
 }

@@ -1,6 +1,7 @@
 #include "game/heroes/runes/mowen_item.h"
 
 #include "game/common/tables/hero_growth_tables.h"
+#include "game/common/text/percent.h"
 #include "game/common/window/link.h"
 #include "game/common/window/notices.h"
 #include "game/common/window/quality.h"
@@ -21,7 +22,7 @@ void showMowenSubAttr(Panel row, const SubAttrInfo& sub) {
     qnHeroHelper::setHeroAttrTip(row, attr);
     row.text("name", getItemPropStr(attr) + numeral);
     if (add == EAttrAdditionType::Fixed) row.text("value", std::int64_t(std::ceil(value)));
-    else row.text("value", "%.2f%%", value * 100);
+    else row.text("value", percent(value * 100, 2));
     row.show("excellent", sub.Excellence);
 }
 

@@ -4,6 +4,7 @@
 #include "game/common/foundation/holdings.h"
 #include "game/common/tables/skill_tables.h"
 #include "game/common/text/markup.h"
+#include "game/common/text/percent.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/stars.h"
 #include "game/heroes/growth/growth_parts.h"
@@ -100,8 +101,8 @@ private:
         show("luck", allowed);
         show("limit", !allowed);
         enable("up", allowed);
-        say("limit", 11867, next->formationLvl);  // "Needs formation Lv.%d"
-        text("rate", "%.14g%%", next->rate * 100);
+        say("limit", 11867, next->formationLvl);  // "Needs legend Lv.%d"
+        text("rate", percent(next->rate * 100));
         text("attempts", int(std::ceil(double(FullBless - bless) / std::max(next->bless, 1))));
         bar("bless", bless, FullBless);
         if (!next->costList.empty()) showNeed(panel("need"), next->costList.front(), true);

@@ -6,6 +6,7 @@
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/audio_define.h"
+#include "game/common/text/percent.h"
 #include "game/common/window/backdrop.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/bubble.h"
@@ -24,7 +25,6 @@
 constexpr int TechScenes = 112;  // the legends' places follow this one
 
 static bool isInUse(int tech) { return tech == g_GameData::BattleLayout->FormationId; }
-static std::string percent(double share) { return format("%.14g%%", share * 100); }
 
 namespace {
 class tzTechWnd : public qnBaseWnd {
@@ -57,9 +57,9 @@ private:
     void refreshSelectItem(int id) {
         id_ = id;
         auto own = techInfo();
-        text("total", percent(g_GameData::FormationInfo->AttrPct));
+        text("total", percent(g_GameData::FormationInfo->AttrPct * 100));
         text("title", (own ? format("Lv.%d ", own->Level) : "") + std::string(record().name));
-        say("bonus", 13122, percent(own ? own->AttrPct : 0));  // "Bonus %s"
+        say("bonus", 13122, percent(own ? own->AttrPct * 100 : 0));  // "Bonus %s"
         show("change", own);
         picture("change", format("image/tz_button/button_fight%s.png", isInUse(id) ? "_sel" : ""));
         list("techs").fill(qnFormationCsvTable.records(), [this](Panel cell, auto& row) { showTechItem(cell, row); });
@@ -144,7 +144,7 @@ private:
         else g_Bubble.bubbleInfo(13048);  // "Activate this legend first."
     }
     void onChange() const {
-        if (isInUse(id_)) g_Bubble.bubbleInfo(13128);  // "You use this legend already."
+        if (isInUse(id_)) g_Bubble.bubbleInfo(13128);  // "You are already using this legend."
         else send(GS_Formation_SetFormation_Req{id_});
     }
 

@@ -3,6 +3,7 @@
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/audio_define.h"
+#include "game/common/text/percent.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/openers.h"
 #include "game/heroes/collection/hero_helper.h"
@@ -90,8 +91,8 @@ public:
             auto found = std::ranges::find(hall.AttrList, attr, &AttrTriple::Attr);
             AttrTriple has = found != hall.AttrList.end() ? *found : AttrTriple{attr, EAttrAdditionType::Fixed};
             qnHeroHelper::setHeroAttrTip(row, attr);
-            row.text("value", "%d%s", std::int64_t(std::ceil(has.Value)),
-                     has.Add == EAttrAdditionType::Fixed ? "" : "%");
+            const double value = std::ceil(has.Value);
+            row.text("value", has.Add == EAttrAdditionType::Fixed ? decimal(value) : percent(value));
         });
     }
 };

@@ -1,5 +1,6 @@
 #include "game/homeland/building/attributes.h"
 
+#include "game/common/text/percent.h"
 #include "game/common/window/item_icon.h"
 #include "game/common/window/openers.h"
 #include "game/common/window/stroll.h"
@@ -32,7 +33,7 @@ std::string levelText(const HomeLevelRow& level, LevelText form) {
     if (level.type == EHomeBuildType::MainTower || level.type >= EHomeBuildType::GoddessStatue)
         return format("%s", level.value);
     bool adds = form.plus && homeBuildRecords[level.type].addType == EHomeBuildType::House;
-    return (adds ? "+" : "") + percentText(level.value);
+    return (adds ? "+" : "") + percent(level.value * 100);
 }
 
 std::string nameAndLevel(const HomeBuild& build) {

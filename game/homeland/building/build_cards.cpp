@@ -1,5 +1,6 @@
 #include "game/homeland/building/build_cards.h"
 
+#include "game/common/text/percent.h"
 #include "game/homeland/building/attributes.h"
 #include "game/homeland/queues/work_panel.h"
 #include "game/homeland/state/home_openers.h"
@@ -27,7 +28,7 @@ void showBuildCard(Panel card, int type) {
 static std::string figureOf(const HomeBuild& build) {
     auto* house = home->getHouseInfo(build.BuildId);
     auto* produce = home->getProduceInfo(build.BuildId);
-    if (house && !house->HeroList.empty()) return percentText(house->TotalRate);
+    if (house && !house->HeroList.empty()) return percent(house->TotalRate * 100);
     if (produce && produce->Output && !produce->HeroList.empty()) return perHourText(produce->perHour());
     return levelText(levelOf(build));
 }

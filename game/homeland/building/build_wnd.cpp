@@ -1,5 +1,6 @@
 // One building: what it does and who lives or works in it; and the tip that tells how its figure is made up.
 #include "game/common/foundation/message.h"
+#include "game/common/text/percent.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/item_icon.h"
 #include "game/homeland/building/attributes.h"
@@ -19,7 +20,7 @@ static std::vector<HomeWorker> placedHeroes(int buildId) {
 static void showPlace(Panel place, int buildId, HomeWorker hero) {
     place.state("", hero.HeroTid ? "taken" : "");
     if (hero.HeroTid) place.picture("head", getPlayerHeadIconPath(hero.HeroTid));
-    place.text("rate", hero.HeroTid ? percentText(hero.Rate) : "");
+    place.text("rate", hero.HeroTid ? percent(hero.Rate * 100) : "");
     place.onTap("", [buildId, hero] {
         if (hero.HeroTid) showHomeLandHeroTipWnd(buildId, hero.HeroTid);
         else showHomeLandHeroSelectWnd(buildId, 0);
@@ -66,7 +67,7 @@ private:
         auto* produce = home->getProduceInfo(build.BuildId);
         Panel figure = panel("figure");
         if (house && !house->HeroList.empty())
-            setHomelandAttrTip(figure, build.Type, percentText(house->TotalRate), build.BuildId);
+            setHomelandAttrTip(figure, build.Type, percent(house->TotalRate * 100), build.BuildId);
         else if (produce && produce->Output)
             setHomelandAttrTip(figure, build.Type, perHourText(produce->perHour()), build.BuildId);
         else setHomelandAttrTip(figure, build.Type, levelText(levelOf(build), {.plus = true}));
@@ -116,14 +117,14 @@ public:
         auto* build = home->getBuild(buildId);
         auto* produce = home->getProduceInfo(buildId);
         if (auto* house = home->getHouseInfo(buildId)) {
-            showShares(13212, {{13213, House, percentText(house->TotalRate)},  // "How comfortable this house is"
-                               {13214, House, percentText(house->BuildRate)},
-                               {Neighbours, House, percentText(house->EffectRate)}});
+            showShares(13212, {{13213, House, percent(house->TotalRate * 100)},  // "How comfortable this house is"
+                               {13214, House, percent(house->BuildRate * 100)},
+                               {Neighbours, House, percent(house->EffectRate * 100)}});
         } else if (build && produce && produce->Output) {
             showShares(13211, {{13216, build->Type, perHourText(produce->perHour())},  // "What this building makes"
                                {13217, build->Type, perHourText(produce->Output->BaseNum)},
-                               {13218, House, percentText(produce->HeroRate)},
-                               {Neighbours, House, percentText(produce->EffectRate)}});
+                               {13218, House, percent(produce->HeroRate * 100)},
+                               {Neighbours, House, percent(produce->EffectRate * 100)}});
         } else {
             hide();
         }

@@ -98,7 +98,7 @@ private:
     }
 
     void risen() {
-        if (isShow()) g_Bubble.bubbleInfo(13225);  // "The building has risen!"
+        if (isShow()) g_Bubble.bubbleInfo(13225);  // "Building upgraded!"
         hide();
     }
 

@@ -1,6 +1,7 @@
 #include "game/homeland/heroes/placement.h"
 
 #include "game/common/foundation/message.h"
+#include "game/common/text/percent.h"
 #include "game/common/window/item.h"
 #include "game/heroes/collection/hero_helper.h"
 #include "game/homeland/state/home_handler.h"
@@ -30,7 +31,7 @@ void showPlacedHero(Panel row, const PlacedHero& placed) {
     for (Node* mark : std::initializer_list<Node*>{icon.lbLv, icon.nodeStar})
         if (mark) mark->visible = false;
     setHeroName(row.part<Label>("name"), placed.hero);
-    row.text("rate", percentText(placed.rate()));
+    row.text("rate", percent(placed.rate() * 100));
     row.picture("house", placed.houseIcon);
     row.picture("work", placed.workIcon);
 }

@@ -20,7 +20,6 @@ constexpr int AskAgainAfter = 5;  // seconds: the server's clock may be a little
 static bool owns(const AwardInfo& cost) { return getResourceByType(cost.Type, cost.Id) >= cost.Count; }
 
 std::string homeDuration(double seconds) { return seconds > 0 ? SprintfHHMMSSNo24(seconds) : ""; }
-std::string percentText(double rate) { return format("%s%%", rate * 100); }
 
 double workPercent(std::int64_t endTm, int duration) {
     double left = std::ceil(100.0 * double(endTm - serverSecond()) / std::max(duration, 1));

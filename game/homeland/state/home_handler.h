@@ -103,4 +103,3 @@ void withHomeland(std::function<void()> then);
 
 std::string homeDuration(double seconds);              // "64:00:00"; empty from 0 down
 double workPercent(std::int64_t endTm, int duration);  // never above 99
-std::string percentText(double rate);                  // "15%"

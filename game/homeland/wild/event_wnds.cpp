@@ -3,6 +3,7 @@
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/server_clock.h"
+#include "game/common/text/percent.h"
 #include "game/common/window/costs.h"
 #include "game/common/window/item_icon.h"
 #include "game/common/window/message_box.h"
@@ -52,7 +53,7 @@ private:
     void showHero(int heroTid) {
         double rate = home->getHeroIconAndRate(heroTid, false).rate;
         picture("head", getPlayerHeadIconPath(heroTid));
-        text("rate", percentText(rate));
+        text("rate", percent(rate * 100));
         text("time", homeDuration(record().tripTime(rate)));
     }
 

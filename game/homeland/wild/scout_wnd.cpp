@@ -1,5 +1,6 @@
 // Which of the airship's heroes goes to an event. A place without one leads to the airship.
 #include "game/common/foundation/server_clock.h"
+#include "game/common/text/percent.h"
 #include "game/common/window/item.h"
 #include "game/homeland/screen/home_wnd.h"
 #include "game/homeland/state/home_handler.h"
@@ -52,7 +53,7 @@ private:
         slot.state("", event ? "busy" : "free");
         slot.item("hero").refreshAward(EResourceType::Hero, scout.HeroTid, "", {.name = false, .count = false});
         slot.item("hero").touchable = false;  // a tap chooses him
-        slot.text("rate", percentText(scout.Rate));
+        slot.text("rate", percent(scout.Rate * 100));
         if (event)
             return slot.everySecond("trip", [slot, end = event->EndTm] {
                 slot.say("where", end > serverSecond() ? 13172 : 13173);  // "On the way", "Arrived"

@@ -63,7 +63,7 @@ tzForceEliteWnd::tzForceEliteWnd()
     onTap("goto", [this] { onLockGoto(); });
     for (auto once : {"btnBigFight", "btnFight", "sweep"}) cost(once, EMoneyType::Tili, tiliOf(1));
     cost("sweepMany", EMoneyType::Tili, tiliOf(MostEliteSweeps));
-    panel("sweepMany").say("title", 11717);  // "Sweep x5"
+    panel("sweepMany").say("title", 11717);  // "Quick fight x5"
     onEvent(Event_Update_ForceElite, [this] { refresh(); });
     onEvent(Event_ForceEliteSaoDangAck, [this] { refreshLevelDetail(); });
 }

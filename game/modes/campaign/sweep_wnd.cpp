@@ -36,7 +36,7 @@ public:
         if (std::ssize(rounds) > mostRounds_) rounds.resize(mostRounds_);
         rows_.clear();
         slots("rows").fill(rounds, [&](Panel row, const AwardList& drops, int index) {
-            if (rounds.size() == 1) row.say("round", 10143);  // "Sweep result"
+            if (rounds.size() == 1) row.say("round", 10143);  // "Rewards"
             else row.say("round", 10144, index + 1);          // "Round %d"
             showDrops(row, drops);
             row.root().opacity = 0;
@@ -117,7 +117,7 @@ public:
 
 class tzForceEliteSweepWnd : public SweepWnd {
 public:
-    tzForceEliteSweepWnd() : SweepWnd(MostEliteSweeps) { say("manyTitle", 11717); }  // "Sweep x5"
+    tzForceEliteSweepWnd() : SweepWnd(MostEliteSweeps) { say("manyTitle", 11717); }  // "Quick fight x5"
 };
 }
 

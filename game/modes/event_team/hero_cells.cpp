@@ -64,5 +64,5 @@ void showAbility(Panel card, int abilityId) {
 
 void confirmAbility(const EventHeroInfo& hero, std::function<void()> learn) {
     if (!hero.ability()) return learn();
-    showMessageBoxWnd(getStringTable(11927), std::move(learn));  // "This hero has an ability already. Replace it?"
+    showMessageBoxWnd(getStringTable(11927), std::move(learn));  // "This hero already has an ability. Replace it?"
 }

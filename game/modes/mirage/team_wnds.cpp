@@ -22,7 +22,7 @@ static std::int64_t revivesOwned() { return g_Self::kItemHandler->getItemCount(E
 static void revive() {
     if (revivesOwned() > 0) send(GS_Mirage_Revive_Req{});
     else if (reviveItemId()) showGetWayWnd(EResourceType::Item, reviveItemId(), 0);
-    else g_Bubble.bubbleInfo(10726);  // "Not enough materials."
+    else g_Bubble.bubbleInfo(10726);  // "Something is still missing."
 }
 
 namespace {

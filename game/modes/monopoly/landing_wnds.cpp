@@ -107,7 +107,7 @@ public:
     tzMonopolyFightAckWnd() : qnBaseWnd("modes/monopoly_fightack", {.outside = ""}) {
         onTap("skip", [this] {
             if (hasEnoughMoney(EMoneyType::Dice, kMonopolyBaseTable->fight.skipCost)) closeAfter(skipFight);
-            else g_Bubble.bubbleInfo(10726);  // "Not enough materials."
+            else g_Bubble.bubbleInfo(10726);  // "Something is still missing."
         });
         onTap("giveUp", [this] { closeAfter([] { send(GS_Monopoly_Close_Req{}); }); });
     }

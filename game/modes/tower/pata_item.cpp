@@ -27,7 +27,7 @@ void tzPataItem::refresh(int floor) {
     showGuardian(isNext && !isBox);
 
     show("btnTouch", isOwn ? floor > 0 : isNext && closed.empty());
-    say("btnTouch", isOwn ? 10874 : isBox ? 10218 : 10875);  // "Sweep", "Claim", "Fight"
+    say("btnTouch", isOwn ? 10874 : isBox ? 10218 : 10875);  // "Quick fight", "Claim", "Fight"
     picture("btnTouch", isOwn ? "ui/button_red" : "ui/button_orange");
     show("limit", !closed.empty());
     text("limitText", closed);

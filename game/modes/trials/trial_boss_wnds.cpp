@@ -123,7 +123,7 @@ public:
         onTap("btnFight", [this] { onFight(); });
         onTap("sweep", [this] { onSweep(1); });
         onTap("sweepMany", [this] { onSweep(MostTrialBossSweeps); });
-        panel("sweepMany").say("title", 11717);  // "Sweep x5"
+        panel("sweepMany").say("title", 11717);  // "Quick fight x5"
     }
     void refresh(int boss, int layer) {
         bossId = boss;

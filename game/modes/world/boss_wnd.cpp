@@ -46,7 +46,7 @@ static bool mayFight() {
 }
 
 static void sweep() {
-    if (!boss().BestHurt) g_Bubble.bubbleInfo(18041);  // "Fight him once today. A sweep repeats your best damage."
+    if (!boss().BestHurt) g_Bubble.bubbleInfo(18041);  // "Fight him once today..."
     else if (mayFight()) send(GS_WorldBoss_SaoDang_Req{boss().Bid});
 }
 

@@ -3,6 +3,7 @@
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/tables/event_tables.h"
+#include "game/common/text/percent.h"
 #include "game/common/window/link.h"
 #include "game/common/window/message_box.h"
 #include "game/common/window/notices.h"
@@ -14,7 +15,6 @@
 #include "game/offers/events/event_wnd.h"
 
 static const std::optional<DepositInfo>& deposit() { return g_GameData::ActivityInfo->DepositInfo; }
-static std::string number(double value) { return format("%.14g", value); }
 
 namespace {
 
@@ -34,7 +34,7 @@ public:
         text("least", step);
         text("most", numAll_);
         text("days", days);
-        text("rate", number(rate_ * 100) + "%");
+        text("rate", percent(rate_ * 100));
         showStepper(panel("amount"), {.most = (numAll_ + step - 1) / step,
                                       .changed = [=, this](int steps) { choose(std::min(steps * step, numAll_)); }});
         everySecond("days", [=, this] {
@@ -47,7 +47,7 @@ private:
         numSel_ = diamonds;
         text("number", diamonds);
         part("number").color = hasEnoughMoney(EMoneyType::Diamond, diamonds) ? FONT_COLOR_WHITE : FONT_COLOR_RED;
-        text("revenue", number(diamonds * rate_));
+        text("revenue", decimal(diamonds * rate_));
     }
 
     void onInvest() {
@@ -77,7 +77,7 @@ static void onDeposit() {
 
 static void onRedbag() {
     if (!deposit()) return;
-    if (deposit()->DailyAward) g_Bubble.bubbleInfo(11960);  // "You have claimed today's red envelope already."
+    if (deposit()->DailyAward) g_Bubble.bubbleInfo(11960);  // "You have already claimed today's red envelope."
     else send(GS_Activity_DepositDailyAward_Req{});
 }
 
@@ -110,7 +110,7 @@ private:
     void showLevel(const DepositInfo& now, const DepositRow& level) {
         part("redbag").grey = now.DailyAward == 1;
         show("best", !now.EndTm);
-        text("most", number(level.depositMax * level.dailyRate * DepositDays));
+        text("most", decimal(level.depositMax * level.dailyRate * DepositDays));
         auto* next = qnDepositTable.getRecord(now.Level + 1);
         show("next", next);
         if (next) say("next", 11959, next->upNum - now.ReachCount);  // "Deposits to the next level: %d"

@@ -104,7 +104,7 @@ private:
         if (g_Self::getVipLevel() < tier_->NeedVip)  // "Your VIP level is too low. Raise it now?"
             return showMessageNewBoxWnd(getStringTable(11287), {}, [] { showRechargeWnd(); });
         if (getResourceMoneyByType(EMoneyType::Diamond) < tier_->Diamond) return showRechargeWnd();
-        if (!tier_->Diamond) return g_Bubble.bubbleInfo(10690);  // "The cat has nothing more to give."
+        if (!tier_->Diamond) return g_Bubble.bubbleInfo(10690);  // "The lucky cat has nothing more to give."
         send(GS_Activity_LuckyDiamond_Req{});
     }
 

@@ -34,7 +34,7 @@ public:
         if (!rebates) return;
         showRebate(*this, "recharge", rebates->RechargeRebate);
         showRebate(*this, "login", rebates->Login7Rebate);
-        // "You recharged %d yuan during the closed test. This is your rebate:"
+        // "You topped up %d yuan during the closed test. This is your rebate:"
         if (rebates->RechargeRebate) say("recharged", 18501, rebates->RechargeRebate->Amount);
     }
 };

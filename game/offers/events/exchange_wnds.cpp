@@ -2,6 +2,7 @@
 #include "game/city/settings/set_handler.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
+#include "game/common/text/percent.h"
 #include "game/common/window/item.h"
 #include "game/common/window/target_track.h"
 #include "game/offers/events/event_wnd.h"
@@ -41,8 +42,8 @@ public:
             auto [id, weight] = entry;
             double share = all > 0 ? weight / all : 0;
             row.item("props").refreshAward(EResourceType::Props, id, 1, {.name = false, .count = false});
-            row.text("campaign", "%.2f%%", share * EventPropsChance);
-            row.text("elite", "%.2f%%", share * EliteEventPropsChance);
+            row.text("campaign", percent(share * EventPropsChance, 2));
+            row.text("elite", percent(share * EliteEventPropsChance, 2));
         });
     }
 };

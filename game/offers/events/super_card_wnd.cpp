@@ -66,7 +66,7 @@ private:
         const SuperCardInfo card = known.value_or(SuperCardInfo{});
         bool forSale = known && !card.EndTm, waits = kActivityHandler->hasSuperCardGift(), claimed = isClaimed(card);
         if (forSale) text("act", storePriceText(card.GoodsId, g_Self::kVipHandler->getGoodsPrice(card.GoodsId)));
-        else if (waits || claimed) say("act", waits ? 10218 : 11083);  // "Claim", "Claimed already"
+        else if (waits || claimed) say("act", waits ? 10218 : 11083);  // "Claim", "Already claimed"
         part("act").grey = claimed;
         badge("act", [waits] { return waits; });
         show("rule", forSale);

@@ -3,6 +3,7 @@
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/hero_growth_tables.h"
+#include "game/common/text/percent.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/bubble.h"
 #include "game/common/window/hero_avatar.h"
@@ -59,7 +60,7 @@ protected:
             std::pair(getResourceByType(EResourceType::HeroFrag, hero_), getHeroComposeNeed(hero_).frag);
         text("fragCount", "%d/%d", owned, need);
         bar("frags", double(owned), need);
-        if (!track_.isOpen()) return g_Bubble.bubbleInfo(10240);  // "The season is over."
+        if (!track_.isOpen()) return g_Bubble.bubbleInfo(10240);  // "It is over."
         countdown("time", double(track_.info->BaseInfo.EndTm));
         showTargets();
         showDays();
@@ -147,7 +148,7 @@ protected:
         if (goods.awardList.empty()) return;
         state("offer", bought(day()) ? "sold" : "");
         item("goods").refreshAward(goods.awardList[0], {.effect = true});
-        text("saved", "-%d%%", 100 - 100 * goods.saleDiamond / std::max(1, goods.showDiamond));
+        text("saved", "-" + percent(100 - 100 * goods.saleDiamond / std::max(1, goods.showDiamond)));
         text("old", goods.showDiamond);
         cost("buy", EMoneyType::Diamond, goods.saleDiamond);
     }

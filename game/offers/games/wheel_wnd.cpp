@@ -3,6 +3,7 @@
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/audio_define.h"
+#include "game/common/text/percent.h"
 #include "game/common/window/count_dialog.h"
 #include "game/heroes/draw/rate_wnd.h"
 
@@ -83,7 +84,9 @@ void WheelWnd::onTouch(int count) const {
 void WheelWnd::onRate() const {
     if (!event()) return;
     std::vector<RateEntry> rates;
-    for (auto& [award, rate] : getRatedPrizes(wheel_.rates, event()->BaseData.HeroTid)) rates.push_back({award, rate});
+    for (auto& prize : wheel_.rates)
+        rates.push_back(
+            {{prize.type, prize.id ? prize.id : event()->BaseData.HeroTid, prize.count}, percent(prize.rate, 2)});
     showRateWnd(rates, true);
 }
 

@@ -143,7 +143,7 @@ private:
 
     void onBuy() const {
         if (!event()) return;
-        if (event()->ActiveState) return g_Bubble.bubbleInfo(10194);  // "You own this already."
+        if (event()->ActiveState) return g_Bubble.bubbleInfo(10194);  // "You already own this."
         qnChannelUtil_Pay::onPay(event()->GoodsId);
     }
 };

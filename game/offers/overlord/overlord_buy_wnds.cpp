@@ -70,7 +70,7 @@ public:
     tzOverlordActiveWnd() : qnBaseWnd("offers/overlord_active") {
         onTap("rule", [] { showVipRuleWnd(); });
         onTap("buy", [] {
-            if (kOverlordHandler->isOverlordActive()) return g_Bubble.bubbleInfo(10194);  // "You own this already."
+            if (kOverlordHandler->isOverlordActive()) return g_Bubble.bubbleInfo(10194);  // "You already own this."
             qnChannelUtil_Pay::onPay(g_GameData::OverlordInfo->BaseInfo.GoodsId);
         });
         onEvent(Event_Update_Overlord, [this] { refresh(); });

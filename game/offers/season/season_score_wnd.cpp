@@ -54,7 +54,7 @@ private:
 
     void refreshTime() {
         double left = leftTime(drawType);
-        text("time", left > 0 ? getPassTime2(left) : getStringTable(10413));  // "Ended"
+        text("time", left > 0 ? getPassTime2(left) : getStringTable(10413));  // "Finished"
         if (leftTime(0) < 0 || showsNewer_ != isNewer()) hide();              // the season that it shows has ended
     }
 
@@ -75,7 +75,7 @@ private:
     }
 
     void exchange(const SeasonScoreEntry& entry) {
-        if (leftTime(drawType) <= 0) return g_Bubble.bubbleInfo(10240);  // "The season is over."
+        if (leftTime(drawType) <= 0) return g_Bubble.bubbleInfo(10240);  // "It is over."
         auto buy = [type = drawType, index = entry.Index](int) {
             if (isNewer()) send(GS_SeasonNewer_HeroScore_Req{.Index = index});
             else send(GS_Season_HeroScore_Req{.DrawType = type, .Index = index});

@@ -51,7 +51,7 @@ static std::string ownedLine(const AwardInfo& goods) {
     return composed ? format("%s/%d", line, qnBoxTable[goods.Id].boxCost) : line;
 }
 
-// "Fragments for the next star: 20", "Fragments needed: 30"; empty for what isn't made of fragments.
+// How many fragments the next star takes, or the thing itself; empty for what isn't made of fragments.
 static std::string needLine(const AwardInfo& goods) {
     if (isHero(goods))
         return getStringTable(getHeroByTemplateId(goods.Id) ? 10452 : 10453) +

@@ -60,7 +60,7 @@ public:
     }
 
     void refresh() {
-        say("text", 12014);  // "Terms of purchase ..."
+        say("text", 12014);  // "Terms of purchase..."
         part<ScrollView>("page").scrollTo({}, 0);
         slots("awards").fill(goods() ? qnVipShopTable[goods()->GoodsId].awardList : AwardList{});
         text("buy", goods() ? storePriceText(goods()->GoodsId) : getStringTable(10236));  // "Buy"

@@ -29,7 +29,7 @@ WINDOW(tzOlvanePointConfirmWnd, [] { openWnd<tzOlvanePointConfirmWnd>(300, Do{})
 
 void showOlvanePointCostConfirm(std::int64_t cost, Do action) {
     if (cost > 0 && !hasEnoughMoney(EMoneyType::Voucher, cost))
-        // "Not enough premium points. Recharge now?": "Go", "Cancel"
+        // "Not enough premium points. Top up now?": "Go", "Cancel"
         showMessageNewBoxWnd(
             getStringTable(13075), "", [] { showRechargeWnd(); }, getStringTable(10134), {}, getStringTable(10443));
     else if (cost > 0 && g_Self::kSetHandler->getOlvanePointNotifyState())

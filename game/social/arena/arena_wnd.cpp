@@ -82,7 +82,7 @@ static void showOpponent(Panel row, const ArenaPlayerInfo& rival, int index) {
     row.text("rank", rank);
 
     row.state("actions", canSweep ? "sweep" : "");
-    row.say("btnFightSweep", canSweep ? 10874 : 10875);  // "Sweep", "Fight"
+    row.say("btnFightSweep", canSweep ? 10874 : 10875);  // "Quick fight", "Fight"
     row.part("btnFightSweep").grey = !kArenaHandler->hasArenaCanFight();
     row.onTap("btnFightSweep", [=] { canSweep ? void(sweep()) : challenge(roleId, rank); });
     row.onTap("btnFight", [=] { challenge(roleId, rank); });

@@ -12,6 +12,7 @@
 #include "game/common/tables/hero_growth_tables.h"
 #include "game/common/tables/scene_tables.h"
 #include "game/common/tables/skill_tables.h"
+#include "game/common/text/percent.h"
 #include "game/common/window/backdrop.h"
 #include "game/common/window/item.h"
 #include "game/common/window/message_box.h"
@@ -46,7 +47,7 @@ static void buy(const BloodyShopSlot& offer, int place) {
     if (offer.Food > bloodyContest().Food) return g_Bubble.bubbleInfo(11553);  // "Not enough food."
     if (offer.sellsHero()) return send(GS_Bloody_ShopHeroBuy_Req{offer.Index, place});
     const BloodyHero& hero = *ownTeam().at(place);
-    // "Already equipped. Swap all the same?", "Give this to the hero?"
+    // "Already equipped. Swap all the same?", "Buy this?"
     showMessageBoxWnd(hero.AbilityId ? getStringTable(11258, "") : getStringTable(11722),
                       [request = GS_Bloody_ShopAbilityBuy_Req{offer.Index, hero.TemplateId}] { send(request); });
 }
@@ -107,7 +108,7 @@ public:
         say("stake", 11749, bloodySettles[contest.WinCount].lose);  // "Shields at stake: %d"
         text("refreshPrice", kBloodyHandler->BloodyShopInfo.RefeshFood);
         const auto tendencies = getTendencies(ownTeam());
-        for (int i = 0; double value : tendencies) panel(format("score%d", ++i)).text("value", "%.1f", value);
+        for (int i = 0; double value : tendencies) panel(format("score%d", ++i)).text("value", decimal(value, 1));
         showBloodyFood(*this);
         refreshTime();
         select({});

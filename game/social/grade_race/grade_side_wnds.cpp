@@ -5,6 +5,7 @@
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/tables/contest_tables.h"
+#include "game/common/text/percent.h"
 #include "game/social/arena/arena_windows.h"
 #include "game/social/grade_race/grade_emblem.h"
 #include "game/social/grade_race/grade_handler.h"
@@ -14,11 +15,7 @@ static const GradeRaceInfo& race() { return *g_GameData::GradeRaceInfo; }
 
 // "66.67%", "37.5%", "100%"
 static std::string winRate(int wins, int fights) {
-    if (!fights) return "-";
-    std::string rate = format("%.2f", 100.0 * wins / fights);
-    rate.erase(rate.find_last_not_of('0') + 1);
-    if (rate.ends_with('.')) rate.pop_back();
-    return rate + "%";
+    return fights ? percent(std::round(10'000.0 * wins / fights) / 100) : "-";
 }
 
 static void showLogEntry(Panel row, const GradeLogEntry& entry) {

@@ -41,7 +41,7 @@ static void showDish(Panel row, const LegionDish& dish, int index) {
     showMeals(row, number);
     row.onTap("table", [state] {
         if (state == "eaten") g_Bubble.bubbleInfo(11083);         // "Already claimed"
-        else if (state == "waiting") g_Bubble.bubbleInfo(11294);  // "Dinner isn't served yet."
+        else if (state == "waiting") g_Bubble.bubbleInfo(11294);  // "This dish isn't served yet."
     });
     if (double(dish.EndTm) < serverSecond()) forgetReminder(number);
 }

@@ -37,7 +37,7 @@ static void fight() {
 }
 
 static void sweep() {
-    if (!maySweep()) g_Bubble.bubbleInfo(13049);  // "Own the week card and the month card to sweep."
+    if (!maySweep()) g_Bubble.bubbleInfo(13049);  // "Quick fights need..."
     else if (attempts().left() <= 0) buyAttempts();
     else send(GS_LegionBoss_SaoDang_Req{});
 }
@@ -60,7 +60,7 @@ static std::vector<int> bossesInSight() {
 
 static void explainLaterBoss(int number) {
     const bool hasFallen = boss().HurtCount >= qnLegionBossTable[boss().BossId].passHurt;
-    // "Opens tomorrow", "Defeat the boss before this one first."
+    // "Opens tomorrow", "Defeat the previous boss first."
     if (number > boss().BossId) g_Bubble.bubbleInfo(hasFallen && number == boss().BossId + 1 ? 11077 : 11076);
 }
 

@@ -109,7 +109,7 @@ private:
     }
     void onGet() const {
         if (mailInfo.holdsAwards()) send(GS_Mail_GetAward_Req{mailInfo.MailId});
-        else g_Bubble.bubbleInfo(10783);  // "You have claimed this already."
+        else g_Bubble.bubbleInfo(10783);  // "You have already claimed this."
     }
     void onDelete() const {
         if (mailInfo.holdsAwards()) g_Bubble.bubbleInfo(10782);  // "Claim the gifts in this mail first."

@@ -4,6 +4,7 @@
 #include "engine/base/settings.h"
 #include "engine/scene/layout/layout.h"
 #include "game/common/text/check_texts.h"
+#include "game/common/text/percent.h"
 #include "tests/expect.h"
 
 using enum ELanguageType;
@@ -69,6 +70,44 @@ TEST_F(LanguageTest, ShowsTheKeyOfAMissingText) {
     EXPECT_EQ(getConfigTable(""), "");
     expectWarning("EErrorCode.35306 has no text");
     EXPECT_EQ(getErrorCodeMap(35306), "EErrorCode.35306");
+}
+
+TEST_F(LanguageTest, WritesNumbersAsItsPlayersDo) {
+    for (auto [language, share, loss, odds] : {std::tuple{en, "12.5%", "-7%", "4.20%"},
+                                               {de, "12,5\u00A0%", "-7\u00A0%", "4,20\u00A0%"},
+                                               {it, "12,5%", "-7%", "4,20%"},
+                                               {tr, "%12,5", "-%7", "%4,20"}}) {
+        setLanguageConfig(language);
+        EXPECT_EQ(percent(12.5), share);
+        EXPECT_EQ(percent(-0.07 * 100), loss) << "the noise of the calculation";
+        EXPECT_EQ(percent(4.2, 2), odds);
+    }
+}
+
+TEST_F(LanguageTest, PutsTheFormOfAWordThatGoesWithWhatIsBeforeIt) {
+    constexpr auto English = "%s {day|days}", Russian = "%s {день|дня|дней}", Arabic = "%s {يوم|أيام}",
+                   Korean = "%s{을|를}";
+    for (auto [language, text, value, expected] :
+         {std::tuple{en, English, "1", "1 day"},
+          {en, English, "0", "0 days"},
+          {en, English, "1,001", "1,001 days"},
+          {en, English, "1K", "1K days"},
+          {en, English, "[color=0xFF0002]1[/color]", "[color=0xFF0002]1[/color] day"},
+          {fr, "%s {jour|jours}", "0", "0 jour"},
+          {ru, Russian, "21", "21 день"},
+          {ru, Russian, "3", "3 дня"},
+          {ru, Russian, "12", "12 дней"},
+          {ru, Russian, "111", "111 дней"},
+          {ara, Arabic, "2", "2 يوم"},
+          {ara, Arabic, "103", "103 أيام"},
+          {ko, Korean, "카이사르", "카이사르를"},
+          {ko, Korean, "[레오니다스의 검]", "[레오니다스의 검]을"},
+          {ko, Korean, "VIP 3", "VIP 3을"},
+          {ko, Korean, "Ann", "Ann을"}}) {
+        setLanguageConfig(language);
+        EXPECT_EQ(format(text, value), expected);
+    }
+    EXPECT_EQ(format("{%s} {a|b", 1), "{1} {a|b") << "no forms";
 }
 
 TEST(TextTable, ReadsModulesAndNamesTheirMistakes) {

@@ -37,7 +37,7 @@ TEST_F(EventHubTest, NewGivesWayToARedPointWhichGoesWithTheClaim) {
     EXPECT_TRUE(isMarked(tab(Type::RechargeSum), "ui/new", "face"));
     EXPECT_FALSE(isMarked(tab(Type::RechargeSum), "ui/dot", "face"));
     tap(tab(Type::RechargeSum).part("open"));
-    EXPECT_EQ(game.text("count"), "Recharged: $10");
+    EXPECT_EQ(game.text("count"), "Topped up: $10");
     EXPECT_FALSE(in("target1").part("get").visible);
     tapIn("target3", "get");
     EXPECT_EQ(game.notice(), getStringTable(11692));

@@ -155,7 +155,7 @@ TEST_F(GuildPastimes, ASweepBeforeTheFirstFightSaysWhatIsMissing) {
         VipShopBase{ECommonState::YES};
     open("legion_boss", "tzLegionBossWnd");
     press("sweep");
-    EXPECT_EQ(notice(), "Fight this boss once today, then you can sweep.");
+    EXPECT_EQ(notice(), "Fight this boss yourself once today.");
     EXPECT_TRUE(text("attempts").ends_with("2/2"));
 }
 

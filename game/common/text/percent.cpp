@@ -1,0 +1,23 @@
+#include "game/common/text/percent.h"
+
+#include "engine/base/text.h"
+#include "game/common/text/language.h"
+
+using enum ELanguageType;
+
+static bool isOneOf(std::initializer_list<ELanguageType> languages) {
+    return std::ranges::count(languages, g_eLanguage);
+}
+
+std::string decimal(double number, int places) {
+    // Fourteen digits are free of the noise of a calculation.
+    const auto digits = places < 0 ? format("%.14g", number) : format(format("%%.%df", places), number);
+    return isOneOf({vi, id, ru, de, fr, spa, pt, it, tr}) ? replaceAll(digits, ".", ",") : digits;
+}
+
+std::string percent(double number, int places) {
+    if (number < 0) return "-" + percent(-number, places);
+    const auto digits = decimal(number, places);
+    if (g_eLanguage == tr) return "%" + digits;
+    return digits + (isOneOf({ru, de, fr}) ? "\u00A0%" : "%");
+}

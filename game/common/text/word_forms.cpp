@@ -1,0 +1,43 @@
+#include "game/common/text/word_forms.h"
+
+#include "engine/base/text.h"
+#include "engine/base/word_forms.h"
+#include "game/common/text/markup.h"
+
+// The last one in the text, or 0. One with a unit, as in "1K", stands for many.
+static std::int64_t lastNumber(std::string_view text) {
+    const auto end = text.find_last_of("0123456789") + 1;
+    if (end < text.size() && std::isalpha(static_cast<unsigned char>(text[end]))) return 1000;
+    const auto begin = text.substr(0, end).find_last_not_of("0123456789,.") + 1;
+    return std::int64_t(tonumber(replaceAll(replaceAll(text.substr(begin, end - begin), ",", ""), ".", "")));
+}
+
+// As it is read aloud; brackets and quotation marks behind it are silent.
+static bool endsWithConsonant(std::string_view text) {
+    constexpr char32_t FirstSyllable = 0xAC00, LastSyllable = 0xD7A3, Endings = 28;
+    bool consonant = false;
+    while (!text.empty()) {
+        const auto letter = takeLetter(text).code;
+        if (letter >= FirstSyllable && letter <= LastSyllable) consonant = (letter - FirstSyllable) % Endings;
+        else if (letter < 0x80 && std::isalnum(int(letter))) consonant = std::strchr("013678LMNlmn", int(letter));
+    }
+    return consonant;
+}
+
+static std::size_t formBehind(std::string_view before) {
+    const auto text = removeColorString(before);
+    if (g_eLanguage == ELanguageType::ko) return endsWithConsonant(text) ? 0 : 1;
+    const auto number = lastNumber(text), ones = number % 10, tens = number % 100 - ones;
+    switch (g_eLanguage) {
+        case ELanguageType::ru: return tens == 10 || ones == 0 || ones > 4 ? 2 : ones > 1 ? 1 : 0;
+        case ELanguageType::ara: return number % 100 >= 3 && number % 100 <= 10 ? 1 : 0;
+        case ELanguageType::fr:
+        case ELanguageType::pt: return number > 1 ? 1 : 0;
+        default: return number != 1 ? 1 : 0;
+    }
+}
+
+// So texts come out right however the language was chosen.
+static const auto rule = wordForm = formBehind;
+
+std::size_t wordFormCount(ELanguageType language) { return language == ELanguageType::ru ? 3 : 2; }
