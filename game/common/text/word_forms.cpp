@@ -4,10 +4,10 @@
 #include "engine/base/word_forms.h"
 #include "game/common/text/markup.h"
 
-// The last one in the text, or 0. One with a unit, as in "1K", stands for many.
+// The last one in the text. None, or one with a unit as in "1K", stands for many.
 static std::int64_t lastNumber(std::string_view text) {
     const auto end = text.find_last_of("0123456789") + 1;
-    if (end < text.size() && std::isalpha(static_cast<unsigned char>(text[end]))) return 1000;
+    if (!end || (end < text.size() && std::isalpha(static_cast<unsigned char>(text[end])))) return 1000;
     const auto begin = text.substr(0, end).find_last_not_of("0123456789,.") + 1;
     return std::int64_t(tonumber(replaceAll(replaceAll(text.substr(begin, end - begin), ",", ""), ".", "")));
 }
