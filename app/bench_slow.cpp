@@ -1,6 +1,7 @@
 // What a player sees and hears on a cheap phone: two cores at a quarter of this one's speed, one for the frame loop and one
 // for all that is done aside; a graphics card paints. Its time is simulated: a frame takes as long as the work in it would
 // there, and as much work is done aside meanwhile. So it doesn't matter what else this machine has to do.
+#include <semaphore>
 #include <thread>
 
 #include "app/client.h"
@@ -42,6 +43,12 @@ public:
         slowness = Slower;
         timeForWaiting = Allowance(0);  // in a frame nothing is done aside
         listenToMusic(0);
+    }
+
+    ~CheapPhone() {
+        length_ = 0;
+        frameEnded_.release();
+        aside_.join();
     }
 
     // From the tap until it is there, and a moment longer.
@@ -89,9 +96,14 @@ private:
             screen.end();
         });
         const double length = std::max(1000. * stage().frameInterval, work - screen.counts.paintingWork);
-        std::jthread([&] { meanwhile(length); }).join();  // this one's time is the frame loop's
+        length_ = length;
+        frameEnded_.release();
+        caughtUp_.acquire();
         clock_.advance(length / 1000);
         return length;
+    }
+    void workAside() {
+        while (frameEnded_.acquire(), length_ > 0) meanwhile(length_), caughtUp_.release();
     }
     void meanwhile(double length) {
         helpFor(length);
@@ -111,6 +123,10 @@ private:
     float bare_ = 0;  // of the screen
     MissingPicture missing_;
 
+    std::binary_semaphore frameEnded_{0}, caughtUp_{0};
+    double length_ = 0;
+    std::thread aside_{[this] { workAside(); }};  // whose time isn't the frame loop's
+
 public:
     Client client{richPlayer()};  // the last member: it begins at once
 };
@@ -123,14 +139,16 @@ static std::function<bool()> isThere(const char* window) {
     };
 }
 
-static void visit(CheapPhone& phone, const WindowSample& sample) {
+static double visit(CheapPhone& phone, const WindowSample& sample) {
     phone.watch(sample.name, sample.open, isThere(sample.name.c_str()));
+    const double wait = phone.changes.back().wait;
     if (g_isFighting()) g_CombatSystem->finish();
     auto goHome = [] {
         Windows::hideAll();
         showMain();
     };
     phone.watch("... and back to the city", goHome, isThere("tzMainWnd"));
+    return wait;
 }
 
 void benchSlow() {
@@ -145,10 +163,9 @@ void benchSlow() {
         Windows::hideAll(Windows::find("qnLoginWnd"));  // the account's window, which would take the tap
         phone.rest(1500);
         phone.watch("Enter", [] { Windows::find("qnLoginWnd")->part<Button>("enter").tap(); }, isThere("tzMainWnd"));
-        const std::size_t first = phone.changes.size();
-        for (const char* name : Opened) visit(phone, *std::ranges::find(windowSamples(), name, &WindowSample::name));
         std::vector<double> waits;
-        for (const Change& change : std::span(phone.changes).subspan(first)) waits.push_back(change.wait);
+        for (const char* name : Opened)
+            waits.push_back(visit(phone, *std::ranges::find(windowSamples(), name, &WindowSample::name)));
         std::ranges::sort(waits);
         report("a window's wait on a cheap phone, nine of ten", waits[waits.size() * 9 / 10], "ms");
         report("... the longest", waits.back(), "ms");

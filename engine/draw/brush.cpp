@@ -217,7 +217,10 @@ void Brush::softly(float soft, const Rect& box, const std::function<void(cairo_t
     bottom = std::min(bottom, cairo_image_surface_get_height(whole) + margin);
     if (right <= left || bottom <= top) return;
 
-    Pixels sheet(int(right - left) + 1, int(bottom - top) + 1);
+    Pixels sheet;
+    sheet.width = int(right - left) + 1, sheet.height = int(bottom - top) + 1;
+    sheet.data = std::exchange(spareSheet, {});
+    sheet.data.assign(std::size_t(sheet.width) * sheet.height, 0);
     {
         Surface to(sheet);
         cairo_matrix_t matrix;
@@ -233,4 +236,5 @@ void Brush::softly(float soft, const Rect& box, const std::function<void(cairo_t
     cairo_set_source_surface(cr, from.surface, left, top);
     cairo_paint(cr);
     cairo_restore(cr);
+    spareSheet = std::move(sheet.data);
 }

@@ -11,6 +11,9 @@ public:
     void shape(const Layer&, const Rect& box, cairo_path_t*);
     void glyph(const Layer&, const Rect& box);
 
+    // Fresh memory for each blur would cost more than the blur. Whoever has painted gives it back.
+    static inline thread_local std::vector<std::uint32_t> spareSheet;
+
 private:
     void fillAndLine(cairo_t*, const Layer&, const Rect& box, cairo_path_t*);
     void outerShadow(const Layer&, const Rect& box, const std::function<void(cairo_t*)>& silhouette);

@@ -15,8 +15,12 @@ public:
 
     // All boxes here have their upper left corner at x, y.
     void paint(const Recipe& recipe, const Rect& all) {
-        for (const Layer& layer : recipe.layers)
-            for (const Rect& box : boxesOf(layer, all)) turned(layer, box, [&] { paintLayer(recipe, layer, box); });
+        for (const Layer& layer : recipe.layers) {
+            std::vector<Rect> boxes = boxesOf(layer, all);
+            isScattered = boxes.size() > 1;
+            stamps.clear();
+            for (const Rect& box : boxes) turned(layer, box, [&] { paintLayer(recipe, layer, box); });
+        }
     }
 
 private:
@@ -138,16 +142,41 @@ private:
         }
         if (other->stretch != Insets{}) return Painter(cr, scale, depth + 1).paint(*other, box);
         Size size = sizeOf(*other);
+        Rect whole{0, 0, size.width, size.height};
         cairo_translate(cr, box.x, box.y);
         cairo_scale(cr, box.width / size.width, box.height / size.height);
-        Painter(cr, scale * box.width / size.width, depth + 1).paint(*other, {0, 0, size.width, size.height});
+        if (isScattered) return printStamp(*other, whole);
+        Painter(cr, scale * box.width / size.width, depth + 1).paint(*other, whole);
+    }
+
+    // What stands in a picture many times is painted once for each power of two of its size, and printed in all places.
+    void printStamp(const Recipe& other, const Rect& whole) {
+        const Rect room = grown(whole, std::max(whole.width, whole.height) / 4);  // a crown may reach beyond its size
+        double density = 1, none = 0;
+        cairo_user_to_device_distance(cr, &density, &none);
+        density = std::exp2(std::ceil(std::log2(std::hypot(density, none))));
+        auto [at, isNew] = stamps.try_emplace(density);
+        if (isNew) {
+            at->second = Pixels(int(std::ceil(room.width * density)), int(std::ceil(room.height * density)));
+            Surface to(at->second);
+            cairo_scale(to, density, density);
+            cairo_translate(to, -room.x, -room.y);
+            Painter(to, float(density), depth + 1).paint(other, whole);
+        }
+        cairo_translate(cr, room.x, room.y);
+        cairo_scale(cr, 1 / density, 1 / density);
+        cairo_set_source_surface(cr, Surface(at->second).surface, 0, 0);
+        cairo_pattern_set_filter(cairo_get_source(cr), CAIRO_FILTER_BILINEAR);
+        cairo_paint(cr);
     }
 
     cairo_t* cr;
     float scale;
     int depth;
     Inker inker;
-    PathRef last;  // what `inside` cuts to
+    PathRef last;                     // what `inside` cuts to
+    bool isScattered = false;         // the layer that is being painted, and
+    std::map<double, Pixels> stamps;  // its pictures by their pixels for a unit
 };
 
 }
@@ -159,5 +188,6 @@ Pixels paintRecipe(const Recipe& recipe, Size size, float scale) {
     Surface to(pixels);
     cairo_scale(to, pixels.width / size.width, pixels.height / size.height);
     Painter(to, scale, 0).paint(recipe, {0, 0, size.width, size.height});
+    Brush::spareSheet = {};
     return pixels;
 }

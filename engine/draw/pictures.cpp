@@ -315,9 +315,9 @@ void coverPictures() {
 }
 
 // The largest and longest unseen go first.
-static void restBeyondBudget(std::vector<const Picture*> unseen) {
-    constexpr double Screens = 2, ScreenBytes = 720 * 1480 * 4;
-    double left = Screens * ScreenBytes * pixelScale() * pixelScale();
+static void restBeyond(double screens, std::vector<const Picture*> unseen) {
+    constexpr double ScreenBytes = 720 * 1480 * 4;
+    double left = screens * ScreenBytes * pixelScale() * pixelScale();
     std::ranges::sort(unseen, {}, [](auto* picture) { return double(picture->bytes()) * picture->unseenFor(); });
     for (const Picture* picture : unseen)
         if ((left -= double(picture->bytes())) < 0) picture->rest();
@@ -325,14 +325,15 @@ static void restBeyondBudget(std::vector<const Picture*> unseen) {
 
 void restPictures() {
     constexpr std::size_t Large = 128 * 128 * 4;
-    std::vector<const Picture*> unseen;
+    std::vector<const Picture*> unseen, covered;
     for (const Picture* picture : allPictures()) {
-        if (!picture->isOutOfSight()) continue;
-        picture->dropOrders();
+        if (picture->unseenFor() <= JustSeen) continue;
+        if (picture->isOutOfSight()) picture->dropOrders();
         if (picture->bytes() >= Large && picture->unseenFor() > LongUnseen) picture->rest();
-        if (picture->bytes() > 0) unseen.push_back(picture);
+        if (picture->bytes() > 0) (picture->isOutOfSight() ? unseen : covered).push_back(picture);
     }
-    restBeyondBudget(std::move(unseen));
+    restBeyond(2, std::move(unseen));
+    restBeyond(3, std::move(covered));
 }
 
 bool restOldSmallPictures() {

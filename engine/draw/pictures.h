@@ -19,7 +19,7 @@ void purgePictures();  // forgets those that nothing uses
 void restPictures();
 // Makes room on the shared pages: the half of the small unseen ones that was seen longest ago. False if there is none.
 bool restOldSmallPictures();
-void coverPictures();  // those in sight go under a window and will be back: they get their half minute in any case
+void coverPictures();  // those in sight go under a window and will be back: a few screenfuls of them get their half minute
 // A picture that is zoomed gets sharper pixels: only so many in each frame, so that zooming never stutters.
 inline std::size_t sharpenedPixels = 0;  // in this frame
 std::size_t pixelBytes();                // what all pages take, letters included

@@ -13,33 +13,39 @@ bool savePng(const Pixels& pixels, const std::string& path) {
     return cairo_surface_write_to_png(surface.surface, path.c_str()) == CAIRO_STATUS_SUCCESS;
 }
 
+// The running average of a row or column of pixels, or of several columns side by side.
+template <int Side>
+static void average(std::uint32_t* data, int count, int step, int reach) {
+    using Bytes = std::uint8_t __attribute__((vector_size(4 * Side)));
+    using Sums = std::uint32_t __attribute__((vector_size(16 * Side)));
+    const std::uint32_t part = 65536 / (2 * reach + 1);
+    static thread_local std::vector<Sums> line;
+    line.assign(count + 2 * reach + 1, Sums{});  // with nothing on either side
+    for (int i = 0; i < count; ++i) {
+        Bytes pixels;
+        std::memcpy(&pixels, &data[std::size_t(i) * step], sizeof pixels);
+        line[i + reach] = __builtin_convertvector(pixels, Sums);
+    }
+    Sums sum{};
+    for (int i = 0; i < 2 * reach; ++i) sum += line[i];
+    for (int i = 0; i < count; ++i) {
+        sum += line[i + 2 * reach];
+        Bytes pixels = __builtin_convertvector((sum * part + 32768) >> 16, Bytes);
+        std::memcpy(&data[std::size_t(i) * step], &pixels, sizeof pixels);
+        sum -= line[i];
+    }
+}
+
 // Three running averages, one after the other, come close to a bell curve.
 void blur(Pixels& pixels, float radius) {
-    using Bytes = std::uint8_t __attribute__((vector_size(4)));
-    using Sums = std::uint32_t __attribute__((vector_size(16)));
-    int reach = int(std::lround(radius / 2));
+    constexpr int Side = 4;
+    const int reach = int(std::lround(radius / 2)), width = pixels.width, height = pixels.height;
     if (reach < 1) return;
-    const std::uint32_t part = 65536 / (2 * reach + 1);
-    std::vector<Sums> line;
-    auto pass = [&](std::uint32_t* data, int count, int step) {
-        line.assign(count + 2 * reach + 1, Sums{});  // with nothing on either side
-        for (int i = 0; i < count; ++i) {
-            Bytes pixel;
-            std::memcpy(&pixel, &data[std::size_t(i) * step], 4);
-            line[i + reach] = __builtin_convertvector(pixel, Sums);
-        }
-        Sums sum{};
-        for (int i = 0; i < 2 * reach; ++i) sum += line[i];
-        for (int i = 0; i < count; ++i) {
-            sum += line[i + 2 * reach];
-            Bytes pixel = __builtin_convertvector((sum * part + 32768) >> 16, Bytes);
-            std::memcpy(&data[std::size_t(i) * step], &pixel, 4);
-            sum -= line[i];
-        }
-    };
     for (int i = 0; i < 3; ++i) {
-        for (int y = 0; y < pixels.height; ++y) pass(pixels.row(y), pixels.width, 1);
-        for (int x = 0; x < pixels.width; ++x) pass(pixels.data.data() + x, pixels.height, pixels.width);
+        for (int y = 0; y < height; ++y) average<1>(pixels.row(y), width, 1, reach);
+        int x = 0;
+        for (; x + Side <= width; x += Side) average<Side>(pixels.data.data() + x, height, width, reach);
+        for (; x < width; ++x) average<1>(pixels.data.data() + x, height, width, reach);
     }
 }
 
