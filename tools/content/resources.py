@@ -260,7 +260,7 @@ def boxes():
                 ("Wood", "wood", (MONEY, 62, 1000)), ("Ore", "ore", (MONEY, 63, 500)), ("Food", "food", (MONEY, 64, 1000))]
     for kind, (name, picture, (type, money, count)) in enumerate(supplies, 1):
         for n, size in enumerate(sizes, 1):
-            add(4002000 + kind * 10 + n, 4, f"{name} {ROMAN[n]}", picture, n + 1, f"{count * size} {name.lower()}.",
+            add(4002000 + kind * 10 + n, 4, f"{name} {ROMAN[n]}", picture, n + 1, f"{count * size:,} {name.lower()}.",
                 [(type, money, count * size, 1)])
     table("resource/tz_boxCsv",
           "id,type,quality,box,boxCost,unfold,icon,name=language.box.name.{id},desc=language.box.desc.{id}", rows)
