@@ -16,7 +16,9 @@ public:
                   [this, type, &button] { showTextTip(part<Label>(format("about%d", type)).text(), &button); });
         }
     }
-    void onShow() override { hold_.hold(); }
+    void onShow() override {
+        if (g_CombatSystem->hasBattle() && !g_CombatSystem->battle().isFinished()) hold_.hold();
+    }
     void onHide() override { hold_.release(); }
 
 private:

@@ -59,7 +59,8 @@ void qnCombatWnd::onHide() {
     part("bossComing").stopActions();
     bossHold_.release();
     fatigueHold_.release();
-    for (auto* name : {"tzCombatPauseWnd", "tzCombatFocusWnd", "tzArmsRelationWnd", "tzTipSkillWnd", "tzTipTechWnd"})
+    for (auto* name : {"tzCombatPauseWnd", "tzCombatFocusWnd", "tzArmsRelationWnd", "tzTipSkillWnd", "tzTipTechWnd",
+                       "tzMessageBoxWnd"})
         if (isShown(name)) Windows::find(name)->hide();
     // Nothing may point into the battle any more: the next one takes its place.
     for (qnCombatHeroUI* card : heroUIList) card->refresh(nullptr);

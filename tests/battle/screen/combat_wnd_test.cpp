@@ -327,6 +327,16 @@ TEST_F(CombatWndTest, PlayersFightByThemselves) {
     EXPECT_EQ(game.top(), "qnCombatWnd");
 }
 
+TEST_F(CombatWndTest, AQuestionAboutTheBattleGoesWithIt) {
+    fight();
+    showMessageBoxWnd("The server doesn't answer.");
+    game.run(0.3);
+    showBalance();  // it has answered after all
+    game.run(0.5);
+    game.tap("return");
+    EXPECT_NE(game.top(), "tzMessageBoxWnd");
+}
+
 TEST_F(CombatWndTest, TheServerCallsOffOnlyABattleThatRuns) {
     auto callOff = [] {
         handleAnswer(msgId<GS_Game_FightQuit_Ntf>(), fromJson<Json>(toJson(GS_Game_FightQuit_Ntf{31043})));
@@ -384,6 +394,9 @@ TEST_F(CombatWndTest, ABattleThatIsOverCannotBePaused) {
     game.back();
     game.run(0.5);
     EXPECT_EQ(game.top(), "qnCombatWnd");
+    game.tap("armsTip");
+    EXPECT_EQ(game.top(), "tzArmsRelationWnd");
+    EXPECT_FALSE(g_CombatSystem->isPaused()) << "its result comes";
 }
 
 TEST_F(CombatWndTest, AGuildBossDropsABoxForEachThreshold) {
