@@ -25,6 +25,7 @@
 #include "game/entry/login/permission_wnd.h"
 #include "game/entry/login/server_list_wnd.h"
 #include "protocol/channel.h"
+#include "protocol/error_code.h"
 
 constexpr int FirstStyle = 501;  // each time this window is made
 constexpr double TapPause = 1;   // seconds between two taps on Enter that count
@@ -55,6 +56,10 @@ public:
         onEvent(Event_Login_Accepted, [this] {
             refreshAccountInfo();
             g_Login->reqAreaList();
+        });
+        onEvent(Event_Failed<US_User_Login_Req>, [](auto& login, int code) {
+            if (code != EErrorCode::SDKTokenError || login.LoginChannel != EChannelType::visitor) return;
+            qnGameCore::setConfigValue(CONFIG_KEY_TOKEN, "");  // nobody knows this guest any more: he may begin anew
         });
         setLoginStyle(FirstStyle);
         setresVersion();

@@ -1,8 +1,10 @@
 // What the players of a phone's shop go through, from the first start to a purchase that their phone died over.
+#include "engine/base/settings.h"
 #include "engine/channel/channel.h"
 #include "engine/channel/desktop.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
+#include "game/common/foundation/settings_keys.h"
 #include "game/common/tables/vip_tables.h"
 #include "game/entry/account/account_award_wnd.h"
 #include "game/entry/channel/channel_util.h"
@@ -165,6 +167,28 @@ TEST(ShopRoad, AGuestWhoseTicketIsRefusedComesBackByHisToken) {
         if (restarts) phone.play();
         EXPECT_EQ(g_Login->guid, guid);
     }
+}
+
+TEST(ShopRoad, AGuestWhomNobodyKnowsAnyMoreMayBeginAnew) {
+    Phone phone("googleplay");
+    phone.start("guest");
+    std::string guid = g_Login->guid;
+    send(GL_Game_LoginOut_Req{});
+    ASSERT_TRUE(phone.until([&] { return phone.top() == "qnLoginWnd"; }));
+    phone.run(1);
+    g_Login->ticket = "expired";
+    qnGameCore::setConfigValue(CONFIG_KEY_TOKEN, "forgotten");
+    phone.tap("enter");
+    ASSERT_TRUE(phone.until([&] { return phone.top() == "qnAccountChange"; }));
+    phone.run(0.5);
+    phone.back();
+    phone.run(1);
+    phone.tap("enter");
+    ASSERT_TRUE(phone.until([&] { return phone.top() == "qnAccountSdkPop"; }));
+    phone.run(0.5);
+    phone.tap("guest");
+    ASSERT_TRUE(phone.until([] { return Windows::find("tzMainWnd"); }));
+    EXPECT_NE(g_Login->guid, guid);
 }
 
 TEST(ShopRoad, AGuestBindsHisAccountAndKeepsHisPlayer) {
