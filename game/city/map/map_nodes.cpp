@@ -147,7 +147,7 @@ void tzMainMapNodeMgr::onBuildingReportAck() {
     auto built = nodelist.find(std::exchange(curUnlockBuildingId, 0));
     if (built == nodelist.end()) return;
     auto enter = [house = Weak(built->second)] {
-        if (house && Windows::place() == Windows::find("tzMainWnd")) house->onClick();
+        if (house) house->onClick();
     };
-    news(enter, OfTap{});
+    news(ifStillHere(enter), OfTap{});
 }

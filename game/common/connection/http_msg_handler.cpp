@@ -33,7 +33,9 @@ void qnHttpMsgHandler::packMsg(Request request) {
                         .data = format("{\"MsgID\":%d,\"Msg\":%s}", numberOf(request.id), request.text)};
     packet.sign = packetSign(packet, appSecret());
     if (!request.quiet) wndCircle.show();
-    get({.request = std::move(request), .address = g_apiServer_url + toQuery(packet)});
+    get({.request = std::move(request),
+         .address = g_apiServer_url + toQuery(packet),
+         .due = getGlobalTime() + NET_TIMEOUT});
 }
 
 void qnHttpMsgHandler::get(Call call) {
@@ -46,6 +48,7 @@ void qnHttpMsgHandler::get(Call call) {
             return again_.push_back(std::move(call));
         }
         if (!call.request.quiet) wndCircle.hide();
+        TakingAnswer answer(getGlobalTime() > call.due && !call.request.quiet);
         if (result.ok() && handlerMsg(call.request, result.body)) return;
         if (!call.request.quiet) g_Bubble.bubbleInfo(10664);  // "The request failed. Please try again."
         call.request.fail(NoAnswer);

@@ -26,7 +26,8 @@ private:
         Request request;
         std::string address;
         int tries = 0;
-        double at = 0;  // when it is tried again
+        double due = 0;  // when its time is up
+        double at = 0;   // when it is tried again
     };
     void get(Call call);
     bool handlerMsg(const Request& request, const std::string& text);  // false: it comes from no directory

@@ -1,6 +1,6 @@
 // What the player sees of the network.
 #pragma once
-#include "engine/scene/node.h"
+#include "game/common/window/base_wnd.h"
 
 inline constexpr double NET_TIMEOUT = 15;  // seconds
 
@@ -24,6 +24,15 @@ private:
     double shownAt_ = 0;
     bool waits_ = false;
     Weak<Node> node_;
+};
+
+// While an answer is taken. Who was told to try again waits for nothing any more: a late one changes his data, and opens
+// nothing.
+class TakingAnswer {
+public:
+    explicit TakingAnswer(bool isLate) { Windows::stay = isLate && g_GameData::present(); }
+    ~TakingAnswer() { Windows::stay = false; }
+    TakingAnswer(const TakingAnswer&) = delete;
 };
 
 // Tells that there is no connection, and leaves the player free to look around meanwhile.

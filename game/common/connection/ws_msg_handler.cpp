@@ -2,7 +2,6 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
-#include "game/common/window/base_wnd.h"
 #include "game/entry/login/game_login.h"
 #include "game/entry/login/login_state.h"
 #include "protocol/login.h"
@@ -139,11 +138,7 @@ void qnWsMsgHandler::received(const std::string& text) {
     auto asked = takeAnswered(message);
     if (message.Seq && !asked) return;  // to a heartbeat of the last line
     if (!awaited()) wndCircle.hide();
-    // Who was told to try again waits for nothing any more: the answer changes his data, and opens nothing.
-    struct Stay {
-        ~Stay() { Windows::stay = false; }
-    } after;
-    Windows::stay = asked && asked->late && !asked->request.quiet && g_GameData::present();
+    TakingAnswer answer(asked && asked->late && !asked->request.quiet);
     if (!handleAnswer(message.MsgID, message.Msg, asked ? &asked->request : nullptr))
         warning("no handler for the answer to %s (message %d)", asked ? asked->request.name : "nothing", message.MsgID);
 }

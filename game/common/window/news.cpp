@@ -41,6 +41,13 @@ HandlerSlot<News> queue{800};
 
 void news(std::function<void()> show) { queue->waiting.push_back({std::move(show), false}); }
 void news(std::function<void()> show, OfTap) { queue->waiting.push_back({std::move(show), true}); }
+
+std::function<void()> ifStillHere(std::function<void()> enter) {
+    return [=, waits = !Windows::stay, place = Windows::place()] {
+        if (waits && Windows::place() == place) enter();
+    };
+}
+
 void closeAbove(const qnBaseWnd& place) {
     while (place.isShow() && Windows::top() != &place && !g_isFighting()) Windows::top()->hide();
 }

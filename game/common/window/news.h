@@ -4,8 +4,7 @@
 //     news([=] { openWnd<tzShowNewTechWnd>(legend); });
 //
 // News wait while an answer is awaited, for the end of a lesson, and for each window that `holdsNews`: a battle, a reveal,
-// a question, the news themselves. What leads to a place doesn't follow a player who has gone elsewhere: as it opens, it
-// compares Windows::place().
+// a question, the news themselves.
 #pragma once
 #include "engine/std.h"
 
@@ -15,6 +14,10 @@ void news(std::function<void()> show);
 struct OfTap {
 };  // what the player's own tap has brought waits neither for a lesson nor for an offer in which he bought it
 void news(std::function<void()> show, OfTap);
+
+// What leads to a place instead of telling something: not for a player who has gone elsewhere meanwhile, or who was told to
+// try again before the answer came.
+std::function<void()> ifStillHere(std::function<void()> enter);
 
 // A place that has ended closes with all that was opened in it. A battle there goes on.
 void closeAbove(const qnBaseWnd& place);

@@ -86,10 +86,7 @@ static void takeLegionData(const GS_Legion_Data_Ack& ack, const GS_Legion_Data_R
     qnBaseWnd* list = Windows::find("tzLegionNoWnd");
     const bool leadsOn = card || (!wasMember && list && list->isShow());
     if (req.open) enterLegion();
-    else if (leadsOn)
-        news([place = Windows::place()] {
-            if (Windows::place() == place) enterLegion();
-        });
+    else if (leadsOn) news(ifStillHere(enterLegion));
     putMembers(ack);
 }
 QUIET_SYNC(GS_Legion_Data)

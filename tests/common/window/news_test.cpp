@@ -61,6 +61,25 @@ TEST_F(News, WaitForTheEndOfWhatMustNotBeInterrupted) {
     EXPECT_EQ(told, 1);
 }
 
+TEST_F(News, LeadToAPlaceOnlyWhoeverStillWaitsWhereHeWas) {
+    int led = 0;
+    auto lead = [&] { news(ifStillHere([&] { ++led; })); };
+    lead();
+    game.run(0);
+    EXPECT_EQ(led, 1);
+
+    Windows::stay = true;  // a late answer is taken
+    lead();
+    Windows::stay = false;
+    game.run(0);
+    showMessageNewBoxWnd("Really?");
+    lead();
+    showLoginAwardWnd();
+    Windows::find("tzMessageNewBoxWnd")->hide();
+    game.run(0.1);
+    EXPECT_EQ(led, 1);
+}
+
 TEST_F(News, OfEachKindComeOnceAfterAQuestion) {
     const std::vector<std::pair<const char*, std::function<void()>>> kinds{
         {"tzBarGetHeroCardWnd", [] { showReceived({{EResourceType::Hero, 1003, 1}}); }},

@@ -6,6 +6,7 @@
 #include "game/common/foundation/state_machine.h"
 #include "game/common/text/language.h"
 #include "game/entry/login/login.h"
+#include "game/entry/login/notice_wnd.h"
 #include "protocol/exchange.h"
 #include "protocol/login.h"
 #include "server/common/other_server.h"
@@ -125,6 +126,12 @@ TEST_F(Connection, AnAnswerAfterTryAgainChangesDataAndOpensNothing) {
     EXPECT_TRUE(game.until([] { return answers > 0; }, 10));
     EXPECT_EQ(gold(), before + 7);
     EXPECT_FALSE(findWnd<tzEarnedWnd>());
+
+    g_Login->noticeData.clear();
+    game.server().faults.next("AS_Notice_List", Fault::Late, 18);
+    reqNotices(true);
+    EXPECT_TRUE(game.until([] { return !g_Login->noticeData.empty(); }, 20));
+    EXPECT_FALSE(Windows::find("tzServerNoticeWnd"));
 }
 
 // A session that can't go on ends at the login, with a word, and one tap leads back.
