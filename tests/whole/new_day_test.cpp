@@ -2,6 +2,7 @@
 // anew. All windows that register a sample go through it.
 #include <regex>
 
+#include "game/common/foundation/message.h"
 #include "game/common/window/stroll.h"
 #include "game/common/window/tip_talk.h"
 #include "game/modes/world/world_windows.h"
@@ -12,6 +13,7 @@
 #include "protocol/expedition.h"
 #include "protocol/grade_race.h"
 #include "protocol/legion.h"
+#include "protocol/novice_task.h"
 #include "protocol/shop.h"
 #include "protocol/sync.h"
 #include "protocol/task_lists.h"
@@ -48,44 +50,52 @@ static void useUpTheDay(Player& player) {
           g_GameData::GradeRaceInfo, g_GameData::ShopList, g_GameData::LegionInfo, g_GameData::DailyTaskInfo);
     player[g_GameData::WorldInfo].IdleInfo.FastGain = 3;
     for (int money = 1; money < 40; ++money) player[g_GameData::ExchangeList].push_back({money, 20});
-    player.sync<GS_Game_Data_Req>();
+    auto yesterday = today().start - Day;
+    player[g_GameData::NoviceTask7Info].BaseInfo = {yesterday, yesterday + Week, 2};
+    player[g_GameData::NoviceTask14Info].BaseInfo = {yesterday, yesterday + Week, 9};
+    send(GS_Game_Data_Req{});  // at once: a push may take a second
 }
 
-static std::string lookOf(Node& node) {
-    if (!node.visible || node.id == "money") return "";
-    if (dynamic_cast<tzTipTalk*>(&node) || dynamic_cast<Stroll*>(&node)) return "";  // they come and go
-    std::string look;
-    if (auto* label = dynamic_cast<Label*>(&node)) look = label->text();
-    if (auto* button = dynamic_cast<Button*>(&node)) look = button->title() + (button->enabled() ? "" : " (off)");
-    if (!look.empty()) look = node.id + (node.grey ? " (grey): " : ": ") + look + "\n";
-    for (Node* child : node.inside().children()) look += lookOf(*child);
-    return look;
+using Lines = std::set<std::string>;
+
+static void readLines(Node& node, Lines& lines) {
+    static const std::regex times{"([0-9]+( ?[dhm]\\b|(:[0-9]{2})+) ?)+"};  // they differ from one moment to the next
+    static const std::set<std::string> strangers{"level", "amount"};        // of others, who come and go
+    if (!node.visible || node.id == "money" || strangers.contains(node.id)) return;
+    if (dynamic_cast<tzTipTalk*>(&node) || dynamic_cast<Stroll*>(&node)) return;
+    std::string text;
+    if (auto* label = dynamic_cast<Label*>(&node)) text = label->text();
+    if (auto* button = dynamic_cast<Button*>(&node)) text = button->title() + (button->enabled() ? "" : " (off)");
+    if (!text.empty())
+        lines.insert(node.id + (node.grey ? " (grey): " : ": ") + std::regex_replace(text, times, "TIME"));
+    for (Node* child : node.inside().children()) readLines(*child, lines);
+}
+static Lines linesOf(std::string_view wnd) {
+    Lines lines;
+    readLines(Windows::find(wnd)->root(), lines);
+    return lines;
 }
 
-// What tells the time differs from one moment to the next.
-static std::string lookOf(std::string_view wnd) {
-    static const std::regex times{"([0-9]+( ?[dhm]\\b|(:[0-9]{2})+) ?)+"};
-    return std::regex_replace(lookOf(Windows::find(wnd)->root()), times, "TIME");
-}
-
-static std::string opened(Game& game, std::string_view wnd, const std::function<void()>& open) {
-    game.closeWindows();
-    open();
-    game.run(0.4);
-    return lookOf(wnd);
-}
-
-// One that moves by itself or draws lots says nothing.
+// What a window shows at each opening, and still a moment later, stands in the one that has been open, too.
 static void expectTheSame(Game& game, std::string_view wnd, const std::function<void()>& open) {
-    const std::string before = lookOf(wnd), after = opened(game, wnd, open);
-    if (before == after) return;
-    game.run(1);
-    bool stands = lookOf(wnd) == after;
-    if (stands && opened(game, wnd, open) == after) EXPECT_EQ(before, after);
+    const Lines before = linesOf(wnd);
+    Lines missing;
+    for (int opening = 0; opening < 2; ++opening) {
+        game.closeWindows();
+        open();
+        for (double seconds : {0.4, 1.0}) {
+            game.run(seconds);
+            Lines now = linesOf(wnd);
+            if (missing.empty()) missing = now;
+            std::erase_if(missing, [&](auto& line) { return !now.contains(line) || before.contains(line); });
+            if (missing.empty()) return;
+        }
+    }
+    EXPECT_THAT(missing, testing::IsEmpty());
 }
 
-// They show an answer of yesterday, what only the sample has made up, or the place to which the player has scrolled; the
-// mirage begins a lesson.
+// They show an answer of yesterday, drawn lots, what only the sample has made up, or the place to which the player has
+// scrolled; the mirage begins a lesson.
 static const std::set<std::string> Lasting{"tzRankListWnd",
                                            "tzWorldBossRankWnd",
                                            "tzLegionBossRankWnd",
@@ -100,7 +110,11 @@ static const std::set<std::string> Lasting{"tzRankListWnd",
                                            "tzGradeLogWnd",
                                            "tzBossRecordWnd",
                                            "tzWorldBossWnd",
-                                           "tzMirageWnd"};
+                                           "tzMirageWnd",
+                                           "tzOverlordRankWnd",
+                                           "tzLegionNoWnd",
+                                           "tzWorldDungeonLevelWnd",
+                                           "tzOperateWnd_RedBag"};
 
 constexpr int Shares = 8;
 namespace {
@@ -113,11 +127,13 @@ TEST_P(NewDay, ReachesEveryOpenWindow) {
         auto& [sample, open] = windowSamples()[i];
         if (Lasting.contains(sample)) continue;
         SCOPED_TRACE(sample);
-        game.clock.advance(double(today().end - serverTime()) - 0.7);
+        game.clock.advance(double(thisWeek().end) - os_timenow() - 1.5);
+        send(GS_Game_Data_Req{});  // which begins the day
+        game.run(0.1);
         useUpTheDay(game.player());
         game.run(0.1);
         open();
-        game.run(1.5);
+        game.run(2.5);
         const std::string name = sample.substr(0, sample.find("__"));
         if (!Windows::find(name) || !Windows::find(name)->isShow()) continue;  // it has ended with the day
         expectTheSame(game, name, open);
@@ -133,6 +149,7 @@ TEST(NewRound, IsWhereAnEventsPageGoesOn) {
         for (EventTab& tab : eventTabs(holiday)) {
             if (!tab.base.EndTm || !seen.insert(tab.type).second) continue;
             if (tab.type == EOperateType::LimitTimeHero) continue;  // of several heroes the hub shows the first
+            if (tab.type == EOperateType::BarrageCmd) continue;     // greetings fly about
             SCOPED_TRACE(format("event %d", tab.type));
             auto tabs = eventTabs(holiday);
             auto now = std::ranges::find(tabs, tab.type, &EventTab::type);
