@@ -5,6 +5,7 @@
 #include "game/common/window/child.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/new_tag.h"
+#include "game/common/window/news.h"
 #include "game/heroes/bag/bag_entry.h"
 #include "game/heroes/bag/item_handler.h"
 #include "game/heroes/bag/selling.h"
@@ -58,7 +59,7 @@ public:
     void onFrameUpdate(float) override {
         if (expiredShowed || !kPropsHandler->bhaveExpireTmProps()) return;
         expiredShowed = true;
-        showBagItemExpireTmWnd();
+        news(showBagItemExpireTmWnd);
     }
 
     bool expiredShowed = false;  // he is asked once for each visit
