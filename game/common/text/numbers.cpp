@@ -2,6 +2,7 @@
 
 #include "engine/base/text.h"
 #include "game/common/text/language.h"
+#include "game/common/text/percent.h"
 
 constexpr int Numerals = 10629, RomanNumerals = 11801;  // the texts of one to ten follow these
 
@@ -48,16 +49,18 @@ std::string formatMoney2(const FormatValue& amount) { return shortenMoney(amount
 std::string formatBossHurt(double number) {
     return number >= 1e10 ? format("%dG", std::floor(number / 1e9)) : shorten(number, 1e5);
 }
-std::string foramatCurrency(const FormatValue& amount) {
-    if (isRatio(amount)) return std::string(amount.text);
-    auto digits = format("%d", numberOf(amount));
-    for (int at = int(digits.size()) - 3; at > 0; at -= 3) digits.insert(at, ",");
+static std::string inThousands(double number, std::string_view sign) {
+    auto digits = format("%d", number);
+    for (int at = int(digits.size()) - 3; at > 0; at -= 3) digits.insert(at, sign);
     return digits;
+}
+std::string foramatCurrency(const FormatValue& amount) {
+    return isRatio(amount) ? std::string(amount.text) : inThousands(numberOf(amount), thousandsSign());
 }
 
 // For labels that are drawn from a picture of digits: the units stand there as the characters ";", "<", "=" and ">".
 std::string formatABBNum(std::int64_t number) {
-    auto groups = foramatCurrency(number);
+    auto groups = inThousands(double(number), ",");
     const auto units = std::count(groups.begin(), groups.end(), ',');
     const auto first = std::min(groups.find(','), groups.size());
     auto rest = replaceAll(groups.substr(first), ",", "");

@@ -9,10 +9,12 @@ static bool isOneOf(std::initializer_list<ELanguageType> languages) {
     return std::ranges::count(languages, g_eLanguage);
 }
 
+static bool hasDecimalComma() { return isOneOf({vi, id, ru, de, fr, spa, pt, it, tr}); }
+
 std::string decimal(double number, int places) {
     // Fourteen digits are free of the noise of a calculation.
     const auto digits = places < 0 ? format("%.14g", number) : format(format("%%.%df", places), number);
-    return isOneOf({vi, id, ru, de, fr, spa, pt, it, tr}) ? replaceAll(digits, ".", ",") : digits;
+    return hasDecimalComma() ? replaceAll(digits, ".", ",") : digits;
 }
 
 std::string percent(double number, int places) {
@@ -21,3 +23,5 @@ std::string percent(double number, int places) {
     if (g_eLanguage == tr) return "%" + digits;
     return digits + (isOneOf({ru, de, fr}) ? "\u00A0%" : "%");
 }
+
+std::string_view thousandsSign() { return isOneOf({ru, fr}) ? "\u00A0" : hasDecimalComma() ? "." : ","; }

@@ -4,6 +4,7 @@
 #include "engine/base/settings.h"
 #include "engine/scene/layout/layout.h"
 #include "game/common/text/check_texts.h"
+#include "game/common/text/formats.h"
 #include "game/common/text/percent.h"
 #include "tests/expect.h"
 
@@ -73,14 +74,16 @@ TEST_F(LanguageTest, ShowsTheKeyOfAMissingText) {
 }
 
 TEST_F(LanguageTest, WritesNumbersAsItsPlayersDo) {
-    for (auto [language, share, loss, odds] : {std::tuple{en, "12.5%", "-7%", "4.20%"},
-                                               {de, "12,5\u00A0%", "-7\u00A0%", "4,20\u00A0%"},
-                                               {it, "12,5%", "-7%", "4,20%"},
-                                               {tr, "%12,5", "-%7", "%4,20"}}) {
+    for (auto [language, share, loss, odds, gold] :
+         {std::tuple{en, "12.5%", "-7%", "4.20%", "1,234,567"},
+          {de, "12,5\u00A0%", "-7\u00A0%", "4,20\u00A0%", "1.234.567"},
+          {fr, "12,5\u00A0%", "-7\u00A0%", "4,20\u00A0%", "1\u00A0234\u00A0567"},
+          {tr, "%12,5", "-%7", "%4,20", "1.234.567"}}) {
         setLanguageConfig(language);
         EXPECT_EQ(percent(12.5), share);
         EXPECT_EQ(percent(-0.07 * 100), loss) << "the noise of the calculation";
         EXPECT_EQ(percent(4.2, 2), odds);
+        EXPECT_EQ(foramatCurrency(1'234'567), gold);
     }
 }
 
