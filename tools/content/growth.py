@@ -66,7 +66,7 @@ def recruiting():
 LEGENDS = [
     ("Thousand Arrows", "🏹", 2, "feng", "Arrows hit all enemies three times, each for %s%% of your power.", [
         "Physical attack rises by 10%, and your heroes hit critically 15% more often.",
-        "Your heroes' physical defence rises by 10%, their damage increase by 15%.",
+        "Your heroes' physical defence rises by 10%, their damage bonus by 15%.",
         "Each arrow may leave a [language.heroBuff.name.104].",
         "Your heroes block 15% more, and enemies lose 10% of their physical attack.",
         "Your heroes hit 15% better, and enemies lose 10% of their physical defence.",
@@ -74,7 +74,7 @@ LEGENDS = [
         "Sometimes a fourth wave of arrows follows."
     ]),
     ("Judgement of the Sky", "🔨", 1, "dian", "Five bolts hit random enemies, each for %s%% of your power.", [
-        "Your heroes' physical defence rises by 10%, their damage increase by 15%.",
+        "Your heroes' physical defence rises by 10%, their damage bonus by 15%.",
         "Your heroes block 15% more, and enemies lose 10% of their physical attack.",
         "Each bolt leaves its target [language.heroBuff.name.113].",
         "Your heroes hit 15% better, and enemies lose 10% of their physical defence.",
@@ -87,7 +87,7 @@ LEGENDS = [
         "Your heroes dodge 15% better, and enemies lose 10% of their physical defence.",
         "The shield may wash away harmful states and make its hero [language.heroBuff.name.109].",
         "Enemies lose 10% of their health and resist critical hits 15% worse.",
-        "Your heroes' magic attack rises by 10%, and enemies lose 15% of their damage increase.",
+        "Your heroes' magic attack rises by 10%, and enemies lose 15% of their damage bonus.",
         "Heroes who dodge recover 10% of their health.",
         "Physical attack rises by 10%, and your heroes block 15% more.",
         "The shield may become a [language.heroBuff.name.405]."
@@ -105,7 +105,7 @@ LEGENDS = [
      ]),
     ("Break of Dawn", "🛡️", 1, "guang", "Light hits one enemy in the back row for %s%% of your power. Nothing can stop it.",
      [
-         "Your heroes' magic attack rises by 10%, their damage increase by 15%.",
+         "Your heroes' magic attack rises by 10%, their damage bonus by 15%.",
          "Your heroes block 15% more, and enemies lose 10% of their magic attack.",
          "The light may leave its target [language.heroBuff.name.108].",
          "Magic defence rises by 10%, and enemies dodge 15% worse.",
@@ -121,8 +121,8 @@ LEGENDS = [
         "Enemies lose 10% of their physical attack and hit critically 15% less often.",
         "Enemies lose 10% of their physical defence and resist critical hits 15% worse.",
         "Your weakest hero takes 30% less damage.",
-        "Enemies lose 10% of their health and 15% of their damage increase.",
-        "Who comes back is [language.heroBuff.name.303] for a moment."
+        "Enemies lose 10% of their health and 15% of their damage bonus.",
+        "Whoever comes back is [language.heroBuff.name.303] for a moment."
     ])
 ]
 LEGEND_BUFFS = {104: 104, 204: 113, 304: 109, 309: 405, 401: 402, 404: 105, 409: 121, 504: 108, 609: 303}

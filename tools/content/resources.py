@@ -95,7 +95,7 @@ def items():
                 f"{name} {ROMAN[n]}",
                 f"goods/haste/{n}/{picture}",
                 n + 1,
-                f"{what} in your home-land ends {time} sooner.",
+                f"{what} in your homeland ends {time} sooner.",
                 type=type)
     add(33101, "Treasure Map", "🗺️", 4, "Half of it is missing. The other half is wrong.", sell=3000)
     add(4010401, "Medal of the Contest", "🎗️", 5, "Won in the blood contest. Ten of them make a Star Ore.")

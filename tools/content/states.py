@@ -76,7 +76,7 @@ def relic_states():
     """Artifacts and their fates"""
     bonuses = [
         "Health", "Physical attack", "Magic attack", "Physical defence", "Magic defence", "Speed",
-        "Toughness", "Critical strike", "Damage increase", "Damage reduction"
+        "Toughness", "Critical strike", "Damage bonus", "Damage reduction"
     ]
     for ids in ([31101, 31201, 31202, 31301, 31302, 31303, 31304, 31401, 31402, 31403], range(50001, 50008)):
         for id, bonus in zip(ids, bonuses):

@@ -65,7 +65,7 @@ private:
             list("cells").view.refresh();
         };
         if (std::ranges::count(tempList_, stack.Id, &StackInfo::Id)) choose(0);
-        else if (tempList_.size() >= MAX_MAT_NUM_HERO) g_Bubble.bubbleInfo(10730);  // "No room for more kinds."
+        else if (tempList_.size() >= MAX_MAT_NUM_HERO) g_Bubble.bubbleInfo(10730);  // "You can't add another kind."
         else if (stack.Count > 1) showDecomposeHeroCountSelWnd(stack, choose);
         else choose(1);
     }

@@ -15,7 +15,7 @@ public:
     }
 
     void refresh(std::int64_t openTm) {
-        say("title", 13177);  // "Your home-land awaits!"
+        say("title", 13177);  // "Your homeland awaits!"
         say("desc", 13178);
         countdown("time", double(openTm), {.form = getPassTime2, .over = [this] { enter(); }});
     }
