@@ -27,7 +27,7 @@ TEST(Wheel, ASpinEndsItsTurnAndMakesAnother) {
 TEST_F(Wheels, TheRouletteTellsNothingBeforeItStops) {
     onServer().LimitTimeRouletteList[0].BaseData.Count = 79;
     open(EOperateType::LimitTimeRoulette);
-    EXPECT_EQ(game.text("luck"), "A sure prize in 1 draws");
+    EXPECT_EQ(game.text("luck"), "A sure prize in 1 draw");
     auto jade = getResourceMoneyByType(EMoneyType::SeasonHeroJade);
     game.tap("once");
     ASSERT_TRUE(comes("tzModelWnd"));
