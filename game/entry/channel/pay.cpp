@@ -7,6 +7,7 @@
 #include "game/common/foundation/state_machine.h"
 #include "game/common/foundation/sync.h"
 #include "game/common/tables/vip_tables.h"
+#include "game/common/window/base_wnd.h"
 #include "game/common/window/bubble.h"
 #include "game/entry/channel/report.h"
 #include "game/entry/channel/wait_wnd.h"
@@ -43,7 +44,7 @@ void onPay(int goodsId) {
 
 void onPayOrderInfoReqByChanelType(const PS_Pay_CreateOrder_Ack& made) {
     std::string product = getIapIdBygoodsId(channel(), made.GoodsId);
-    if (bPaying || product.empty()) return Event_Pay_Failed.send(made.GoodsId);
+    if (bPaying || product.empty() || Windows::stay) return Event_Pay_Failed.send(made.GoodsId);
     order = made;
     if (isChannel({EChannelType::onestore, EChannelType::huawei, EChannelType::qooapp, EChannelType::samsung}))
         return payOrderInfoSend("1", format("%s;%s;%s;", order.Price, product, order.OrderId));

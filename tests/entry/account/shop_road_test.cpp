@@ -115,6 +115,12 @@ TEST(ShopRoad, WhoeverDoesntBuyMayBuyLater) {
         EXPECT_EQ(std::exchange(failed, {}), std::vector{NotOnOffer}) << channel;
         if (phone.top() != "tzMainWnd") phone.back();  // why it was refused
 
+        phone.server().faults.next("PS_Pay_CreateOrder", Fault::Late, 18);
+        qnChannelUtil_Pay::onPay(Goods);
+        phone.run(20);
+        EXPECT_FALSE(std::exchange(failed, {}).empty()) << channel;
+        EXPECT_NE(phone.top(), "tzPlayedChannelWnd") << channel << " opens for nobody who was told to try again";
+
         qnChannelUtil_Pay::onPay(Goods);
         ASSERT_TRUE(phone.until([&] { return phone.top() == "tzPlayedChannelWnd"; }));
         qnChannelUtil_Pay::onPay(Others);
