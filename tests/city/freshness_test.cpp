@@ -100,6 +100,27 @@ TEST_F(MainScreenFreshness, TheBackKeyClosesTheNews) {
     EXPECT_NE(game.top(), "tzSubjectWnd");
 }
 
+TEST_F(MainScreenFreshness, TheNewsShowEachPageWhoseTimeItIs) {
+    auto& pages = const_cast<SubjectSettings&>(*subjectTable).list;
+    auto before = pages;
+    constexpr int Titles[] = {10108, 13107, 13119};  // "Arena", "Season", "New server festival"
+    pages.resize(std::size(Titles));
+    for (std::size_t i = 0; i < pages.size(); ++i) {
+        pages[i] = before.front();
+        pages[i].stringTableId = Titles[i];
+        pages[i].startTime = "2000-01-01 00:00:00";
+        pages[i].endTime = i == 1 ? "2001-01-01 00:00:00" : "9999-01-01 00:00:00";
+    }
+    showSubjectWnd();
+    game.run(0.5);
+    EXPECT_EQ(game.text("name"), getStringTable(Titles[0]));
+    game.tap("know");
+    EXPECT_EQ(game.text("name"), getStringTable(Titles[2]));
+    game.tap("know");
+    EXPECT_NE(game.top(), "tzSubjectWnd");
+    pages = before;
+}
+
 TEST_F(MainScreenFreshness, TheDepositIsNewOnceItShows) {
     g_GameData::ActivityInfo.edit().DepositInfo.emplace();
     g_Self::kNewTagHandler->checkNewTag();

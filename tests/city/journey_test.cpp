@@ -25,10 +25,7 @@ TEST(MainScreen, FromTheFirstStartIntoTheCityAndBack) {
     enterGame(game);
     auto role = g_Self::getPlayerId();
     EXPECT_EQ(game.top(), "tzSubjectWnd") << "news greet the player";
-    std::string first = game.text("name");
     game.shot("1_news");
-    game.tap("know");
-    EXPECT_NE(game.text("name"), first);
     while (game.top() == "tzSubjectWnd") game.tap("know");
     game.closeWindows();  // the offers that follow
     game.run(0.5);

@@ -60,7 +60,7 @@ TEST(Tower, HeWinsClimbsGoesOnToTheBoxAndSweeps) {
     auto merit = getResourceMoneyByType(EMoneyType::Pata);
     game.press(floorItem(0), "btnTouch");
     EXPECT_EQ(getResourceMoneyByType(EMoneyType::Pata), merit + getPataFloor(25).awardList.front().Count);
-    EXPECT_EQ(game.text("tzPataWnd.attempts"), "Attempts: 8/10");
+    EXPECT_EQ(game.text("tzPataWnd.attempts"), "Attempts left: 8/10");
     EXPECT_EQ(counted(game.player(), ETaskType::Pata), 2);
 }
 
@@ -72,7 +72,7 @@ TEST(Tower, AFloorThatWasWonIsClimbedOnceOnOpening) {
     EXPECT_EQ(game.notice(), "") << "a second step would be refused";
     game.press("add");
     game.press("confirm");
-    EXPECT_EQ(game.text("tzPataWnd.attempts"), "Attempts: 11/11");
+    EXPECT_EQ(game.text("tzPataWnd.attempts"), "Attempts left: 11/11");
 
     const std::array floors{1, 2, 3};
     auto crowded =

@@ -54,7 +54,7 @@ TEST(VipShop, LevelsGiveAGiftEveryDayAndAPackOnce) {
     showVipWnd("");
     game.run(0.6);
     game.take(game.cell("gifts", 1, "freeGift_page"), "get");
-    EXPECT_EQ(game.words(game.cell("gifts", 1, "freeGift_page"), "times"), "Today: 0/1");
+    EXPECT_EQ(game.words(game.cell("gifts", 1, "freeGift_page"), "times"), "Left today: 0/1");
     EXPECT_EQ(refusal(game.player(), GS_Vip_DailyAward_Req{1}), EErrorCode::AwardTaken);
     EXPECT_EQ(refusal(game.player(), GS_Vip_DailyAward_Req{9}), EErrorCode::VipTooLow);
 

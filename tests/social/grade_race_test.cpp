@@ -225,7 +225,7 @@ TEST_F(GradeRaceTest, TheFightButtonSellsAttemptsWhenNoneIsLeft) {
     EXPECT_TRUE(game.text("attempts").starts_with("Can buy: "));
     game.press("btnSelect");
     game.press("confirm");
-    EXPECT_EQ(game.text("attempts"), "Attempts: 1");
+    EXPECT_EQ(game.text("attempts"), "Attempts left: 1");
     EXPECT_EQ(game.diamonds(), diamonds - race().SelfInfo.SelectCost);
 }
 

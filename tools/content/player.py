@@ -79,12 +79,14 @@ def common():
               (5, "04-01", "04-14"), (6, "05-01", "05-10"), (7, "06-01", "06-08"), (8, "06-18", "06-30"),
               (9, "09-15", "09-30"), (10, "10-20", "11-03"), (11, "11-20", "11-30"), (12, "12-15", "12-31")]
     servers = {"startServer": 1, "endServer": 9999}
-    notices = [("2025", "2029", "banner/field_day/🏵️", 13107, 13079), ("2025", "2029", "banner/arena_dusk/🏆", 19403, 13080),
-               ("2024", "2025", "banner/city_day/🎪", 13119, 13080)]  # the last one is over
+    # One at a time, of what is there for everybody: the sign-in, the arena.
+    signIn, arena = ("banner/city_day/🎁", 19404, 19405), ("banner/arena_dusk/🏆", 10108, 19406)
+    notices = [("2024-01", "2027-02", *signIn), ("2027-02", "2027-07", *arena), ("2027-07", "2028-01", *signIn),
+               ("2028-01", "2028-07", *arena), ("2028-07", "2030-01", *signIn)]
     settings(
         "tz_subjectJson", {
             "list": [{
-                "spritePath": picture, "startTime": f"{start}-01-01 00:00:00", "endTime": f"{end}-01-01 00:00:00",
+                "spritePath": picture, "startTime": f"{start}-01 00:00:00", "endTime": f"{end}-01 00:00:00",
                 **servers, "stringTableId": title, "descStringTableId": text
             } for start, end, picture, title, text in notices], "holidaylist": [{
                 "startTime": f"{year}-{start} 12:00:00", "endTime": f"{year}-{end} 12:00:00",

@@ -55,7 +55,7 @@ static void showDiamondExchange(Panel row, const MoneyExchangeRow& offer, const 
     MoneyExchange today = getExchangeMax(offer.id);
     int needDiamond = offer.costOf(today.used + 1);
     row.show("left", today.cap);
-    row.text("left", "%s%d/%d", getStringTable(11141), today.left(), today.cap);  // "Attempts:"
+    row.text("left", "%s%d/%d", getStringTable(11141), today.left(), today.cap);  // "Attempts left: "
     row.cost("price", M::Diamond, needDiamond);
     row.badge("price", [=] { return needDiamond == 0; });
     row.part("price").grey = !today.left();

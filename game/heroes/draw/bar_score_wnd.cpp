@@ -27,7 +27,7 @@ private:
     void showRow(Panel row, const TimeHeroScoreItem& item) {
         row.say("score", 10066, item.Score);  // "%d points"
         row.show("stock", item.LimitNum > 0);
-        row.text("stock", "%d/%d", item.LimitNum - item.Count, item.LimitNum);
+        row.say("stock", 18037, item.LimitNum - item.Count, item.LimitNum);  // "Left: %d/%d"
         row.slots("awards").fill(item.AwardList);
         row.root().grey = item.soldOut();
         row.enable("btnExchange", !item.soldOut());

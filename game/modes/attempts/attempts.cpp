@@ -9,7 +9,7 @@
 #include "protocol/goods.h"
 
 std::string attemptsText(const DailyAttempts& attempts) {
-    return format("%s%d/%d", getStringTable(11141), attempts.left(), attempts.DailyCount);  // "Attempts: "
+    return format("%s%d/%d", getStringTable(11141), attempts.left(), attempts.DailyCount);  // "Attempts left: "
 }
 
 void offerAttempts(const DailyAttempts& attempts, const BuyCost& terms, int VipRow::* cap,

@@ -28,7 +28,7 @@ private:
             if (flashNew && clue != lastMapClue[index]) step.run().play("", "found");
         });
         lastMapClue = clues;
-        text("count", "%s%d/%d", getStringTable(11602), cluesLeft(), cluesAllowed());  // "Clues today: "
+        text("count", "%s%d/%d", getStringTable(11602), cluesLeft(), cluesAllowed());  // "Clues left: "
         const bool isForSale = std::ranges::count(clues, 0);
         enable("btnBribery", isForSale);
         show("free", isForSale && cluePrice() == 0);

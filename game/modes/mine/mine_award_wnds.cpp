@@ -34,8 +34,8 @@ static void showExchange(Panel row, const MineExchangeInfo& offer) {
     row.item("price").refreshAward(EResourceType::Props, MineOre, offer.Cost, {.name = false});
     row.slots("awards").fill(offer.AwardList);
     row.show("left", offer.Limit != 0);
-    row.text("left", "%d/%d", offer.Limit - offer.Count, offer.Limit);
-    row.say("trade", offer.soldOut() ? 10076 : 10246);  // "Completed", "Exchange"
+    row.say("left", 18037, offer.Limit - offer.Count, offer.Limit);  // "Left: %d/%d"
+    row.say("trade", offer.soldOut() ? 10076 : 10246);               // "Completed", "Exchange"
     row.enable("trade", exchangeable(offer) > 0);
     row.badge("trade", [=] { return exchangeable(offer) > 0 && reminds(); });
     row.onTap("trade", [offer] { askHowOften(offer); });

@@ -98,7 +98,7 @@ public:
             lair.load(worldBossScene(boss().Bid));
         part<qnHeroAvatar>("boss").refresh(hero);
         text("name", qnHeroTable[hero].name);
-        say("fights", 18042, kWorldBossHandler->fightsLeft(), boss().DailyCount);  // "Fights: %d/%d"
+        say("fights", 18042, kWorldBossHandler->fightsLeft(), boss().DailyCount);  // "Fights left: %d/%d"
         const RankData& own = kWorldBossHandler->selfRankData;
         text("ownRank", own.Rank ? std::to_string(own.Rank) : "-");
         text("ownHurt", foramatCurrency(own.Value));

@@ -9,7 +9,7 @@ int Exchange::most() const { return std::min(getResourceExchangeCount(cost), tim
 
 void showTimesLeft(Panel row, int limit, int taken) {
     row.show("left", limit != 0);
-    row.text("left", "%d/%d", timesLeft(limit, taken), limit);
+    row.say("left", 18037, timesLeft(limit, taken), limit);  // "Left: %d/%d"
 }
 
 static void chooseCount(const Exchange& exchange) {

@@ -16,4 +16,4 @@ struct Exchange {
     int most() const;  // that he can take now
 };
 void showExchangeRow(Panel row, const Exchange& exchange);
-void showTimesLeft(Panel row, int limit, int taken);  // "3/5" in its label "left", where there is a limit
+void showTimesLeft(Panel row, int limit, int taken);  // "Left: 3/5" in its label "left", where there is a limit

@@ -21,7 +21,7 @@ struct TargetKind {
     void (*claim)(const std::string& uuid, int index);
     Counts counts;
     Scrolls scrolls;
-    int rowText;
+    int rowText;                      // with the target
     int headText = 0, countText = 0;  // above the list; none: nothing stands there
 };
 }
@@ -45,10 +45,10 @@ static const TargetKind kinds[] = {
     {Type::RechargeDaily,       KIND(RechargeDaily),       Counts::Days,    Scrolls::ToWaiting,       11122},
     {Type::RechargeDailySingle, KIND(RechargeDailySingle), Counts::Nothing, Scrolls::ToWaiting,       10521},
     {Type::RechargeSingle,      KIND(RechargeSingle),      Counts::Nothing, Scrolls::ToWaiting,       10520},
-    {Type::RechargeDailySum,    KIND(RechargeDailySum),    Counts::Sum,     Scrolls::ToWaiting,       10501, 10501, 11522},
-    {Type::RechargeSum,         KIND(RechargeSum),         Counts::Sum,     Scrolls::ToWaitingOrNext, 10505, 10505, 11522},
-    {Type::ConsumSum,           KIND(ConsumSum),           Counts::Sum,     Scrolls::ToWaitingOrNext, 10504, 10504, 10502},
-    {Type::ConsumDailySum,      KIND(ConsumDailySum),      Counts::Sum,     Scrolls::Never,           10506, 10506, 10502},
+    {Type::RechargeDailySum,    KIND(RechargeDailySum),    Counts::Sum,     Scrolls::ToWaiting,       11522, 10501, 11522},
+    {Type::RechargeSum,         KIND(RechargeSum),         Counts::Sum,     Scrolls::ToWaitingOrNext, 11522, 10505, 11522},
+    {Type::ConsumSum,           KIND(ConsumSum),           Counts::Sum,     Scrolls::ToWaitingOrNext, 10502, 10504, 10502},
+    {Type::ConsumDailySum,      KIND(ConsumDailySum),      Counts::Sum,     Scrolls::Never,           10502, 10506, 10502},
     {Type::LoginSum,            KIND(LoginSum),            Counts::Sum,     Scrolls::ToWaiting,       11123, 10503, 10026},
     {Type::BarDrawNormal,       KIND(BarDraw),             Counts::Draws,   Scrolls::Never,           11129, 10511, 10514},
     {Type::BarDrawCountry,      KIND(BarDraw),             Counts::Draws,   Scrolls::Never,           11129, 10513, 10514},
@@ -75,8 +75,7 @@ static void showProgress(Panel row, Counts counts, std::int64_t reached, const O
 static void showTarget(Panel row, const TargetKind& kind, const std::string& uuid, const OperateTarget& target) {
     row.root().id = format("target%d", target.Index);
     if (kind.counts == Counts::Days) row.say("desc", kind.rowText, target.Index, target.Target);
-    else if (kind.counts == Counts::Nothing) row.say("desc", kind.rowText, target.Target);
-    else row.say("desc", kind.rowText);
+    else row.say("desc", kind.rowText, target.Target);
     row.slots("awards").fill(target.AwardList);
 
     bool draws = kind.counts == Counts::Draws, waits = target.State == State::YES;

@@ -55,7 +55,7 @@ private:
 
     void fill(const CipherBoxEvent& box) override {
         showEventHead(*this, EOperateType::CipherBox, box);
-        text("tries", "%s%d/%d", getStringTable(11141), box.LimitNum - box.Count, box.LimitNum);  // "Attempts: "
+        text("tries", "%s%d/%d", getStringTable(11141), box.LimitNum - box.Count, box.LimitNum);  // "Attempts left: "
         bool hasTries = box.Count < box.LimitNum;
         say("check", hasTries ? 10168 : 11142);  // "Open", "All opened"
         enable("check", hasTries);

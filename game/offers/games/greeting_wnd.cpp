@@ -45,7 +45,7 @@ private:
 
     void fill(const BarrageEvent& bag) override {
         showGameHead(*this, EOperateType::BarrageCmd, bag);
-        text("left", getStringTable(10279) + std::to_string(bag.LimitNum - bag.Count));  // "Attempts: "
+        text("left", getStringTable(10279) + std::to_string(bag.LimitNum - bag.Count));  // "Attempts left: "
         show("go", bag.Count < bag.LimitNum);
         show("spent", bag.Count >= bag.LimitNum);
         slots("awards").fill(bag.AwardList);

@@ -5,9 +5,9 @@
 
 static std::string periodWord(int refreshType) {
     switch (refreshType) {
-        case ERefreshType::Daily: return getStringTable(11577) + " ";    // "Today"
-        case ERefreshType::Weekly: return getStringTable(11611) + " ";   // "This week"
-        case ERefreshType::Monthly: return getStringTable(11578) + " ";  // "This month"
+        case ERefreshType::Daily: return getStringTable(11577) + " ";    // "Left today"
+        case ERefreshType::Weekly: return getStringTable(11611) + " ";   // "Left this week"
+        case ERefreshType::Monthly: return getStringTable(11578) + " ";  // "Left this month"
     }
     return "";
 }

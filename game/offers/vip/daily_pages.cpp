@@ -18,7 +18,7 @@ static void showFreeGift(Panel row, const VipLevelPackRow* gift) {
     row.text("level", level);
     row.slots("awards").fill(gift->dailyAward);
     for (auto part : {"name", "needs"}) row.say(part, 10612, level);      // "VIP %d"
-    row.text("times", "%s: %d/1", getStringTable(11577), int(!claimed));  // "Today"
+    row.text("times", "%s: %d/1", getStringTable(11577), int(!claimed));  // "Left today"
     row.state("", reached ? "" : "locked");
     row.say("get", claimed ? 10213 : 10218);  // "Claimed", "Claim"
     row.enable("get", !claimed);

@@ -143,7 +143,7 @@ private:
     void fill() {
         auto& arena = *g_GameData::ArenaInfo;
         refreshRoleInfo();
-        // "Attempts: "
+        // "Attempts left: "
         text("attempts", "%s%d/%d", getStringTable(11141), arena.DailyCount - arena.CombatCount, arena.DailyCount);
         refreshPlayList();
     }

@@ -82,7 +82,7 @@ static std::string attemptsText() {
     const int left = self.SelectMax - self.SelectNum;
     const int toBuy = qnVipTable[g_Self::getVipLevel()].gradeSelectBuy - self.SelectBuy;
     if (left <= 0 && toBuy > 0) return getStringTable(11609) + std::to_string(toBuy);  // "Can buy: "
-    return getStringTable(10279) + std::to_string(left);                               // "Attempts: "
+    return getStringTable(10279) + std::to_string(left);                               // "Attempts left: "
 }
 
 namespace {

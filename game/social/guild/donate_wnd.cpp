@@ -45,7 +45,7 @@ public:
 
     void refresh() {
         auto& terms = kLegionBaseTable->donate;
-        // "Donations today: "
+        // "Donations left: "
         text("left", "%s%d/%d", getStringTable(10388), terms.dailyCount - donated().DailyCount, terms.dailyCount);
         showOffer(panel("gold"), EMoneyType::Gold, terms.gold);
         showOffer(panel("diamonds"), EMoneyType::Diamond, terms.diamond);

@@ -45,7 +45,7 @@ static void sweep() {
 static std::string attemptsText() {
     const int forSale = kLegionBaseTable->boss.dailyBuyNum - attempts().BuyCombat;
     if (attempts().left() <= 0 && forSale > 0) return format("%s%d", getStringTable(11609), forSale);  // "Can buy: "
-    return format("%s%d/%d", getStringTable(10279), attempts().left(), attempts().DailyCount);         // "Attempts: "
+    return format("%s%d/%d", getStringTable(10279), attempts().left(), attempts().DailyCount);  // "Attempts left: "
 }
 
 // Four in a row: the present one is the third, except among the first two and the last three.

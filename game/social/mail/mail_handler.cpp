@@ -38,7 +38,7 @@ std::vector<MailInfo> qnMailHandler::getMailList() const {
 }
 
 int qnMailHandler::getUnReadCount() const {
-    return int(std::ranges::count_if(*g_GameData::MailList, [](auto& mail) { return mail.ReadState != 1; }));
+    return int(std::ranges::count_if(*g_GameData::MailList, &MailInfo::isPending));
 }
 
 bool qnMailHandler::hasAward() const { return canDeleteIdList().size() < g_GameData::MailList->size(); }

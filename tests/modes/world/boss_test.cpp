@@ -52,10 +52,10 @@ TEST_F(WorldBoss, AFightWithItsRevivalPaysItsBoxesAndIsRankedRecordedAndSwept) {
     EXPECT_EQ(top(), "tzWorldBossSweepWnd");
     press("done");
     EXPECT_EQ(counted(player(), ETaskType::WorldBossHurt), 2 * hurt);
-    EXPECT_EQ(text("fights"), "Fights: 0/2");
+    EXPECT_EQ(text("fights"), "Fights left: 0/2");
     press("btnFight");
     press("confirm");
-    EXPECT_EQ(text("tzWorldBossWnd.fights"), "Fights: 1/3");
+    EXPECT_EQ(text("tzWorldBossWnd.fights"), "Fights left: 1/3");
 
     press("btnRecord");
     EXPECT_EQ(text("hurt"), std::to_string(hurt));

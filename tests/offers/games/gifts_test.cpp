@@ -64,7 +64,7 @@ TEST_F(SmallGames, ACipherIsSetOnItsWheels) {
     tap("check");
     tap("confirm");
     settleAt("tzOperate_CipherBox");
-    EXPECT_EQ(game.text("tries"), "Attempts: 0/1");
+    EXPECT_EQ(game.text("tries"), "Attempts left: 0/1");
     EXPECT_EQ(game.text("check"), "All opened");
     EXPECT_EQ(events().CipherBoxList[0].TargetList[0].State, State::YES) << "the wheels wrap at both ends";
 }
@@ -183,7 +183,7 @@ TEST_F(SmallGames, HisGreetingFliesNextAndEarnsAGift) {
     EXPECT_EQ(in("own").part<Label>("words").text(), "Happy holidays to all!");
     game.run(3);
     game.shot("greetings");
-    EXPECT_EQ(game.text("left"), "Attempts: 0");
+    EXPECT_EQ(game.text("left"), "Attempts left: 0");
     tap("spent");
     EXPECT_EQ(diamonds(), before + 30);
 }
