@@ -118,10 +118,21 @@ SERVE(GS_Arena_Data) {
     ack.ArenaInfo = player.read(g_GameData::ArenaInfo);
 }
 
+// The guide sends a newcomer to the best of his rivals, and a first fight should be won: a beginner has just got there.
+static void seatBeginner(World& world, const std::set<int>& ranks) {
+    Player& best = need(arenaHolder(world, *ranks.begin()));
+    if (!isInvented(best.id())) return;
+    int place = InventedPlayers;
+    while (ranks.contains(rankOf(need(world.find(inventedId(place)))))) --place;
+    swapArenaRanks(best, need(world.find(inventedId(place))));
+}
+
 SERVE(GS_Arena_CombatList) {
     ack.ArenaInfo = arenaOf(player);
+    auto ranks = pickArenaRanks(rankOf(player), lastArenaRank(player.world()));
+    if (!ack.ArenaInfo->FightCount) seatBeginner(player.world(), ranks);
     auto& rivals = ack.PlayerList.emplace();
-    for (int rank : pickArenaRanks(rankOf(player), lastArenaRank(player.world())))
+    for (int rank : ranks)
         rivals.push_back({rank, need(arenaHolder(player.world(), rank)).read(g_GameData::RoleBaseInfo)});
 }
 

@@ -2,9 +2,11 @@
 #include "game/common/tables/contest_tables.h"
 #include "game/common/window/link.h"
 #include "game/social/arena/arena_handler.h"
+#include "protocol/force.h"
 #include "protocol/mail.h"
 #include "server/common/calendar.h"
 #include "server/common/mail.h"
+#include "server/common/population.h"
 #include "server/social/arena_ladder.h"
 #include "tests/server/ask.h"
 #include "tests/server/battle_result.h"
@@ -40,6 +42,17 @@ TEST(ArenaLadder, OnlyAWinAgainstABetterRankSwapsAndPaysDiamonds) {
     EXPECT_EQ(arenaHolder(player.world(), 1200), rival);
     EXPECT_EQ(rival->read(g_GameData::ArenaInfo).Rank, 1200);
     EXPECT_EQ(refusal(player, GS_Arena_FightStart_Req{rival->id(), 1000}), EErrorCode::DataChanged);
+}
+
+TEST(ArenaLadder, TheBestRivalOfANewcomerIsABeginner) {
+    TestPlayer player;
+    player[g_GameData::ForceInfo].LevelId = 3001;
+    for (int refreshes = 0; refreshes < 5; ++refreshes) {
+        auto rivals = *ask<GS_Arena_CombatList_Ack>(player, GS_Arena_CombatList_Req{}).PlayerList;
+        ASSERT_EQ(rivals.size(), 5u);
+        EXPECT_LT(rivals.front().Rank, 4000);
+        EXPECT_EQ(rivals.front().RoleBaseInfo.Level, levelAtPlace(InventedPlayers));
+    }
 }
 
 TEST(ArenaLadder, ANewDayBringsAttemptsAndMailAndKeepsTheRank) {
@@ -102,7 +115,7 @@ TEST_F(ArenaTest, ANewBestRankIsCelebrated) {
     game.tap(Point{360, 100});
     ASSERT_EQ(game.top(), "tzArenaWnd");
     EXPECT_EQ(game.text("ownRank"), std::to_string(aim));
-    EXPECT_EQ(game.text("attempts"), "Attempts: 4/5");
+    EXPECT_EQ(game.text("attempts"), "Attempts left: 4/5");
     EXPECT_LT(g_Self::kArenaHandler->PlayerList.front().Rank, aim) << "the opponents are those of his new rank";
 }
 
@@ -145,7 +158,7 @@ TEST_F(ArenaTest, SweepsUntilAttemptsMustBeBought) {
     EXPECT_EQ(getResourceMoneyByType(EMoneyType::Arena), honour + 100);
     game.press("rival1", "btnFightSweep");
     game.press("confirm");
-    EXPECT_EQ(game.text("attempts"), "Attempts: 1/6");
+    EXPECT_EQ(game.text("attempts"), "Attempts left: 1/6");
     EXPECT_EQ(game.diamonds(), diamonds - kArenaBaseTable->buyDiamond);
 
     game.press("rival1", "head");
