@@ -45,7 +45,12 @@ TEST(Campaign, ANewPlayerFightsFromTheGlobeOnToTheFirstBoss) {
     game.press("btnNext");
     ASSERT_TRUE(game.fightUntil("tzBalanceWinWnd"));
     ASSERT_TRUE(getHeroByTemplateId(1192));
-    game.run(2);
+    ASSERT_TRUE(game.reaches("tzBarGetHeroCardWnd"));
+    game.press("next");
+    ASSERT_TRUE(game.reaches("tzShowLevelUpWnd"));
+    game.run(1);
+    game.press("next");
+    ASSERT_TRUE(game.reaches("tzBalanceWinWnd"));
     game.press("btnNext");
     ASSERT_TRUE(game.reaches("tzLevelWnd"));
     EXPECT_EQ(game.text("title"), "1-3");

@@ -21,6 +21,7 @@
 #include "game/heroes/collection/hero_wnd.h"
 
 static const BattleMode& mode() { return battleMode(g_CombatSystem->getCombatType()); }
+constexpr float CelebrationSeconds = 1.5f;  // in which nothing else opens
 static bool isPractice() { return g_CombatSystem->getCombatType() == COMBAT_TYPE_LOCALTEST; }
 
 static std::string getCombatName() {
@@ -33,7 +34,6 @@ ResultWnd::ResultWnd(std::string_view layout)
 
 void ResultWnd::onShow() {
     part<qnCombatScene>("scene").load(g_CombatSystem->combatSceneId);
-    hideCombatUI();
     testUnusedMem();
 }
 
@@ -79,11 +79,7 @@ public:
         showBestHero(panel_.refresh(awards));
         text("battleName", getCombatName());
         show("namePlate", awards.empty() && !getCombatName().empty());
-        checkedLevelUp = false;
-    }
-
-    void onFrameUpdate(float) override {
-        if (!std::exchange(checkedLevelUp, true)) checkShowLevelUpWnd();
+        celebrate(awards);
     }
 
     void onNext() {
@@ -96,6 +92,7 @@ public:
     }
 
     void onBackspace() override {
+        if (!part("buttons").visible) return;
         auto& fought = mode();
         hide();
         fire(fought.closed);
@@ -109,6 +106,15 @@ private:
         state("progress", progress.reached ? "reached" : "");
     }
 
+    // First the victory, then whom it has won, then the level that it has brought.
+    void celebrate(AwardList heroes) {
+        std::erase_if(heroes, [](auto& award) { return award.Type != EResourceType::Hero || award.bHave; });
+        show("buttons", heroes.empty());
+        auto& celebration = run().wait(CelebrationSeconds).then([this] { show("buttons"); });
+        if (!heroes.empty()) celebration.waitFor([heroes](Next next) { showBarGetHeroCardWnd(heroes, next); });
+        celebration.then(checkShowLevelUpWnd);
+    }
+
     void showBestHero(int avatarId) const {
         auto& figure = part<qnHeroAvatar>("best");
         figure.refresh(avatarId);
@@ -117,7 +123,7 @@ private:
     }
 
     qnBalancePanel panel_{*this};
-    bool isNextFlag = false, checkedLevelUp = false;
+    bool isNextFlag = false;
 };
 
 class tzBalanceLoseWnd : public ResultWnd {
@@ -144,7 +150,9 @@ public:
         auto seenKey = format("%d_BanlanceLose", g_Self::getPlayerId());
         show("finger", tonumber(qnGameCore::getConfigValue(seenKey)) == 0);
         qnGameCore::setConfigValue(seenKey, 1);
-        part<qnHeroAvatar>("best").refresh(mvpAvatarId(ownFigures()));
+        auto& best = part<qnHeroAvatar>("best");
+        best.refresh(mvpAvatarId(ownFigures()));
+        best.setAnimation(ANIMATION_SEQUENCE_WEAK, true);
     }
 
     void onBackspace() override {

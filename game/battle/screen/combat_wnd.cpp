@@ -194,14 +194,6 @@ void qnCombatWnd::showBossWarning() {
     });
 }
 
-void hideCombatUI() {
-    auto* wnd = findWnd<qnCombatWnd>();
-    if (!wnd) return;
-    wnd->hideUI();
-    wnd->show("warning", false);
-    wnd->part<qnCombatScene>("scene").hideHeros();
-}
-
 void showSampleBattle() {
     constexpr float Frame = 0.1f;
     qnCombatTest().play();

@@ -15,7 +15,6 @@
 
 void showTipTechWnd(BattleFormation formation);
 
-void hideCombatUI();      // for a result's window: nothing stays of the battle but its backdrop
 void showSampleBattle();  // the test battle, as its first round begins
 
 class qnCombatWnd : public qnBaseWnd {

@@ -70,5 +70,9 @@ void showMainMenu(Panel panel, int host) {
     panel.onEvent(Event_Update_BaseInfo, [=] { refresh(panel, host); });
     panel.onEvent(Event_Update_Force, [=] { refresh(panel, host); });
     panel.everySecond("gift", [=] { panel.show("gift", !isNew({New::World}) && g_Self::kWorldHandler->canGain()); });
+    panel.everySecond("locks", [=] {
+        panel.show("homelandLock", isLockNoTip(EFuncType::Homeland));
+        panel.show("worldLock", isLockNoTip(EFuncType::World));
+    });
     if (host == Tab::Force) panel.everySecond("bubble", [=, seconds = 30]() mutable { remind(panel, seconds); });
 }

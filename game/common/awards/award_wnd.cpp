@@ -20,23 +20,24 @@ public:
     void onShow() override { root().touchable = false; }
     bool holdsNews() const override { return !isRead_; }
 
-    void refresh(const AwardList& awards) {
+    void refresh(const AwardList& awards, float below) {
         Node& strip = part("strip");
         strip.stop("float");
         strip.opacity = 0;
-        if (strip.home) strip.position = *strip.home;
         float delayed = g_AwardShowDelayTime;
         isRead_ = false;
         strip.run(
             sequence(delay(delayed), call([=, this, &strip] {
                          slots("awards").fill(awards, chineseName());
                          slots("awards").appear(0.07f);
+                         strip.position.y = strip.home->y - below;
                          strip.opacity = 1;
                          ring();
                      }),
                      delay(ReadingTime), call([this] { isRead_ = true; }), delay(0.9f - ReadingTime),
                      together(fadeTo(1.5f, 0, Ease::In),
-                              tween(1.5f, [](Node& node, float part) { node.position.y = node.home->y + 60 * part; })),
+                              tween(1.5f, [=](Node& node,
+                                              float part) { node.position.y = node.home->y - below + 60 * part; })),
                      call([this] { hide(); })),
             "float");
     }
@@ -120,7 +121,7 @@ public:
 };
 }
 
-void showAwardWnd(const AwardList& awards) { openWnd<tzAwardWnd>(awards); }
+void showAwardWnd(const AwardList& awards, float below) { openWnd<tzAwardWnd>(awards, below); }
 void showAwardTenWnd(const AwardList& awards) { openWnd<tzAwardTenWnd>(awards); }
 void showAwardMuchWnd(const AwardList& awards) { openWnd<tzAwardMuchWnd>(awards); }
 void showAwardFoldWnd(const AwardList& awards) {

@@ -2,7 +2,8 @@
 #pragma once
 #include "protocol/holdings.h"
 
-void showAwardWnd(const AwardList& awards);      // up to five float over the screen: the usual way
+// Up to five float over the middle of the screen, or so far below it: the usual way.
+void showAwardWnd(const AwardList& awards, float below = 0);
 void showAwardTenWnd(const AwardList& awards);   // up to ten, until the player taps
 void showAwardMuchWnd(const AwardList& awards);  // any number, in a list
 void showAwardFoldWnd(const AwardList& awards);  // up to ten, revealed one after another

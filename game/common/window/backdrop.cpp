@@ -14,7 +14,6 @@ static LayoutTag<qnCombatScene> scene{"scene", {{"scene", &qnCombatScene::load}}
 void qnCombatScene::load(int id) {
     clear();
     skeletons_.clear();
-    heroes_.clear();
     auto& row = tzSceneTable[id];
     sceneId = row.id;
     auto place = [&](Node& node, int order) {
@@ -45,12 +44,7 @@ void qnCombatScene::closeIn(float height) {
 }
 
 Node& qnCombatScene::addHero(std::unique_ptr<Node> hero, bool right, int order) {
-    heroes_.push_back(hero.get());
     return adopt(std::move(hero), order + right * Right);
-}
-void qnCombatScene::hideHeros() {
-    for (auto& hero : heroes_)
-        if (hero) hero->visible = false;
 }
 Node& qnCombatScene::addBubbleLayer(std::unique_ptr<Node> layer) { return adopt(std::move(layer), AboveAll); }
 

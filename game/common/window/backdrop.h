@@ -13,7 +13,6 @@ public:
 
     // The fighters: those of the right side stand before those of the left.
     Node& addHero(std::unique_ptr<Node> hero, bool right, int order);
-    void hideHeros();
     Node& addBubbleLayer(std::unique_ptr<Node> layer);  // numbers that fly up, over everything
 
     // Moves the whole place by so much from where it stands: what a heavy blow does.
@@ -26,6 +25,5 @@ private:
     int sceneId = 0;
     Weak<Node> picture_;
     std::vector<Node*> skeletons_;
-    std::vector<Weak<Node>> heroes_;
     Point shaken_;
 };

@@ -22,6 +22,7 @@ void qnHeroAvatar::refresh(int id) {
     anim->refreshHeroTemplateId(id);
     heroTemplateId = id;
     playIdleAnimation();
+    anim->setStartTime(float(id % 10) / 4);  // or heroes who stand together would blink as one
 }
 
 void qnHeroAvatar::refreshHeadAvatar(int avatarId) {

@@ -112,6 +112,7 @@ void qnAccountWnd::showFastReg() {
     state("", "register");
     part<EditBox>("newAccount").setText(g_Login->account);
     part<EditBox>("newPassword").setText("");
+    stage().focus(&part<EditBox>("newPassword"));  // all that is still missing
 }
 
 void qnAccountWnd::showRegSuc() {

@@ -102,7 +102,7 @@ public:
             g_Broadcast.resume();
             show("nodeRight");
             AwardDelay later(1);
-            if (!moneys.empty()) showAwardWnd(moneys);
+            if (!moneys.empty()) showAwardWnd(moneys, many_ ? 440 : 263);  // between cards and buttons
         });
     }
     void onHide() override {

@@ -35,6 +35,7 @@ void tzEquipDetailWnd_Up_star::showLevel() const {
 void tzEquipDetailWnd_Up_star::showLevelButton(const char* id, int count) const {
     panel(id).say("title", 13099, count);  // "Level up x%d"
     cost(id, EMoneyType::Gold, getCost(forged_.piece, count));
+    part(id).grey = forged_.piece.Level >= g_Self::getLevel();
     onTap(id, [=, this] { onUpgrade(count); });
     badge(id, [this] { return g_Self::kEquipHandler->getEquipCanUpgrade(forged_.piece); });
 }

@@ -95,6 +95,7 @@ void tzHeroDetailWnd_Detail::showLevelButtons() const {
 void tzHeroDetailWnd_Detail::showLevelButton(std::string_view id, int levels, std::int64_t exp) const {
     panel(id).say("title", 13099, levels);  // "Level up x%d"
     cost(id, EMoneyType::HeroExp, exp);
+    part(id).grey = hero_->HeroBaseInfo.Level >= g_Self::getLevel();
     badge(id, [exp, level = hero_->HeroBaseInfo.Level] {
         return level < g_Self::getLevel() && hasEnoughMoney(EMoneyType::HeroExp, exp);
     });

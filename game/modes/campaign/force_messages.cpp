@@ -40,7 +40,12 @@ static void noteOfferChapter() {
     if (campaign->lastChapterId == OfferChapter && campaign->getCurForceId() > OfferChapter)
         campaign->isFirstPassChapter6 = true;
 }
-ON_ACK(GS_Force_FightResult, rememberChapter, progress, change, balance, Event_Force_FightResult_Ack, noteOfferChapter)
+static void noteOwnedHeroes(BattleBalance& ack) {
+    for (AwardInfo& award : ack.AwardList.emplace(ack.AwardList.value_or(AwardList{})))
+        award.bHave = award.Type == EResourceType::Hero && getHeroByTemplateId(award.Id);
+}
+ON_ACK(GS_Force_FightResult, rememberChapter, progress, noteOwnedHeroes, change, balance, Event_Force_FightResult_Ack,
+       noteOfferChapter)
 
 static void showSweep(const GS_Force_SaoDang_Ack& ack, const GS_Force_SaoDang_Req& req) {
     applyChange(ack, req.fromGetWay ? Awards::Show : Awards::Hidden);

@@ -49,7 +49,8 @@ tzEndlessMineMap::Pool tzEndlessMineMap::makePool(const char* skeleton, int coun
     return pool;
 }
 
-tzEndlessMineMap::tzEndlessMineMap() : grid_(add<Node>()), effects_(add<Node>()), cursor_(add<Sprite>()) {
+tzEndlessMineMap::tzEndlessMineMap()
+    : grid_(add<Node>()), effects_(add<Node>()), cursor_(add<Sprite>()), finger_(add<qnUIAnimation>()) {
     setSize({MineColumns * CellSize, Height});
     for (int slot = 0; slot < Rows * MineColumns; ++slot) {
         Node& cell = grid_.adopt(loadLayout("modes/tb_endlessplot"));
@@ -65,6 +66,8 @@ tzEndlessMineMap::tzEndlessMineMap() : grid_(add<Node>()), effects_(add<Node>())
     explosion_ = makePool("zhakai", 1);
     tools_ = {
         {MinePickaxe, makePool("gaozi", 1)}, {MineDrill, makePool("zuantou", 1)}, {MineBomb, makePool("zhadan", 1)}};
+    finger_.refreshBone("ui_xinshouyindao_20200915");
+    finger_.setAnimation("animation", true);
     for (int i = 0; i < Breaks; ++i) popUps_.emplace_back(adopt(loadLayout("modes/endless_find"))).show("", false);
 }
 
@@ -85,6 +88,19 @@ void tzEndlessMineMap::refresh() {
     grid_.stopActions();
     grid_.position = {};
     touchable = true;
+    pointWhereToDig();
+}
+
+// Until the player has got anywhere: at the deepest field that he can dig up, and there at the one nearest to the middle.
+void tzEndlessMineMap::pointWhereToDig() {
+    const Cell* best = nullptr;
+    auto rank = [](MinePlace at) { return std::pair(at.row, -std::abs(2 * at.column - MineColumns + 1)); };
+    for (const Cell& cell : cells_)
+        if (cell.info && cell.info->takes(MinePickaxe) && cell.place.row < curDepath &&
+            (!best || rank(cell.place) > rank(best->place)))
+            best = &cell;
+    finger_.visible = best && !curDepath;
+    if (best) finger_.position = best->centre();
 }
 
 void tzEndlessMineMap::finish() {

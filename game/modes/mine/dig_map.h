@@ -40,6 +40,7 @@ private:
     Pool makePool(const char* skeleton, int count);
     void aim(const Touch&);
     void clearMarks();
+    void pointWhereToDig();
     void use(const Cell& cell);
     std::vector<Cell*> filledInReach(int usedTool, MinePlace aimedAt);
     void crumble(Cell& cell);
@@ -50,6 +51,7 @@ private:
 
     Node &grid_, &effects_;
     Sprite& cursor_;
+    qnUIAnimation& finger_;
     std::vector<Cell> cells_;
     Cell* current_ = nullptr;
     std::map<int, Pool> tools_;

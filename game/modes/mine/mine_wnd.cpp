@@ -50,7 +50,6 @@ private:
         text("nextTarget", "%d/%dm", depth, next);
         state("target", waits ? "waits" : "");
         show("reached", !waits && next <= depth);
-        show("digHere", depth == 0);
         show("claimHere", depth != 0 && waits);
         text("ore", mine->getPropsInfoById(MineOre).Count);
         countdown("time", double(mine->base().EndTm), {.after = getStringTable(10021)});  // "Ended"
