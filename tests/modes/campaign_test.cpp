@@ -43,9 +43,8 @@ TEST(Campaign, ANewPlayerFightsFromTheGlobeOnToTheFirstBoss) {
     EXPECT_EQ(game.text("btnNext"), "Next");
 
     game.press("btnNext");
-    ASSERT_TRUE(game.fightUntil("tzBalanceWinWnd"));
+    ASSERT_TRUE(game.fightUntil("tzBarGetHeroCardWnd"));
     ASSERT_TRUE(getHeroByTemplateId(1192));
-    ASSERT_TRUE(game.reaches("tzBarGetHeroCardWnd"));
     game.press("next");
     ASSERT_TRUE(game.reaches("tzShowLevelUpWnd"));
     game.run(1);

@@ -17,6 +17,7 @@
 #include "game/common/window/backdrop.h"
 #include "game/common/window/hero_avatar.h"
 #include "game/common/window/link.h"
+#include "game/common/window/model_wnd.h"
 #include "game/common/window/tip_talk.h"
 #include "game/heroes/collection/hero_wnd.h"
 
@@ -82,6 +83,11 @@ public:
         celebrate(awards);
     }
 
+    void onHide() override {
+        hideModelWnd();
+        ResultWnd::onHide();
+    }
+
     void onNext() {
         if (!isNextFlag) return onBackspace();
         auto& fought = mode();  // what it does next may be another kind of battle
@@ -92,7 +98,6 @@ public:
     }
 
     void onBackspace() override {
-        if (!part("buttons").visible) return;
         auto& fought = mode();
         hide();
         fire(fought.closed);
@@ -109,9 +114,14 @@ private:
     // First the victory, then whom it has won, then the level that it has brought.
     void celebrate(AwardList heroes) {
         std::erase_if(heroes, [](auto& award) { return award.Type != EResourceType::Hero || award.bHave; });
-        show("buttons", heroes.empty());
-        auto& celebration = run().wait(CelebrationSeconds).then([this] { show("buttons"); });
-        if (!heroes.empty()) celebration.waitFor([heroes](Next next) { showBarGetHeroCardWnd(heroes, next); });
+        auto& celebration = run().wait(CelebrationSeconds);
+        if (!heroes.empty()) {
+            showModelWnd();  // nobody misses them by hurrying on
+            celebration.waitFor([heroes](Next next) {
+                hideModelWnd();
+                showBarGetHeroCardWnd(heroes, next);
+            });
+        }
         celebration.then(checkShowLevelUpWnd);
     }
 
