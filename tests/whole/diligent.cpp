@@ -19,7 +19,7 @@ static BattleResult fightAgainst(BattleInfo info, const BattleSetup& setup, doub
 }
 
 // How many times as strong the enemies could be, until he would lose.
-static double headroom(const BattleInfo& info, const BattleSetup& setup) {
+static double headroomIn(const BattleInfo& info, const BattleSetup& setup) {
     double held = 0;
     for (double strength : {0.5, 0.7, 1., 1.25, 1.5, 2., 3., 4., 6., 8.})
         if (fightAgainst(info, setup, strength).Result < EBattleResult::Win1) break;
@@ -32,7 +32,7 @@ BattleResult Diligent::fightOut(const std::string& mode, int combatType, int tri
     BattleInfo info = openBattleOf(*this);
     Battle battle(info, {.combatType = combatType, .trialType = trialType, .playerId = id(), .playerLevel = level()});
     BattleDriver(battle).runToEnd();
-    if (probes) headrooms[mode] = headroom(info, battle.setup);
+    if (mode == probedMode) headroom = headroomIn(info, battle.setup);
     BattleResult result = signedResult(battle.result(), info);
     bool wins = result.Result >= EBattleResult::Win1;
     fights[mode].add(battle);

@@ -1,9 +1,9 @@
 // A year of the game in figures: how fast a diligent player comes forward, how hard his fights are, and how long each way
 // to grow is. After a change of numbers, see what it makes:
 //
-//     PROBE=1                                           also how many times as strong the enemies could be
 //     DAYS=90 build/dev/tests --gtest_filter='Year*'    a line for each day, then the ways to grow
 //     THINGS="1:1 3:30101"                              also what has brought and taken gold and pearls
+//     PROBE=Force                                       also how many times as strong the campaign's enemies could be
 #include "tests/whole/ways_to_grow.h"
 
 #include "game/common/tables/function_tables.h"
@@ -25,7 +25,7 @@ static void tellDay(const Diligent& player) {
         all.won += fights.won, all.lost += fights.lost, all.close += fights.close;
         if (!fights.all()) continue;
         modes += format(" %s %d%%", mode, int(100 * fights.healthLeft / fights.all()));
-        if (player.probes) modes += format(" x%.4g,", player.headrooms.at(mode));
+        if (mode == player.probedMode) modes += format(" x%.4g", player.headroom);
     }
     std::cout << format("day %3d: role %d, before %s, elite %s, tower %d, dungeon %s; power %s, %d functions; ",
                         player.day, player.level(), stage(player.nextLevel()),
@@ -69,7 +69,7 @@ TEST(Year, IsWorthPlaying) {
     constexpr int FirstWeek = 7, Month = 30, ThreeYears = 3 * 365;
     TestClock clock;
     Diligent player(clock);
-    player.probes = std::getenv("PROBE");
+    if (const char* mode = std::getenv("PROBE")) player.probedMode = mode;
     const char* wanted = std::getenv("DAYS");
     for (const int days = wanted ? std::atoi(wanted) : FirstWeek; player.day < days;) {
         player.playDay();

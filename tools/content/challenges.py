@@ -21,7 +21,8 @@ def guards(id, seed, level, diff, number=6, boss=0):
 def tower():
     settings("pata/tz_pataBaseJson", {"combat": {"buyCost": 30, "dailyNum": 10}})
     table("pata/tz_pataNpcCsv", LINE_UP,
-          [guards(n, n, min(8 + 0.4 * n, 85), 0.8 + 0.2 * min(max(n - 9, 0), 50), boss=2 if n % 2 else 5) for n in range(1, 201)])
+          [guards(n, n, min(8 + 0.4 * n, 85), 0.8 + 0.2 * (min(max(n - 9, 0), 50) + max(n - 140, 0)), boss=2 if n % 2 else 5)
+           for n in range(1, 201)])  # whoever comes beyond the 140th has artifacts
     table("pata/tz_pataPassAwardCsv", "lvl,awardList,awardBox", [[
         n, [money(MERIT, 10 + 2 * n), money(HERO_EXP, 50 * n),
             money(GOLD, 100 * n)], [] if n % 5 else [
@@ -30,7 +31,7 @@ def tower():
             ]
     ] for n in range(1, 201)])
     table("pata/tz_pataUnlockCsv", "roleLvl,lvl",
-          [[1, 20], [20, 40], [30, 60], [40, 90], [50, 120], [60, 150], [70, 180], [80, 200]])
+          [[1, 20], [20, 40], [30, 60], *([level, min(3 * level - 30, 200)] for level in range(40, 78))])  # then each level opens some
 
 
 def trials():
@@ -38,14 +39,14 @@ def trials():
     stones = [(ITEM, 30300 + grade * 10 + type, 1) for grade in (1, 2, 3) for type in (1, 2, 3)]
     table("trial/tz_trialCsv", "id,award", [[n, award] for n, award in enumerate(
         stones + [(ITEM, 30101, 1), money(HERO_SOUL, 10), money(GOLD, 10000)], 1)])
-    caps = [[1, 3], [15, 5], [20, 8], [25, 12], [30, 16], [40, 25], [50, 35], [60, 45], [70, 55], [80, 60]]
+    caps = [[1, 3], [15, 5], [20, 8], [25, 12], [30, 16], *([level, min(level - 15, 60)] for level in range(40, 76))]
     table("trial/tz_trialUnlockCsv", "roleLvl,lvl", caps)
     levels, fights = [], []
     for n in range(1, 61):
         opens, cap = next(row for row in caps + [[80, 61]] if row[1] > n)
         level = max(opens + 3 - (cap - n), 3 * n - 1 if n < 3 else 0)
         grade = min((n - 1) // 20, 2)
-        beyond = min(max(n - 2, 0), 20)  # what those can win who have just opened the trials
+        beyond = min(max(n - 2, 0), 20) + max(n - 43, 0)  # what those can win who have just opened the trials, or artifacts
         kinds = {  # rounds, waves, strength of the enemies or of the mirror image, award
             1: (8, 2, 0.55 + 0.4 * beyond, (*stones[3 * grade + n % 3][:2], 3 + (n - 20 * grade) // 2)),
             2: (6, 3, 0.8 + 0.3 * beyond, (ITEM, 30101, 10 + 2 * n)),
