@@ -12,6 +12,7 @@
 #include "game/common/window/news.h"
 #include "game/common/window/red_point.h"
 #include "game/common/window/scene.h"
+#include "game/heroes/collection/hero_handler.h"
 #include "game/heroes/collection/intro_handler.h"
 #include "protocol/bag.h"
 #include "protocol/building.h"

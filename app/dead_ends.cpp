@@ -68,11 +68,6 @@ public:
         }
         return found;
     }
-    // What stands between the braces that follow `head`.
-    std::string block(std::string_view head) const {
-        const auto begin = code_.find('{', code_.find(head)) + 1;
-        return code_.substr(begin, code_.find('}', begin) - begin);
-    }
 
 private:
     std::string code_;
@@ -85,9 +80,8 @@ Names findDeadEnds() {
         if (!game.has(name + ".by(")) dead.insert("opener " + name);
     for (auto& name : linksWithoutTarget()) dead.insert("link " + name);
 
-    std::istringstream points(replaceAll(game.block("enum class ERedPointType"), ",", " "));
-    for (std::string name; points >> name;)
-        if (name != "Count" && !game.has("RED_POINT(" + name + ")")) dead.insert("red " + name);
+    for (auto& name : game.names("inline RedPoint ", R"(RedPoint (\w+);)"))
+        if (!game.has("RED_POINT(" + name + ")")) dead.insert("red " + name);
 
     for (std::string name : SyncRequests)
         if (!hasSync(MSG_ID(name + "_Req"))) dead.insert("sync " + name);

@@ -4,6 +4,10 @@
 #include "protocol/combat.h"
 #include "protocol/rank.h"
 
+namespace EFuncType {
+inline constexpr int Bloody = 120;
+}
+
 inline constexpr int BloodyTopLevel = 5;   // its wins count on without end, and are ranked
 inline constexpr int BloodyPassWins = 10;  // clear a level
 inline constexpr int BloodyShields = 10;   // at the start of a run

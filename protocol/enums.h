@@ -1,28 +1,30 @@
 #pragma once
 
-// The numbers that all features share; a feature's own stand in its header. They travel in messages and in
-// saved data: give a new member a new number and never change an old one. They are plain ints, so that an id from a
-// message, a table row or a calculation ("Shop1 + type - 1") meets them without a cast.
+// The numbers that all features share. They travel in messages and in saved data: give a new member a new number and never
+// change an old one. They are plain ints, so that an id from a message, a table row or a calculation ("Shop1 + type - 1")
+// meets them without a cast.
+//
+// Nearly all code includes this header. So a new feature's money and function stand beside its records, in the same
+// namespaces; protocol/bloody.h does so. tools/check_sources finds a number that is given twice.
 
 struct EResourceType {
     static constexpr int Money = 1, Props = 2, Item = 3, Equip = 4, Hero = 5, EquipFrag = 6, HeroFrag = 7, Box = 9,
                          Gem = 10, Mowen = 11, Flag = 12;
 };
 
-struct EMoneyType {
-    static constexpr int Gold = 1, Diamond = 2, Voucher = 3, Tili = 4;                     // Tili is stamina
-    static constexpr int HeroSoul = 11, EquipSoul = 12, BarSoldier = 13, BarGeneral = 14;  // the two draw tickets
-    static constexpr int Friendly = 15;
-    static constexpr int Arena = 16, Legion = 16, WorldWar = 16;  // honour: what the contests pay
-    static constexpr int Pata = 18, Bgz = 18;                     // merit: what tower and expedition pay
-    static constexpr int VipExp = 31, RoleExp = 32, HeroExp = 33, FormationExp = 34, Darksteel = 35, Mochen = 37;
-    static constexpr int HeroHall1 = 38, HeroHall2 = 39, HeroHall3 = 40;  // one for each EHeroType
-    static constexpr int GradeRaceScore = 42;                             // saves the points of a lost grade fight
-    static constexpr int LimitTimeHero = 51, LimitVipHero = 52, CatcherCoin = 53, SeasonHeroJade = 54;
-    static constexpr int SeasonHeroScore = 55, PrayLanternCoin = 56, Turntable = 57, SeasonScore = 58, Dice = 59,
-                         EquipHole = 60;
-    static constexpr int HomeLight = 61, HomeWood = 62, HomeOre = 63, HomeFood = 64;
-};
+namespace EMoneyType {
+inline constexpr int Gold = 1, Diamond = 2, Voucher = 3, Tili = 4;                     // Tili is stamina
+inline constexpr int HeroSoul = 11, EquipSoul = 12, BarSoldier = 13, BarGeneral = 14;  // the two draw tickets
+inline constexpr int Friendly = 15;
+inline constexpr int Arena = 16, Legion = 16, WorldWar = 16;  // honour: what the contests pay
+inline constexpr int Pata = 18, Bgz = 18;                     // merit: what tower and expedition pay
+inline constexpr int VipExp = 31, RoleExp = 32, HeroExp = 33, FormationExp = 34, Darksteel = 35, Mochen = 37;
+inline constexpr int HeroHall1 = 38, HeroHall2 = 39, HeroHall3 = 40;  // one for each EHeroType
+inline constexpr int GradeRaceScore = 42;                             // saves the points of a lost grade fight
+inline constexpr int LimitTimeHero = 51, SeasonHeroJade = 54, SeasonHeroScore = 55, SeasonScore = 58, Dice = 59,
+                     EquipHole = 60;
+inline constexpr int HomeLight = 61, HomeWood = 62, HomeOre = 63, HomeFood = 64;
+}
 
 struct EQuality {
     static constexpr int White = 1, Green = 2, Blue = 3, Purple = 4, Golden = 5, Red = 6, Orange = 7, Colour = 8,
@@ -95,25 +97,24 @@ struct ETrueORFalse {
 
 // What a player can be allowed to use. A battle record names its mode by these numbers, so the four trials and the
 // world fights stand in a row, and season is the last one announced on the main screen.
-struct EFuncType {
-    static constexpr int Force = 1, Idle = 2, Bgz = 3, Legion = 5, LegionBoss = 6, Pata = 7, CrossGradeRace = 8;
-    static constexpr int Chat = 20, Rank = 21, BattleResult = 22, Layout = 23, WorldBoss = 27;
-    static constexpr int Friends = 30, FriendsCombat = 31, Train = 32;
-    static constexpr int Trial = 40, TrialRoundKill = 41, TrialRoundLive = 42, TrialImageFight = 43,
-                         TrialGoldFarming = 44;
-    static constexpr int Arena = 45;
-    static constexpr int HeroLevel = 51, HeroQuality = 52, HeroStar = 53, HeroSkill = 54, HeroFate = 55,
-                         HeroXiulian = 56, SkillInherit = 57;
-    static constexpr int ForceElite = 68, TrialBoss = 71, Treasure = 72, Artifact = 73, Mowen = 74, HeroSoul = 79;
-    static constexpr int Shop1 = 81, Shop2 = 82, Shop3 = 83, Shop4 = 84;
-    static constexpr int EquipLevel = 91, EquipStar = 92, EquipGem = 93, Flag = 94, Formation = 95, FormationSkill = 96;
-    static constexpr int SmeltEquipMelt = 98, SmeltHeroFrag = 99, SmeltHeroReset = 100;
-    static constexpr int Bar = 105;
-    static constexpr int DailyTask = 101, Miji = 102, Peerage = 103, Overlord = 104;
-    static constexpr int World = 111, WorldRes = 112, WorldHorse = 113, WorldWarTrial = 114, CrossWorldWar = 115;
-    static constexpr int Bloody = 120, Mirage = 121, Monopoly = 122, Homeland = 123;
-    static constexpr int MonthSeason = 181;
-};
+namespace EFuncType {
+inline constexpr int Force = 1, Idle = 2, Bgz = 3, Legion = 5, LegionBoss = 6, Pata = 7, CrossGradeRace = 8;
+inline constexpr int Chat = 20, Rank = 21, BattleResult = 22, Layout = 23, WorldBoss = 27;
+inline constexpr int Friends = 30, FriendsCombat = 31, Train = 32;
+inline constexpr int Trial = 40, TrialRoundKill = 41, TrialRoundLive = 42, TrialImageFight = 43, TrialGoldFarming = 44;
+inline constexpr int Arena = 45;
+inline constexpr int HeroLevel = 51, HeroQuality = 52, HeroStar = 53, HeroSkill = 54, HeroFate = 55, HeroXiulian = 56,
+                     SkillInherit = 57;
+inline constexpr int ForceElite = 68, TrialBoss = 71, Treasure = 72, Artifact = 73, Mowen = 74, HeroSoul = 79;
+inline constexpr int Shop1 = 81, Shop2 = 82, Shop3 = 83, Shop4 = 84;
+inline constexpr int EquipLevel = 91, EquipStar = 92, EquipGem = 93, Flag = 94, Formation = 95, FormationSkill = 96;
+inline constexpr int SmeltEquipMelt = 98, SmeltHeroFrag = 99, SmeltHeroReset = 100;
+inline constexpr int Bar = 105;
+inline constexpr int DailyTask = 101, Miji = 102, Peerage = 103, Overlord = 104;
+inline constexpr int World = 111, WorldRes = 112, WorldHorse = 113, WorldWarTrial = 114, CrossWorldWar = 115;
+inline constexpr int Mirage = 121, Monopoly = 122, Homeland = 123;
+inline constexpr int MonthSeason = 181;
+}
 
 struct EUnlockType {
     static constexpr int RoleLevel = 1, MainLevel = 2;

@@ -2,6 +2,10 @@
 #pragma once
 #include "protocol/event_messages.h"
 
+namespace EMoneyType {
+inline constexpr int LimitVipHero = 52, CatcherCoin = 53, PrayLanternCoin = 56, Turntable = 57;
+}
+
 // --- The two wheels
 
 EVENT_MESSAGE(GS_Operate_LimitVipHeroDraw, LimitVipHeroList, Count)

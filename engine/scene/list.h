@@ -42,9 +42,9 @@ public:
     ListView& fill(Items items, F show) {
         int count = int(std::size(items));
         return fill(count, [items = std::move(items), show = std::move(show)](Node& cell, int i) {
-            if constexpr (std::is_invocable_v<const F&, AnyCell, decltype(items[i]), int>)
-                show(AnyCell{cell}, items[i], i);
-            else show(AnyCell{cell}, items[i]);
+            auto&& item = std::begin(items)[i];
+            if constexpr (std::is_invocable_v<const F&, AnyCell, decltype(item), int>) show(AnyCell{cell}, item, i);
+            else show(AnyCell{cell}, item);
         });
     }
     // Before a filling that has so many more rows in front: those in sight stay where they are.

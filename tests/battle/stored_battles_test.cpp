@@ -45,7 +45,7 @@ TEST(StoredBattle, AuxiliariesHaveNoRowButSetTheScale) {
 }
 
 TEST(StoredBattle, TheFilterKnowsRangesAndOutcomes) {
-    using F = EFuncType;
+    namespace F = EFuncType;
     struct Case {
         CombatFilter filter;
         int type, result;

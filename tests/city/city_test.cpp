@@ -5,6 +5,7 @@
 #include "game/common/foundation/self_role.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/red_point.h"
+#include "game/modes/expedition/bgz_handler.h"
 #include "protocol/friends.h"
 #include "protocol/hero.h"
 #include "protocol/player_card.h"

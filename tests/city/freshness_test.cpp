@@ -6,6 +6,7 @@
 #include "game/common/tables/common_tables.h"
 #include "game/common/tables/resource_tables.h"
 #include "game/common/window/new_tag.h"
+#include "game/offers/activity/activity_handler.h"
 #include "protocol/activity.h"
 #include "protocol/force.h"
 #include "protocol/formation.h"

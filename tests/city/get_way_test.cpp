@@ -14,8 +14,8 @@
 #include "tests/battle/line_up_game.h"
 
 using R = EResourceType;
-using M = EMoneyType;
-using W = EItemGetWayType;
+namespace M = EMoneyType;
+namespace W = EItemGetWayType;
 
 namespace {
 struct WayGame : LineUpGame {

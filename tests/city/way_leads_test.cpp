@@ -11,8 +11,8 @@
 #include "tests/offers/shop_journey.h"
 
 using R = EResourceType;
-using M = EMoneyType;
-using W = EItemGetWayType;
+namespace M = EMoneyType;
+namespace W = EItemGetWayType;
 
 namespace {
 
@@ -96,16 +96,16 @@ static const Lead leads[] = {
     {W::GetWay_Grade,               money(M::Arena),       "tzGradeWnd"},
     {W::GetWay_World,               money(M::Darksteel),   "tzWorldWnd"},
     {W::GetWay_WorldBoss,           money(M::HeroSoul),    "tzWorldBossWnd"},
-    {GetWay_Bloody,                 {R::Item, 4010401},    "tzBloodyEnterWnd"},  // the contest's medal
-    {GetWay_Homeland,               {R::Item, 32601},      "tzHomeLandModelWnd"},  // the builder's whistle
-    {GetWay_Mine,                   {R::Props, MinePickaxe}, "tzEndlessMineWnd", ""},
+    {W::GetWay_Bloody,              {R::Item, 4010401},    "tzBloodyEnterWnd"},  // the contest's medal
+    {W::GetWay_Homeland,            {R::Item, 32601},      "tzHomeLandModelWnd"},  // the builder's whistle
+    {W::GetWay_Mine,                {R::Props, MinePickaxe}, "tzEndlessMineWnd", ""},
     // Heroes and what they wear
     {W::GetWay_Bar,                 {R::HeroFrag, Scipio}, "tzBarWnd"},
     {W::GetWay_HeroFragSoul,        money(M::HeroSoul),    "tzDecompose_hero"},
     {W::GetWay_EquipFragSoul,       money(M::EquipSoul),   "tzDecompose_equip"},
     {W::GetWay_EquipSoul,           money(M::EquipSoul),   "tzDecompose_equip"},
     // Friends and the guild
-    {GetWay_Friends,                money(M::Friendly),    "tzFriendWnd"},
+    {W::GetWay_Friends,             money(M::Friendly),    "tzFriendWnd"},
     {W::GetWay_LegionBoss,          money(M::EquipSoul),   "tzLegionBossWnd"},
     {W::GetWay_LegionDonate,        money(M::Arena),       "tzLegionDonateWnd", ""},
     {W::GetWay_LegionDonateTarget,  {R::Item, Pearl},      "tzLegionDonateWnd", ""},

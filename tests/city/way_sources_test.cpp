@@ -13,14 +13,14 @@
 #include "tests/offers/shop_journey.h"
 
 using R = EResourceType;
-using W = EItemGetWayType;
+namespace W = EItemGetWayType;
 
 static bool offers(int way, int type, int id) { return std::ranges::count(getWaysNoForce(type, id), way); }
 
 // Whether its rows end at a place, perhaps by way of a box or of its parts.
 static bool canBeHad(int type, int id) {
     auto boxes = getBoxRecords(type, id);
-    if (std::ranges::any_of(getWays(type, id), isOnOfferNow) || getLastWay(type, id) != GetWay_None) return true;
+    if (std::ranges::any_of(getWays(type, id), isOnOfferNow) || getLastWay(type, id) != W::GetWay_None) return true;
     if (std::ranges::any_of(boxes, [](auto box) { return canBeHad(R::Box, box->id); })) return true;
     if (type == R::Money) return !getFixedWays(id).empty();
     if (type == R::Props) return !getWaysSkillHeroList(id).empty();

@@ -7,7 +7,7 @@
 #include "game/offers/vip/voucher.h"
 #include "tests/offers/shop_journey.h"
 
-using M = EMoneyType;
+namespace M = EMoneyType;
 using R = EResourceType;
 using g_Self::kShopHandler;
 

@@ -18,7 +18,7 @@
 #include "server/offers/vip/vip_shop.h"
 #include "tests/offers/shop_journey.h"
 
-using M = EMoneyType;
+namespace M = EMoneyType;
 using g_Self::kVipHandler;
 
 static int orderRefusal(Player& player, int goods) { return refusal(player, PS_Pay_CreateOrder_Req{.GoodsId = goods}); }

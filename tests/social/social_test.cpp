@@ -36,11 +36,11 @@ TEST_F(SocialTest, MarksTellWhatWaits) {
     AwardList award{{1, 2, 3}};
     struct Case {
         const char* what;
-        ERedPointType point;
+        const RedPoint& point;
         bool lit;
         std::function<void()> change;
     };
-    using enum ERedPointType;
+    using namespace ERedPointType;
     for (auto& c : {
              Case{"unread mail", Mail, true, [=] { mail({}); }},
              Case{"awards not taken", Mail, true, [=] { mail({.ReadState = 1, .AwardList = award}); }},

@@ -97,7 +97,7 @@ static void duelWithFriend(Regular& game) {
 static void lookAtRanks(Regular& game) { game.walk({"rank", "roleLevel"}); }
 
 std::vector<Chore> awardChores() {
-    using F = EFuncType;
+    namespace F = EFuncType;
     using enum Habit;
     return {
         {0, "", Daily, readMail},

@@ -8,6 +8,7 @@
 #include "game/modes/mirage/mirage_handler.h"
 #include "game/modes/world/world_handler.h"
 #include "game/modes/world/world_windows.h"
+#include "protocol/bloody.h"
 #include "protocol/force_fights.h"
 #include "protocol/tower.h"
 #include "tests/whole/chores.h"
@@ -223,7 +224,7 @@ static void buildAtHome(Regular& game) {
 }
 
 std::vector<Chore> fightChores() {
-    using F = EFuncType;
+    namespace F = EFuncType;
     using enum Habit;
     return {
         {F::Force, "GS_Force_FightResult_Req", Always, advanceInCampaign},

@@ -143,7 +143,7 @@ static void resetHero(Regular& game) {
 }
 
 std::vector<Chore> heroChores() {
-    using F = EFuncType;
+    namespace F = EFuncType;
     using enum Habit;
     return {
         {F::Bar, "GS_Bar_Draw_Req", Daily, drawHeroes},

@@ -4,9 +4,38 @@
 #include "game/common/tables/wild_tables.h"
 #include "game/common/window/link.h"
 #include "game/common/window/red_point.h"
+#include "game/heroes/artifacts/artifact_handler.h"
 #include "game/heroes/bag/bag_entry.h"
+#include "game/heroes/bag/item_handler.h"
 #include "game/heroes/collection/hero_card.h"
+#include "game/heroes/draw/bar_handler.h"
+#include "game/heroes/souls/soul_handler.h"
+#include "game/heroes/tech/tech_handler.h"
+#include "game/heroes/treasure/treasure_handler.h"
 #include "game/homeland/state/home_handler.h"
+#include "game/modes/campaign/force_handler.h"
+#include "game/modes/expedition/bgz_handler.h"
+#include "game/modes/mirage/mirage_handler.h"
+#include "game/modes/monopoly/monopoly_handler.h"
+#include "game/modes/tower/pata_handler.h"
+#include "game/modes/trials/trial_handler.h"
+#include "game/modes/world/boss_handler.h"
+#include "game/modes/world/world_handler.h"
+#include "game/offers/events/operate_handler.h"
+#include "game/offers/first_weeks/novice_task_handler.h"
+#include "game/offers/overlord/overlord_handler.h"
+#include "game/offers/season/season_handler.h"
+#include "game/offers/shops/shop_handler.h"
+#include "game/offers/tasks/task_handler.h"
+#include "game/offers/vip/vip_handler.h"
+#include "game/social/arena/arena_handler.h"
+#include "game/social/bloody_contest/bloody_handler.h"
+#include "game/social/chat/chat_handler.h"
+#include "game/social/friends/friend_handler.h"
+#include "game/social/grade_race/grade_handler.h"
+#include "game/social/guild/legion_handler.h"
+#include "game/social/mail/mail_handler.h"
+#include "game/social/ranks/rank_handler.h"
 #include "protocol/activity.h"
 #include "protocol/arena.h"
 #include "protocol/bloody.h"
@@ -23,10 +52,10 @@
 #include "tests/whole/chores.h"
 #include "tests/whole/dots.h"
 
-using Red = ERedPointType;
+namespace Red = ERedPointType;
 using R = EResourceType;
-using M = EMoneyType;
-using F = EFuncType;
+namespace M = EMoneyType;
+namespace F = EFuncType;
 
 constexpr int Gladiator = 1092, Supplies = 1006001, BaronsFrame = 20001, SleepingTreasure = 35016, AgilityCrystal = 38;
 
@@ -154,7 +183,7 @@ static void leafThroughPacks(Regular& game) {
 
 namespace {
 struct Waiting {
-    Red point;
+    const RedPoint& point;
     std::vector<Play> putOut;
     AwardList owned = {};  // all that he has
     void (*prepare)(Player&) = nullptr;
@@ -228,7 +257,7 @@ TEST_P(RedPoints, AreLitAndPutOut) {
     Regular game({.start = Start::InGame});
     const auto groups = allPoints();
     for (const Waiting& waiting : groups.at(GetParam())) {
-        SCOPED_TRACE(format("red point %d", int(waiting.point)));
+        SCOPED_TRACE(format("red point %d of the group", &waiting - &groups.at(GetParam())[0] + 1));
         game.changeOnServer([&](Player& player) {
             ownOnly(player, waiting.owned);
             if (waiting.prepare) waiting.prepare(player);
@@ -245,8 +274,8 @@ INSTANTIATE_TEST_SUITE_P(Of, RedPoints, testing::Values("Awards", "Offers", "Her
                          [](auto& group) { return std::string(group.param); });
 
 TEST(RedPointCases, LeaveNoneOut) {
-    std::set<Red> points;
+    std::set<const RedPoint*> points;
     for (auto& [name, group] : allPoints())
-        for (auto& waiting : group) points.insert(waiting.point);
-    EXPECT_EQ(points.size(), std::size_t(Red::Count));
+        for (auto& waiting : group) points.insert(&waiting.point);
+    EXPECT_EQ(points.size(), qnRedPointHandler::questions().size());
 }

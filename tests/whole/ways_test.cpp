@@ -12,7 +12,7 @@ struct Way {
     std::vector<const char*> taps;
 };
 constexpr int NoBuilding = 0, Caesar = 1001;
-using F = EFuncType;
+namespace F = EFuncType;
 
 const Way ways[] = {
     // The city

@@ -10,7 +10,7 @@
 #include "protocol/formation.h"
 
 using R = EResourceType;
-using M = EMoneyType;
+namespace M = EMoneyType;
 
 constexpr int LastLevel = 80, Everyday = 76;  // the last four levels cost as much as all before them
 constexpr int Pieces = 6 * FieldSlots, Holes = 5;

@@ -13,6 +13,7 @@
 #include "game/common/window/backdrop.h"
 #include "game/common/window/link.h"
 #include "game/common/window/message_box.h"
+#include "game/heroes/collection/hero_handler.h"
 #include "game/modes/campaign/force_handler.h"
 
 using g_Self::kFormation;

@@ -61,7 +61,7 @@ public:
     bool isSelfClick = false;      // the last change was a hero placed by a tap: he says something
     Ref<::BattleTeam> BattleTeam;  // the line-up as it would fight, from the last answer
 };
-HANDLER(3, kFormation, qnFormationHandler)
+HANDLER(kFormation, qnFormationHandler)
 
 inline bool g_TechUpgradeFlag = false;  // a legend has grown: its window celebrates that once
 

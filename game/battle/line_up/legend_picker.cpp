@@ -31,8 +31,7 @@ void LegendPicker::onChange() {
 }
 
 void LegendPicker::fill() {
-    slots("legends").fill(qnFormationCsvTable.records(),
-                          [this](Panel card, const FormationRow& row) { showLegend(card, row); });
+    slots("legends").fill(qnFormationCsvTable, [this](Panel card, const FormationRow& row) { showLegend(card, row); });
     show("change", selectId != FormationId && g_Self::kFormation->isTechOpen(selectId));
 }
 

@@ -119,7 +119,7 @@ int mvpAvatarId(const BattleFigures& battle) {
 // ---- A battle from a record
 
 static bool isAgainstPlayer(int function) {
-    using F = EFuncType;
+    namespace F = EFuncType;
     constexpr int Contests[] = {F::Arena,         F::FriendsCombat, F::CrossGradeRace, F::WorldWarTrial,
                                 F::CrossWorldWar, F::WorldHorse,    F::WorldRes};
     return std::ranges::count(Contests, function);

@@ -2,8 +2,9 @@
 
 #include "game/common/tables/function_tables.h"
 #include "game/common/window/base_wnd.h"
+#include "protocol/bloody.h"
 
-using F = EFuncType;
+namespace F = EFuncType;
 constexpr int CombatFuncType[] = {F::Force,      F::ForceElite,    F::Arena,     F::CrossGradeRace, F::Pata,
                                   F::Bgz,        F::Trial,         F::TrialBoss, F::World,          F::WorldBoss,
                                   F::LegionBoss, F::FriendsCombat, F::Bloody,    F::Mirage,         F::Homeland};

@@ -6,6 +6,7 @@
 #include "game/common/tables/player_tables.h"
 #include "game/common/text/formats.h"
 #include "game/common/window/item_icon.h"
+#include "game/heroes/bag/item_handler.h"
 
 static void refresh(Panel panel) {
     int level = g_Self::getLevel(), vip = g_Self::getVipLevel();

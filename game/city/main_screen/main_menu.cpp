@@ -9,11 +9,14 @@
 #include "game/common/tables/force_tables.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/function_lock.h"
+#include "game/heroes/collection/hero_handler.h"
+#include "game/homeland/state/home_handler.h"
 #include "game/modes/campaign/force_handler.h"
 #include "game/modes/world/world_handler.h"
+#include "game/offers/tasks/task_handler.h"
 
 using Tab = EMainMenuTab;
-using New = ENewTagType;
+namespace New = ENewTagType;
 
 static void goHome() {
     Windows::hideAll();

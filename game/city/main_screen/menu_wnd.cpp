@@ -17,10 +17,19 @@
 #include "game/common/window/money.h"
 #include "game/entry/login/login.h"
 #include "game/entry/login/notice_wnd.h"
+#include "game/heroes/artifacts/artifact_handler.h"
+#include "game/heroes/collection/hero_handler.h"
+#include "game/heroes/souls/soul_handler.h"
+#include "game/heroes/tech/tech_handler.h"
+#include "game/heroes/treasure/treasure_handler.h"
 #include "game/offers/events/operate_handler.h"
+#include "game/offers/overlord/overlord_handler.h"
+#include "game/offers/season/season_handler.h"
+#include "game/offers/tasks/task_handler.h"
+#include "game/offers/vip/vip_handler.h"
 
-using Tag = ENewTagType;
-using Red = ERedPointType;
+namespace Tag = ENewTagType;
+namespace Red = ERedPointType;
 
 static const Way ways[] = {
     {"operate", showOperateWnd, [] { return g_Self::kOperateHandler->hasActNewTag(); }, point(Red::Operate)},

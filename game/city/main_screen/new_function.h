@@ -25,7 +25,7 @@ private:
     std::vector<const FunctionRow*> waitShowNewFunList;
     bool lastOnlyMainVisible = false;
 };
-HANDLER(58, kNewFunctions, qnNewFunctions)
+HANDLER(kNewFunctions, qnNewFunctions)
 
 // `isAutoShow`: nobody asked for it. Else the next one follows when its award was taken.
 void showNewFuncWnd(const FunctionRow& row, bool isAutoShow = false);

@@ -21,6 +21,6 @@ inline std::function<void()> link(const char* keyword) {
 inline std::function<bool()> tag(int type) {
     return [type] { return g_Self::kNewTagHandler->isNewTag(type); };
 }
-inline std::function<bool()> point(ERedPointType type) {
-    return [type] { return hasRedPoint(type); };
+inline std::function<bool()> point(const RedPoint& point) {
+    return [&point] { return hasRedPoint(point); };
 }

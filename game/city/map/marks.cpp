@@ -2,39 +2,51 @@
 
 #include "game/common/window/function_lock.h"
 #include "game/common/window/red_point.h"
+#include "game/heroes/draw/bar_handler.h"
 #include "game/heroes/flags/flag_handler.h"
 #include "game/heroes/souls/soul_handler.h"
+#include "game/heroes/tech/tech_handler.h"
+#include "game/heroes/treasure/treasure_handler.h"
+#include "game/modes/expedition/bgz_handler.h"
 #include "game/modes/mirage/mirage_handler.h"
+#include "game/modes/monopoly/monopoly_handler.h"
+#include "game/modes/tower/pata_handler.h"
+#include "game/modes/trials/trial_handler.h"
+#include "game/modes/world/boss_handler.h"
+#include "game/offers/shops/shop_handler.h"
+#include "game/social/arena/arena_handler.h"
+#include "game/social/grade_race/grade_handler.h"
+#include "game/social/guild/legion_handler.h"
 #include "protocol/enums.h"
 
-using New = ENewTagType;
-using Red = ERedPointType;
+namespace New = ENewTagType;
+namespace Red = ERedPointType;
 
 namespace {
 struct CityMark {
     int function;
     std::vector<int> tags;
-    std::optional<Red> point = {};
+    const RedPoint* point = nullptr;
 };
 }
 static const CityMark marks[] = {
     {EFuncType::SmeltHeroReset, {}},
-    {EFuncType::Treasure, {New::Treasure}, Red::Treasure},
-    {EFuncType::Formation, {New::Tech}, Red::Tech},
+    {EFuncType::Treasure, {New::Treasure}, &Red::Treasure},
+    {EFuncType::Formation, {New::Tech}, &Red::Tech},
     {EFuncType::Train, {New::Train}},
     {EFuncType::Mowen, {New::Mowen}},
-    {EFuncType::HeroSoul, {New::HeroSoul}, Red::HeroSoul},
-    {EFuncType::Bar, {New::Bar}, Red::Bar},
-    {EFuncType::Legion, {New::Legion}, Red::Legion},
-    {EFuncType::WorldBoss, {New::WorldBoss}, Red::WorldBoss},
-    {EFuncType::TrialImageFight, {New::Trial, New::Trial2, New::Trial3, New::Trial4}, Red::Trial},
-    {EFuncType::Arena, {New::Arena}, Red::Arena},
-    {EFuncType::CrossGradeRace, {New::Grade}, Red::Grade},
-    {EFuncType::Shop1, {New::Shop, New::Shop2, New::Shop3, New::Shop4}, Red::Shop},
-    {EFuncType::Pata, {New::Pata}, Red::Pata},
-    {EFuncType::Mirage, {}, Red::Mirage},
-    {EFuncType::Monopoly, {New::Monopoly}, Red::Monopoly},
-    {EFuncType::Bgz, {New::Bgz}, Red::Bgz},
+    {EFuncType::HeroSoul, {New::HeroSoul}, &Red::HeroSoul},
+    {EFuncType::Bar, {New::Bar}, &Red::Bar},
+    {EFuncType::Legion, {New::Legion}, &Red::Legion},
+    {EFuncType::WorldBoss, {New::WorldBoss}, &Red::WorldBoss},
+    {EFuncType::TrialImageFight, {New::Trial, New::Trial2, New::Trial3, New::Trial4}, &Red::Trial},
+    {EFuncType::Arena, {New::Arena}, &Red::Arena},
+    {EFuncType::CrossGradeRace, {New::Grade}, &Red::Grade},
+    {EFuncType::Shop1, {New::Shop, New::Shop2, New::Shop3, New::Shop4}, &Red::Shop},
+    {EFuncType::Pata, {New::Pata}, &Red::Pata},
+    {EFuncType::Mirage, {}, &Red::Mirage},
+    {EFuncType::Monopoly, {New::Monopoly}, &Red::Monopoly},
+    {EFuncType::Bgz, {New::Bgz}, &Red::Bgz},
 };
 
 static const CityMark* markOf(int function) {

@@ -72,4 +72,4 @@ private:
     static bool isDue(const std::string& key);
     static void setSeen(const std::string& key);
 };
-HANDLER(20, kSetHandler, qnSetHandler)
+HANDLER(kSetHandler, qnSetHandler)

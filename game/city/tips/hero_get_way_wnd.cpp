@@ -57,7 +57,7 @@ private:
         WayRows rows;
         addCampaignRow(rows, wanted);
         addEliteRow(rows, wanted);
-        addGeneralRows(rows, wanted, ways.empty() ? std::vector{GetWay_None} : ways);
+        addGeneralRows(rows, wanted, ways.empty() ? std::vector{EItemGetWayType::GetWay_None} : ways);
         addBoxRows(rows, wanted);
         showWayRows(*this, std::move(rows));
     }

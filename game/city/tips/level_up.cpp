@@ -100,7 +100,7 @@ struct LevelWatch : Handler {
     Listeners listeners_;
 };
 }
-static HandlerSlot<LevelWatch> levelWatch{801};
+static HandlerSlot<LevelWatch> levelWatch;
 
 WINDOW(tzShowLevelUpWnd, [] { openWnd<tzShowLevelUpWnd>(); })
 WINDOW(tzShowVipLevelUpWnd, [] { openWnd<tzShowVipLevelUpWnd>(), finishTopPopup(); })

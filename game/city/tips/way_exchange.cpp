@@ -7,9 +7,10 @@
 #include "game/common/window/item.h"
 #include "game/common/window/money.h"
 #include "game/heroes/draw/bar_wnd.h"
+#include "protocol/event_games.h"
 #include "protocol/exchange.h"
 
-using M = EMoneyType;
+namespace M = EMoneyType;
 
 static bool isBarMoney(int money) { return money == M::BarSoldier || money == M::BarGeneral; }
 

@@ -14,9 +14,10 @@
 #include "game/modes/mine/endless_mine_handler.h"
 #include "game/offers/season/season_handler.h"
 #include "protocol/activity.h"
+#include "protocol/bloody.h"
 
-using W = EItemGetWayType;
-using F = EFuncType;
+namespace W = EItemGetWayType;
+namespace F = EFuncType;
 using Go = std::function<void(const AwardInfo& need)>;
 
 namespace {
@@ -75,9 +76,9 @@ static const WayKind kinds[] = {
     {W::GetWay_Grade,               0,     F::CrossGradeRace,  link("grade")},
     {W::GetWay_World,               0,     F::World,           link("world")},
     {W::GetWay_WorldBoss,           0,     F::WorldBoss,       link("world_boss")},
-    {GetWay_Bloody,                 0,     F::Bloody,          link("bloody")},
-    {GetWay_Homeland,               0,     F::Homeland,        link("homeland")},
-    {GetWay_Mine,                   0,     0,                  goToMine},
+    {W::GetWay_Bloody,              0,     F::Bloody,          link("bloody")},
+    {W::GetWay_Homeland,            0,     F::Homeland,        link("homeland")},
+    {W::GetWay_Mine,                0,     0,                  goToMine},
     // Heroes and what they wear
     {W::GetWay_Bar,                 10105, 0,                  goToDraw},
     {W::GetWay_HeroFragSoul,        0,     F::SmeltHeroFrag,   link("smelt_hero")},
@@ -85,7 +86,7 @@ static const WayKind kinds[] = {
     {W::GetWay_EquipSoul,           10107, F::SmeltEquipMelt,  link("smelt_equip")},
     {W::GetWay_TechStar,            0,     F::FormationSkill,  goToLegends},
     // Friends and the guild
-    {GetWay_Friends,                0,     F::Friends,         link("friend")},
+    {W::GetWay_Friends,             0,     F::Friends,         link("friend")},
     {W::GetWay_LegionBoss,          0,     F::LegionBoss,      link("legion_boss"),    ElegionFuncType::Boss},
     {W::GetWay_LegionDonate,        11238, F::Legion,          link("legion_donate")},
     {W::GetWay_LegionDonateTarget,  11239, F::Legion,          link("legion_donate")},
@@ -122,13 +123,13 @@ static const WayKind kinds[] = {
 // clang-format on
 
 static const WayKind& kindOf(int way) {
-    static const WayKind events{GetWay_None, 10132, 0, {}};  // "Events"
+    static const WayKind events{W::GetWay_None, 10132, 0, {}};  // "Events"
     auto found = std::ranges::find(kinds, way, &WayKind::way);
     return found == std::end(kinds) ? events : *found;
 }
 
 std::string getWayCaption(int way) {
-    if (way == GetWay_Mine) return qnOperateClientTable[EOperateType::EndlessMine].name;
+    if (way == W::GetWay_Mine) return qnOperateClientTable[EOperateType::EndlessMine].name;
     const WayKind& kind = kindOf(way);
     return kind.caption ? getStringTable(kind.caption) : getFuncNameAndDesc(kind.function).first;
 }

@@ -1,10 +1,12 @@
 // The general ways to get something: what each is called, whether it is open to the player, and where it leads.
-// EItemGetWayType names them; the tables tell which of them give what (game/common/tables/getway.h).
+// The tables tell which of them give what (game/common/tables/getway.h).
 #pragma once
 #include "protocol/holdings.h"
 
 // These stand where no other way is known. None: perhaps an event gives it.
+namespace EItemGetWayType {
 inline constexpr int GetWay_None = 0, GetWay_Homeland = 91, GetWay_Bloody = 92, GetWay_Friends = 93, GetWay_Mine = 94;
+}
 
 std::vector<int> getWaysNoForce(int type, int id);    // all but levels, layers and boards
 std::vector<int> getFixedWays(int money);             // what no table tells

@@ -12,7 +12,7 @@
 #include "protocol/grade_race.h"
 
 using std::ranges::any_of;
-using W = EItemGetWayType;
+namespace W = EItemGetWayType;
 
 // Whether `awardsOf` finds the thing in one of the rows.
 static bool anyGives(const auto& rows, auto awardsOf, const AwardInfo& thing) {
@@ -75,8 +75,8 @@ static bool isInOpenMine(const AwardInfo& thing) {
 }
 
 int getLastWay(int type, int id) {
-    if (type == EResourceType::Money && id == EMoneyType::Friendly) return GetWay_Friends;
-    if (anyGives(bloodyRankAwards, &BloodyRankAwardRow::awardList, {type, id})) return GetWay_Bloody;
-    if (isInOpenMine({type, id})) return GetWay_Mine;
-    return isFoundAtHome({type, id}) ? GetWay_Homeland : GetWay_None;
+    if (type == EResourceType::Money && id == EMoneyType::Friendly) return W::GetWay_Friends;
+    if (anyGives(bloodyRankAwards, &BloodyRankAwardRow::awardList, {type, id})) return W::GetWay_Bloody;
+    if (isInOpenMine({type, id})) return W::GetWay_Mine;
+    return isFoundAtHome({type, id}) ? W::GetWay_Homeland : W::GetWay_None;
 }

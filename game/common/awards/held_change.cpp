@@ -18,7 +18,7 @@ public:
         if (!wnd || !wnd->isShow()) showHeldChange();
     }
 };
-HandlerSlot<HeldChange> held{61};
+HandlerSlot<HeldChange> held;
 
 }
 

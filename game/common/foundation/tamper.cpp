@@ -23,7 +23,7 @@ public:
         if (std::exchange(logsOut, false)) send(GL_Game_LoginOut_Req{});
     }
 };
-HandlerSlot<TamperWatch> watch{62};
+HandlerSlot<TamperWatch> watch;
 
 }
 

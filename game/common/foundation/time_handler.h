@@ -25,4 +25,4 @@ public:
 private:
     double qwServerTime = 0, qwClientTime = 0;
 };
-HANDLER(1, kTimeHandler, qnTimeHandler)
+HANDLER(kTimeHandler, qnTimeHandler)

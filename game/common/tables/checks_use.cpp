@@ -10,6 +10,7 @@
 #include "game/common/tables/season_tables.h"
 #include "game/common/tables/shop_tables.h"
 #include "game/common/tables/vip_tables.h"
+#include "protocol/event_games.h"
 #include "protocol/force_fights.h"
 #include "protocol/voucher_shop.h"
 

@@ -1,26 +1,26 @@
 // Where everything can be got. Tables tell it while they are read (`ways()` of their rows, see table.h), and the
-// where-to-get windows ask it.
+// where-to-get windows ask it. A new feature's way stands beside its table, in the same namespace.
 #pragma once
 #include "protocol/holdings.h"
 
-struct EItemGetWayType {
-    static constexpr int GetWay_ForceAward = 1, GetWay_ForceElite = 2, GetWay_TrialBoss = 3, GetWay_Monopoly = 4,
-                         GetWay_Bar = 5, GetWay_Bgz = 6, GetWay_World = 7, GetWay_Pata = 8, GetWay_Trial = 9,
-                         GetWay_WorldBoss = 10, GetWay_Arena = 11, GetWay_Grade = 12, GetWay_Mirage = 13;
-    static constexpr int GetWay_Shop1 = 21, GetWay_Shop2 = 22, GetWay_Shop3 = 23, GetWay_Shop4 = 24,
-                         GetWay_Exchange = 25, GetWay_VipShop = 26, GetWay_Voucher = 27, GetWay_VoucherShop = 28,
-                         GetWay_DirectBuy = 29, GetWay_VipTequan = 30, GetWay_VipGift = 31, GetWay_VipDaily = 32,
-                         GetWay_VipDailyGift = 33, GetWay_MonthCard = 34, GetWay_Upgrade = 35;
-    static constexpr int GetWay_LegionBoss = 41, GetWay_LegionDonate = 42, GetWay_LegionDonateTarget = 43,
-                         GetWay_LegionRolling = 44, GetWay_LegionParty = 45;
-    static constexpr int GetWay_Sign = 51, GetWay_Task = 52, GetWay_Peerage = 53, GetWay_Overlord = 54,
-                         GetWay_SeasonTask = 55, GetWay_SeasonShop = 56, GetWay_SeasonScore = 57,
-                         GetWay_SeasonHero = 58, GetWay_SeasonChallenge = 59, GetWay_SeasonChallengeShop = 60,
-                         GetWay_OnlineAward = 61, GetWay_Tili = 62;
-    static constexpr int GetWay_OperateForce = 71, GetWay_OperateElite = 72, GetWay_OperateTrialBoss = 73;
-    static constexpr int GetWay_EquipSoul = 81, GetWay_EquipFragSoul = 82, GetWay_HeroFragSoul = 83,
-                         GetWay_ExchangeFriend = 84, GetWay_TechStar = 85;
-};
+namespace EItemGetWayType {
+inline constexpr int GetWay_ForceAward = 1, GetWay_ForceElite = 2, GetWay_TrialBoss = 3, GetWay_Monopoly = 4,
+                     GetWay_Bar = 5, GetWay_Bgz = 6, GetWay_World = 7, GetWay_Pata = 8, GetWay_Trial = 9,
+                     GetWay_WorldBoss = 10, GetWay_Arena = 11, GetWay_Grade = 12, GetWay_Mirage = 13;
+inline constexpr int GetWay_Shop1 = 21, GetWay_Shop2 = 22, GetWay_Shop3 = 23, GetWay_Shop4 = 24, GetWay_Exchange = 25,
+                     GetWay_VipShop = 26, GetWay_Voucher = 27, GetWay_VoucherShop = 28, GetWay_DirectBuy = 29,
+                     GetWay_VipTequan = 30, GetWay_VipGift = 31, GetWay_VipDaily = 32, GetWay_VipDailyGift = 33,
+                     GetWay_MonthCard = 34, GetWay_Upgrade = 35;
+inline constexpr int GetWay_LegionBoss = 41, GetWay_LegionDonate = 42, GetWay_LegionDonateTarget = 43,
+                     GetWay_LegionRolling = 44, GetWay_LegionParty = 45;
+inline constexpr int GetWay_Sign = 51, GetWay_Task = 52, GetWay_Peerage = 53, GetWay_Overlord = 54,
+                     GetWay_SeasonTask = 55, GetWay_SeasonShop = 56, GetWay_SeasonScore = 57, GetWay_SeasonHero = 58,
+                     GetWay_SeasonChallenge = 59, GetWay_SeasonChallengeShop = 60, GetWay_OnlineAward = 61,
+                     GetWay_Tili = 62;
+inline constexpr int GetWay_OperateForce = 71, GetWay_OperateElite = 72, GetWay_OperateTrialBoss = 73;
+inline constexpr int GetWay_EquipSoul = 81, GetWay_EquipFragSoul = 82, GetWay_HeroFragSoul = 83,
+                     GetWay_ExchangeFriend = 84, GetWay_TechStar = 85;
+}
 
 struct GetWayEntry {
     int wayType = 0;

@@ -1,5 +1,6 @@
 #include "game/common/tables/vip_tables.h"
 #include "protocol/channel.h"
+#include "protocol/event_games.h"
 #include "protocol/goods.h"
 
 int VipRow::exchangeMax(int moneyType) const {

@@ -63,10 +63,10 @@ void qnBaseWnd::move(const char* timeline, Act ground, Act panel, std::function<
               "move");
 }
 
-// Unseen, until it can be drawn whole; Windows::update says who waits for whom.
-static void wait(Node& ground, double& shownAt) {
-    ground.veil = paintsAside ? LongestWait : 0;
-    shownAt = INFINITY;
+// Windows::update says who waits for whom.
+void qnBaseWnd::await() {
+    ground_->veil = paintsAside ? LongestWait : 0;
+    awaited_ = true;
 }
 
 void qnBaseWnd::show() {
@@ -85,7 +85,7 @@ void qnBaseWnd::show() {
         if (Node* panel = root().find("panel")) panel->scale = springs ? Point{1.1f, 1.1f} : Point{1, 1};
         ground_->opacity = fades ? 0 : 1;
         shownAt_ = getGlobalTime();
-        if (comes) wait(*ground_, shownAt_);
+        if (comes) await();
         move("enter", fadeTo(0.1f, 1), springs ? sequence(scaleTo(0.12f, 0.95f), scaleTo(0.02f, 1)) : delay(0), [this] {
             if (isShow_) Event_Wnd_Shown.send(this);
         });
@@ -100,7 +100,7 @@ void qnBaseWnd::hide() {
     std::erase(windows_->shown_, this);
     if (qnBaseWnd* previous = Windows::find(std::exchange(prevWnd_, ""))) {
         previous->root().visible = true;
-        wait(*previous->ground_, previous->shownAt_);
+        previous->await();
     }
     isShow_ = ground_->touchable = false;
     lastHideTime = getGlobalTime();
@@ -212,9 +212,10 @@ void Windows::update(float dt) {
     // and what closes stays in sight until all have come. After LongestWait they come all the same.
     float wait = 0;
     for (qnBaseWnd* wnd : shown_) {
-        if (wnd->shownAt_ < INFINITY) continue;
+        if (!wnd->awaited_) continue;
         wait = wnd->ground_->veil = std::max(wait, wnd->ground_->veil);
-        if (wait <= 0) wnd->shownAt_ = getGlobalTime();
+        wnd->awaited_ = wait > 0;
+        wnd->shownAt_ = getGlobalTime();
     }
     if (wait > 0 || std::ranges::any_of(shown_, [](auto* wnd) { return wnd->options.full && wnd->fading_; })) return;
     for (auto& wnd : all_)
@@ -234,7 +235,7 @@ void Windows::hideCovered() {
         bool was = wnd->ground_->skipped, full = wnd->options.full && wnd->root().visible;
         wnd->ground_->skipped = covered || (was && soon);  // one full window may follow another
         if (was && !wnd->ground_->skipped) {
-            wait(*wnd->ground_, wnd->shownAt_);
+            wnd->await();
             wnd->onRestoreRender();
         }
         if (!was && covered) coverPictures();

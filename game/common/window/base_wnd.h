@@ -50,10 +50,12 @@ public:
     void show();  // on top of the scene's windows
     void hide();  // it can't be touched from now on, even while it still fades away
     bool isShow() const { return isShow_; }
-    bool isFading() const { return fading_; }                          // on its way in or out
-    bool isYoung() const { return getGlobalTime() - shownAt_ < 0.3; }  // the finger that opened it may still tap twice
-    void setPrevWnd(qnBaseWnd* wnd);                                   // unseen while this one is shown
-    void onceHidden(std::function<void()> then);                       // however that happens; each runs once
+    bool isFading() const { return fading_; }  // on its way in or out
+    bool isYoung() const {
+        return awaited_ || getGlobalTime() - shownAt_ < 0.3;
+    }  // the finger that opened it may still tap twice
+    void setPrevWnd(qnBaseWnd* wnd);              // unseen while this one is shown
+    void onceHidden(std::function<void()> then);  // however that happens; each runs once
     virtual bool holdsNews() const { return options.holdsNews; }
 
     virtual void onShow() {}
@@ -70,6 +72,7 @@ protected:
 private:
     friend class Windows;
     void fillAgain();
+    void await();
     void move(const char* timeline, Act ground, Act panel, std::function<void()> then);
 
     std::function<void()> fill_;  // as it was opened; none: it stays as it is
@@ -80,8 +83,9 @@ private:
     std::string prevWnd_;
     std::vector<std::function<void()>> promised_;  // for when it is hidden
     bool isShow_ = false, fading_ = false;
+    bool awaited_ = false;  // shown, but unseen until it can be drawn whole
     int shows_ = 0;
-    double shownAt_ = 0;
+    double shownAt_ = 0;  // when it came into sight
     double lastHideTime = 0;
 };
 EVENT(Event_Wnd_Shown, qnBaseWnd* wnd)

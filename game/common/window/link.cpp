@@ -7,6 +7,7 @@
 #include "game/common/text/formats.h"
 #include "game/common/window/bubble.h"
 #include "game/common/window/function_lock.h"
+#include "protocol/bloody.h"
 
 namespace {
 struct LinkRow {
@@ -18,7 +19,7 @@ struct LinkRow {
     std::int64_t opens = 0;  // the moment at which the whole server gets it
 };
 }
-using F = EFuncType;
+namespace F = EFuncType;
 
 // clang-format off
 static const LinkRow links[] = {

@@ -10,8 +10,8 @@
 #include "game/common/window/function_lock.h"
 #include "protocol/enums.h"
 
-using T = ENewTagType;
-using F = EFuncType;
+namespace T = ENewTagType;
+namespace F = EFuncType;
 
 // Tags that open with the lock of a function.
 static const std::pair<int, int> functions[] = {{T::Legion, F::Legion},

@@ -1,24 +1,28 @@
 // "New" badges: on functions that have just opened, on gifts, on events that the player hasn't looked at. A tag moves only
 // forward: closed, open, seen; and he never sees it again on this device.
 //
-// The tag of a function opens with its lock (new_tag.cpp lists them); one with a condition of its own has that beside its
-// feature, and the window that ends it names it in its options:
+// A feature gives its tag a number in its header, says beside its handler when the tag opens, and names it in the options
+// of the window that ends it:
 //
-//     NEW_TAG(NoviceTask7) { return g_Self::kNoviceTaskHandler->isNoviceTask7Open(); }
-//     tzArenaWnd() : qnBaseWnd("arena", {.newTag = ENewTagType::Arena}) { ... }
+//     namespace ENewTagType {
+//     inline constexpr int Deposit = 39;
+//     }
+//     NEW_TAG(Deposit) { return g_Self::kActivityHandler->isDepositShow(); }
+//     tzDepositWnd() : qnBaseWnd("deposit", {.newTag = ENewTagType::Deposit}) { ... }
+//
+// Those that stand here open with the lock of a function; new_tag.cpp lists them.
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
 
-struct ENewTagType {  // the numbers are kept on the device
-    static constexpr int Bar = 1, Legion = 2, Artifact = 3, Treasure = 4, Monopoly = 5, Elite = 6, Mowen = 7, World = 8,
-                         Homeland = 9, LegionBoss = 10, Trial = 11, Pata = 12, WorldBoss = 13, Bgz = 14, Arena = 15,
-                         Grade = 16, Tech = 17, HeroSoul = 18, Train = 19, SmeltHeroFrag = 20, SmeltHeroReset = 21,
-                         SmeltEquipMelt = 22, Peerage = 23, Task = 24, Season = 25, Overlord = 26, Shop = 27,
-                         Shop2 = 28, Shop3 = 29, Shop4 = 30, Rank = 31, Friend = 32, NoviceTask7 = 33,
-                         NoviceTask14 = 34, Trial2 = 35, Trial3 = 36, Trial4 = 37, TrialBoss = 38, Deposit = 39,
-                         VoucherShop = 40, BagBox = 41;
-};
+namespace ENewTagType {  // the numbers are kept on the device: one that was used keeps its meaning
+inline constexpr int Legion = 2, Artifact = 3, Treasure = 4, Monopoly = 5, Elite = 6, Mowen = 7, World = 8,
+                     Homeland = 9, LegionBoss = 10, Trial = 11, Pata = 12, WorldBoss = 13, Bgz = 14, Arena = 15,
+                     Grade = 16, Tech = 17, HeroSoul = 18, Train = 19, SmeltHeroFrag = 20, SmeltHeroReset = 21,
+                     SmeltEquipMelt = 22, Peerage = 23, Task = 24, Overlord = 26, Shop = 27, Shop2 = 28, Shop3 = 29,
+                     Shop4 = 30, Rank = 31, Friend = 32, Trial2 = 35, Trial3 = 36, Trial4 = 37, TrialBoss = 38,
+                     BagBox = 41;
+}
 inline constexpr int NEWTAG_STATE_CLOSE = 0, NEWTAG_STATE_OPEN = 1, NEWTAG_STATE_OPENED = 2;
 
 // The states of many things of one kind, kept under the player's id. Only states from `kept` on are.
@@ -53,7 +57,7 @@ public:
 private:
     Listeners listeners_;
 };
-HANDLER(60, kNewTagHandler, qnNewTagHandler)
+HANDLER(kNewTagHandler, qnNewTagHandler)
 
 bool addNewTag(int tag, bool (*due)());
 #define NEW_TAG(name)                                                                            \

@@ -134,8 +134,8 @@ public:
         cost(id, {EResourceType::Money, money, count});
     }
     void badge(std::string_view id, std::function<bool()> lit) const;  // a red point, asked for once a second
-    void badge(std::string_view id, ERedPointType point) const {
-        badge(id, [point] { return hasRedPoint(point); });
+    void badge(std::string_view id, const RedPoint& point) const {
+        badge(id, [&point] { return hasRedPoint(point); });
     }
     void newTag(std::string_view id, std::function<bool()> isNew) const;             // in place of the red point
     void countdown(std::string_view id, double end, CountdownShow show = {}) const;  // `end`: of the server's clock
@@ -178,10 +178,10 @@ inline bool afford(int money, std::int64_t count) { return afford({EResourceType
 template <class Items, class Show>
 std::size_t PanelSlots::fill(const Items& items, Show show) const {
     auto nodes = take(std::size(items));
-    for (std::size_t i = 0; i < nodes.size(); ++i)
-        if constexpr (std::is_invocable_v<Show&, Panel, decltype(items[i]), int>)
-            show(Panel(*nodes[i]), items[i], int(i));
-        else show(Panel(*nodes[i]), items[i]);
+    auto item = std::begin(items);
+    for (std::size_t i = 0; i < nodes.size(); ++i, ++item)
+        if constexpr (std::is_invocable_v<Show&, Panel, decltype(*item), int>) show(Panel(*nodes[i]), *item, int(i));
+        else show(Panel(*nodes[i]), *item);
     return nodes.size();
 }
 

@@ -4,24 +4,29 @@
 #include "game/common/window/openers.h"
 #include "protocol/section.h"
 
-static auto& questions() {
-    static std::array<std::vector<RedPointQuestion>, std::size_t(ERedPointType::Count)> all;
+std::map<const RedPoint*, std::vector<RedPointQuestion>>& qnRedPointHandler::questions() {
+    static std::map<const RedPoint*, std::vector<RedPointQuestion>> all;
     return all;
 }
 
-bool qnRedPointHandler::add(ERedPointType point, RedPointQuestion question) {
-    questions()[std::size_t(point)].push_back(question);
+bool qnRedPointHandler::add(const RedPoint& point, RedPointQuestion question) {
+    questions()[&point].push_back(question);
     return true;
+}
+
+void qnRedPointHandler::setStateValue(const RedPoint& point, bool lit) {
+    if (lit) lit_.insert(&point);
+    else lit_.erase(&point);
 }
 
 void qnRedPointHandler::update(float) {
     if (!g_GameData::present() || !g_GameStateMachine->isOneSecondPassed() || g_isFighting()) return;
-    for (std::size_t point = 0; point < lit_.size(); ++point) {
+    for (auto& [point, asked] : questions()) {
         std::optional<bool> answer;
-        for (RedPointQuestion question : questions()[point]) {
+        for (RedPointQuestion question : asked) {
             answer = question();
             if (answer.value_or(false)) break;
         }
-        if (answer) lit_[point] = *answer;
+        if (answer) setStateValue(*point, *answer);
     }
 }

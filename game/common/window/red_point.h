@@ -1,67 +1,36 @@
-// Red points: something waits to be claimed or done. Each feature says beside its handler when that is so, and several may
-// speak for one point:
+// Red points: something waits to be claimed or done. A feature names its point in its header and says beside its handler
+// when it is lit; several may speak for one point:
 //
+//     namespace ERedPointType {
+//     inline RedPoint Mail;
+//     }
 //     RED_POINT(Mail) { return g_Self::kMailHandler->unread() > 0; }
 //
 // All are asked once a second, but never during a battle. Screens read what was found then: badge("mail", ERedPointType::Mail).
 #pragma once
 #include "game/common/foundation/handler.h"
 
-enum class ERedPointType {
-    Hero,
-    Bag,
-    Chat,
-    Task,
-    Friend,
-    Bar,
-    Mail,
-    Rank,
-    Legion,
-    Shop,
-    HeroSoul,
-    Tech,
-    Force,
-    HeadFrame,
-    Vip,
-    Miji,
-    Season,
-    NoviceTask7,
-    NoviceTask14,
-    Artifact,
-    Bloody,
-    World,
-    WorldBoss,
-    Treasure,
-    Pata,
-    Mirage,
-    Monopoly,
-    Bgz,
-    Trial,
-    Overlord,
-    Handbook,
-    Homeland,
-    Operate,
-    Holiday,
-    Arena,
-    Grade,
-    Count
+struct RedPoint {
+    RedPoint() = default;
+    RedPoint(const RedPoint&) = delete;
 };
 using RedPointQuestion = std::optional<bool> (*)();  // nothing: as it was
 
 class qnRedPointHandler : public Handler {
 public:
     void update(float dt) override;
-    bool hasRedPoint(ERedPointType point) const { return lit_[std::size_t(point)]; }
-    void setStateValue(ERedPointType point, bool lit) { lit_[std::size_t(point)] = lit; }
+    bool hasRedPoint(const RedPoint& point) const { return lit_.contains(&point); }
+    void setStateValue(const RedPoint& point, bool lit);
 
-    static bool add(ERedPointType point, RedPointQuestion question);
+    static std::map<const RedPoint*, std::vector<RedPointQuestion>>& questions();
+    static bool add(const RedPoint& point, RedPointQuestion question);
 
 private:
-    std::array<bool, std::size_t(ERedPointType::Count)> lit_{};
+    std::set<const RedPoint*> lit_;
 };
-HANDLER(0, kRedPointHandler, qnRedPointHandler)
+HANDLER(kRedPointHandler, qnRedPointHandler)
 
-inline bool hasRedPoint(ERedPointType point) {
+inline bool hasRedPoint(const RedPoint& point) {
     return g_Self::kRedPointHandler && g_Self::kRedPointHandler->hasRedPoint(point);
 }
 

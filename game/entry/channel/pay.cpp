@@ -34,7 +34,7 @@ struct RefusedOrders : Handler {
     }
     Listeners listeners;
 };
-HandlerSlot<RefusedOrders> refusedOrders{63};
+HandlerSlot<RefusedOrders> refusedOrders;
 }
 
 void onPay(int goodsId) {

@@ -3,6 +3,7 @@
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
 #include "game/common/tables/relic_tables.h"
+#include "game/common/window/red_point.h"
 #include "protocol/artifact.h"
 
 EVENT(Event_Artifact_Data_Ack)
@@ -23,6 +24,10 @@ public:
     bool fateCanUpgrade(int fateId) const;  // or be woken
     bool hasRedPoint() const;               // stars never light it
 };
-HANDLER(54, kArtifactHandler, tzArtifactHandler)
+HANDLER(kArtifactHandler, tzArtifactHandler)
+
+namespace ERedPointType {
+inline RedPoint Artifact;
+}
 
 inline int nextArtifactLevel(int level) { return std::min(level + 1, getArtifactMaxLevel()); }  // of fates, too

@@ -70,7 +70,7 @@ public:
         onEvent(Event_Artifact_Data_Ack, [this] { refresh(); });
     }
     void onShow() override { send(GS_Artifact_Data_Req{}); }
-    void refresh() { list("fates").fill(qnArtifactFateTable.records(), showFate); }
+    void refresh() { list("fates").fill(qnArtifactFateTable, showFate); }
 
 private:
     static void showFate(Panel cell, const ArtifactFateRow& fate) {

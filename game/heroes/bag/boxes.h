@@ -11,7 +11,7 @@ class qnBoxHandler : public Handler {
 public:
     bool boxAwardSSR = false;  // the last choice was a great hero: a moment to ask for a rating
 };
-HANDLER(8, kBoxHandler, qnBoxHandler)
+HANDLER(kBoxHandler, qnBoxHandler)
 
 // What an Open button does. A single random box opens at once; of several he says how many; of others what he wants.
 void openBox(const StackInfo& boxes);

@@ -2,6 +2,7 @@
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
+#include "game/common/window/red_point.h"
 #include "protocol/holdings.h"
 
 bool isExpired(const StackInfo& props);
@@ -17,7 +18,7 @@ public:
 private:
     Listeners listeners_;
 };
-HANDLER(6, kPropsHandler, qnPropsHandler)
+HANDLER(kPropsHandler, qnPropsHandler)
 
 class qnItemHandler : public Handler {
 public:
@@ -32,4 +33,9 @@ public:
 private:
     Listeners listeners_;
 };
-HANDLER(7, kItemHandler, qnItemHandler)
+HANDLER(kItemHandler, qnItemHandler)
+
+namespace ERedPointType {
+inline RedPoint Bag;
+inline RedPoint HeadFrame;
+}

@@ -3,6 +3,7 @@
 #pragma once
 #include "game/common/foundation/handler.h"
 #include "game/common/foundation/holdings.h"
+#include "game/common/window/red_point.h"
 #include "protocol/bag.h"
 #include "protocol/hero_wear.h"
 
@@ -74,7 +75,7 @@ public:
     bool getCanGetSkillAward() const;
     bool hasHandbookRedPoint() const;
 };
-HANDLER(4, kHeroHandler, qnHeroHandler)
+HANDLER(kHeroHandler, qnHeroHandler)
 
 class qnHeroFragHandler : public Handler {
 public:
@@ -89,4 +90,9 @@ public:
     std::optional<int> hastHeroFragComposeNotify() const;  // the first hero whose fragments are complete
     bool hasRedPoint() const;                              // and there are souls enough to summon one
 };
-HANDLER(5, kHeroFragHandler, qnHeroFragHandler)
+HANDLER(kHeroFragHandler, qnHeroFragHandler)
+
+namespace ERedPointType {
+inline RedPoint Hero;
+inline RedPoint Handbook;
+}

@@ -41,4 +41,4 @@ private:
     std::map<int, HeroIntro> heroes_;
     std::map<int, int> unlockedStar_;
 };
-HANDLER(41, kIntroHandler, qnIntroHandler)
+HANDLER(kIntroHandler, qnIntroHandler)

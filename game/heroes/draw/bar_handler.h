@@ -2,6 +2,7 @@
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
+#include "game/common/window/red_point.h"
 #include "protocol/bar.h"
 #include "protocol/season.h"
 
@@ -29,7 +30,14 @@ private:
     bool takeTurn(double coolDown);
     double ready_ = 0;
 };
-HANDLER(18, kBarHandler, qnBarHandler)
+HANDLER(kBarHandler, qnBarHandler)
+
+namespace ENewTagType {
+inline constexpr int Bar = 1;
+}
+namespace ERedPointType {
+inline RedPoint Bar;
+}
 
 const std::optional<BarPoolInfo>& getBarPool(int barType);
 int getBarTicket(int barType);  // the money that pays for a draw

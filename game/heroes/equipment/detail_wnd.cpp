@@ -12,6 +12,7 @@
 #include "game/heroes/equipment/equip_messages.h"
 #include "game/heroes/equipment/openers.h"
 #include "game/heroes/growth/growth_parts.h"
+#include "game/offers/tasks/task_handler.h"
 
 using g_Self::kEquipHandler;
 using namespace EEquipDetailTab;

@@ -2,6 +2,7 @@
 
 #include "game/common/tables/equip_tables.h"
 #include "game/common/window/red_point.h"
+#include "game/heroes/bag/item_handler.h"
 #include "game/heroes/equipment/equip_handler.h"
 
 EquipComposeNeeds qnEquipFragHandler::getEquipComposeNeeds(int templateId) const {

@@ -12,4 +12,4 @@ public:
     bool equipFragCanCompose(int templateId, std::int64_t count) const;  // so many are enough
     bool hasRedPoint() const;                                            // enough for a good piece that the bag lacks
 };
-HANDLER(10, kEquipFragHandler, qnEquipFragHandler)
+HANDLER(kEquipFragHandler, qnEquipFragHandler)

@@ -49,7 +49,7 @@ public:
     bool getEquipNonUpgradeRed(const EquipInfo& piece) const;
     bool getEquipRed(const EquipInfo& piece) const { return getEquipCanUpgrade(piece) || getEquipNonUpgradeRed(piece); }
 };
-HANDLER(12, kEquipHandler, qnEquipHandler)
+HANDLER(kEquipHandler, qnEquipHandler)
 
 class Label;
 void setEquipName(Label& label, int templateId, const EquipInfo* piece = nullptr);  // in the colour of its quality

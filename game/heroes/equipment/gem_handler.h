@@ -12,7 +12,7 @@ public:
     // So many gems of a level can be had, counting what lower ones would make. Never of the last level.
     bool previewRed(int level, int shape, int count = 1) const;
 };
-HANDLER(9, kGemHandler, qnGemHandler)
+HANDLER(kGemHandler, qnGemHandler)
 
 // What a gem is made for.
 int getGemAttrType(const GemRow& gem);

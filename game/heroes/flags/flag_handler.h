@@ -15,6 +15,6 @@ public:
     Flags getFlagList() const;        // the one in use, then by their stars
     Flags getFlagChangeList() const;  // one for each look that he has
 };
-HANDLER(14, kFlagHandler, qnFlagHandler)
+HANDLER(kFlagHandler, qnFlagHandler)
 
 bool isTeamFlag(const FlagInfo& flag);

@@ -16,4 +16,4 @@ public:
     bool getMowenCanUpgrade(const MowenInfo& rune) const;
     bool getMowenRed(const MowenInfo& rune) const { return getMowenCanUpgrade(rune); }
 };
-HANDLER(13, kMowenHandler, qnMowenHandler)
+HANDLER(kMowenHandler, qnMowenHandler)

@@ -3,6 +3,7 @@
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
 #include "game/common/tables/hero_growth_tables.h"
+#include "game/common/window/red_point.h"
 #include "protocol/hero_soul.h"
 
 EVENT(Event_Update_HeroSoul)
@@ -34,6 +35,10 @@ public:
     bool raised = false;
     HeroSoulHall lastHall;  // as it was before it was last raised whole
 };
-HANDLER(17, kHeroSoulHandler, qnHeroSoulHandler)
+HANDLER(kHeroSoulHandler, qnHeroSoulHandler)
+
+namespace ERedPointType {
+inline RedPoint HeroSoul;
+}
 
 std::int64_t getHallAttrDetail(const HeroSoulHall& hall, int attrType);

@@ -14,6 +14,7 @@
 #include "game/heroes/growth/openers.h"
 #include "game/heroes/souls/soul_handler.h"
 #include "game/heroes/souls/soul_windows.h"
+#include "game/offers/tasks/task_handler.h"
 #include "game/social/ranks/rank_handler.h"
 
 static qnHeroSoulHandler& souls() { return *g_Self::kHeroSoulHandler.operator->(); }

@@ -2,6 +2,7 @@
 #pragma once
 #include "game/common/foundation/handler.h"
 #include "game/common/tables/formation_tables.h"
+#include "game/common/window/red_point.h"
 #include "protocol/formation.h"
 
 enum class TechState { Inactive, Levelling, GradeBreak, AtCap };
@@ -21,4 +22,8 @@ public:
     bool getHeroNotify(int id) const;  // any of the three
     bool hasRedPoint() const;
 };
-HANDLER(22, kTechHandler, qnTechHandler)
+HANDLER(kTechHandler, qnTechHandler)
+
+namespace ERedPointType {
+inline RedPoint Tech;
+}

@@ -18,6 +18,7 @@
 #include "game/heroes/growth/growth_parts.h"
 #include "game/heroes/tech/tech_handler.h"
 #include "game/heroes/tech/tech_skills.h"
+#include "game/offers/tasks/task_handler.h"
 #include "protocol/hero_growth.h"
 #include "protocol/legend.h"
 #include "protocol/line_up.h"
@@ -62,7 +63,7 @@ private:
         say("bonus", 13122, percent(own ? own->AttrPct * 100 : 0));  // "Bonus %s"
         show("change", own);
         picture("change", format("image/tz_button/button_fight%s.png", isInUse(id) ? "_sel" : ""));
-        list("techs").fill(qnFormationCsvTable.records(), [this](Panel cell, auto& row) { showTechItem(cell, row); });
+        list("techs").fill(qnFormationCsvTable, [this](Panel cell, auto& row) { showTechItem(cell, row); });
         showFigure();
         showActiveSkill();
         showPassiveSkills();

@@ -3,6 +3,7 @@
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
 #include "game/common/tables/relic_tables.h"
+#include "game/common/window/red_point.h"
 #include "protocol/treasure.h"
 
 EVENT(Event_Treasure_Data_Ack)
@@ -33,6 +34,10 @@ private:
     bool canRise(const TreasureRow& treasure) const;
     bool hasRisen_ = false;
 };
-HANDLER(53, kTreasureHandler, tzTreasureHandler)
+HANDLER(kTreasureHandler, tzTreasureHandler)
+
+namespace ERedPointType {
+inline RedPoint Treasure;
+}
 
 std::int64_t countCopies(const TreasureRow& treasure);

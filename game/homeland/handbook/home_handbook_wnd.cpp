@@ -41,7 +41,7 @@ public:
     void refresh() {
         auto* next = home->getNextRecord();
         int first = next ? int(next - homeHandBookRecords.records().data()) : 0;
-        list("targets").fill(homeHandBookRecords.records(), showTarget);
+        list("targets").fill(homeHandBookRecords, showTarget);
         if (first >= RowsInView)
             list("targets").scrollTo(first + 2 - RowsInView);  // the one after it is the last in view
     }

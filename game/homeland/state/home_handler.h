@@ -3,6 +3,7 @@
 #pragma once
 #include "game/common/foundation/handler.h"
 #include "game/common/tables/home_tables.h"
+#include "game/common/window/red_point.h"
 #include "game/homeland/state/home_events.h"
 #include "protocol/homeland.h"
 
@@ -93,7 +94,11 @@ private:
     bool isFirst = true, hasNews_ = false, hasWildNews_ = false;
     std::int64_t nextAskTm_ = 0;
 };
-HANDLER(70, kHomeLandHandler, tzHomeLandHandler)
+HANDLER(kHomeLandHandler, tzHomeLandHandler)
+
+namespace ERedPointType {
+inline RedPoint Homeland;
+}
 
 inline auto& home = g_Self::kHomeLandHandler;
 inline const HomelandInfo& homeland() { return home->HomelandInfo; }

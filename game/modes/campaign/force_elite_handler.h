@@ -31,4 +31,4 @@ public:
     bool resultNewLevel = false;  // the last fight has won a level for the first time
     std::string lastResult;       // that fight
 };
-HANDLER(29, kForceEliteHandler, qnForceEliteHandler)
+HANDLER(kForceEliteHandler, qnForceEliteHandler)

@@ -2,6 +2,7 @@
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
+#include "game/common/window/red_point.h"
 #include "protocol/force.h"
 
 EVENT(Event_Update_Force)
@@ -56,4 +57,8 @@ public:
     bool targetAwardSun = false;       // the last target has brought its great hero: a moment to ask for a rating
     bool isFromForce = false;          // the window that opens next comes out of the campaign's clouds
 };
-HANDLER(28, kForceHandler, qnForceHandler)
+HANDLER(kForceHandler, qnForceHandler)
+
+namespace ERedPointType {
+inline RedPoint Force;
+}

@@ -21,6 +21,7 @@
 #include "game/modes/campaign/globe.h"
 #include "game/modes/trials/trial_boss_handler.h"
 #include "game/offers/events/operate_handler.h"
+#include "game/offers/tasks/task_handler.h"
 #include "game/social/ranks/rank_handler.h"
 #include "protocol/force_fights.h"
 

@@ -3,6 +3,7 @@
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
 #include "game/common/tables/challenge_tables.h"
+#include "game/common/window/red_point.h"
 #include "protocol/expedition.h"
 
 EVENT(Event_Update_BgzInfo)
@@ -16,7 +17,11 @@ public:
     bool hasRedPoint() const;
     std::vector<BgzBox> getBoxes() const;  // that this step may bring
 };
-HANDLER(25, kBgzHandler, qnBgzHandler)
+HANDLER(kBgzHandler, qnBgzHandler)
+
+namespace ERedPointType {
+inline RedPoint Bgz;
+}
 
 inline std::string cluePicture(int road) { return format("image/tz_bgz/bgz_num%d.png", road); }  // 0: unknown
 

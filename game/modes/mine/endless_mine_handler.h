@@ -31,7 +31,7 @@ private:
     static std::vector<std::string> shown();
     Listeners listeners_;
 };
-HANDLER(52, kEndlessMineHandler, tzEndlessMineHandler)
+HANDLER(kEndlessMineHandler, tzEndlessMineHandler)
 
 void showEndlessMineWnd();
 void showEndlessMineTargeWnd();

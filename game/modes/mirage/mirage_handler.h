@@ -1,6 +1,7 @@
 // The mirage: three layers, and a new one every season. The handler keeps the map and the team that climbs it.
 #pragma once
 #include "game/common/window/new_tag.h"
+#include "game/common/window/red_point.h"
 #include "game/modes/event_team/event_team.h"
 #include "protocol/mirage.h"
 
@@ -35,5 +36,9 @@ public:
 private:
     Listeners listeners_;
 };
-HANDLER(50, kMirageHandler, qnMirageHandler)
+HANDLER(kMirageHandler, qnMirageHandler)
+
+namespace ERedPointType {
+inline RedPoint Mirage;
+}
 inline EventTeam& mirageTeam() { return *g_Self::kMirageHandler.operator->(); }

@@ -1,5 +1,6 @@
 // The board game as the client knows it: the open board, its team, and the landings that wait for the walker.
 #pragma once
+#include "game/common/window/red_point.h"
 #include "game/modes/event_team/event_team.h"
 #include "protocol/monopoly.h"
 
@@ -50,5 +51,9 @@ private:
     MonopolyEntry entryOf(int board) const;
     Listeners listeners_;
 };
-HANDLER(51, kMonopolyHandler, tzMonopolyHandler)
+HANDLER(kMonopolyHandler, tzMonopolyHandler)
+
+namespace ERedPointType {
+inline RedPoint Monopoly;
+}
 inline EventTeam& boardTeam() { return *g_Self::kMonopolyHandler.operator->(); }

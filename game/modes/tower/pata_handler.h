@@ -2,6 +2,7 @@
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
+#include "game/common/window/red_point.h"
 #include "protocol/tower.h"
 
 EVENT(Event_Update_Pata)
@@ -29,7 +30,11 @@ private:
     bool isForwarding_ = false;
     Listeners listeners_;
 };
-HANDLER(24, kPataHandler, qnPataHandler)
+HANDLER(kPataHandler, qnPataHandler)
+
+namespace ERedPointType {
+inline RedPoint Pata;
+}
 
 void showPataWnd();
 void showPataPlayersWnd(const std::vector<PataPlayer>& players);

@@ -9,6 +9,7 @@
 #include "game/common/tables/challenge_tables.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/link.h"
+#include "game/modes/campaign/force_handler.h"
 #include "game/modes/campaign/force_wnd.h"
 #include "game/modes/campaign/sweep_wnd.h"
 #include "game/modes/trials/trial_handler.h"

@@ -23,7 +23,7 @@ public:
         return ::getWaysTrialBosss(itemType, id, [this](int bossId) { return getTrialBossLevel(bossId); });
     }
 };
-HANDLER(23, kTrialBossHandler, qnTrialBossHandler)
+HANDLER(kTrialBossHandler, qnTrialBossHandler)
 
 void showTrialBossWnd();
 void showTrialBossLevelWnd(int bossId, int layer);

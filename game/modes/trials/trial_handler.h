@@ -2,6 +2,7 @@
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
+#include "game/common/window/red_point.h"
 #include "protocol/trial.h"
 
 EVENT(Event_Update_TrialInfo)
@@ -19,7 +20,11 @@ public:
     bool hasChallengeNotify(int trialType) const { return isTrialOpen(trialType) && getTrial(trialType).left() > 0; }
     bool hasRedPoint() const;
 };
-HANDLER(23, kTrialHandler, qnTrialHandler)
+HANDLER(kTrialHandler, qnTrialHandler)
+
+namespace ERedPointType {
+inline RedPoint Trial;
+}
 
 constexpr int trialCombatType(int trialType) { return COMBAT_TYPE_TRIAL1 + trialType - 1; }
 

@@ -2,6 +2,7 @@
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
+#include "game/common/window/red_point.h"
 #include "protocol/world_boss.h"
 
 EVENT(Event_Update_WorldBoss)
@@ -35,4 +36,8 @@ public:
     int reborn = ECommonState::NO;   // in the running fight
     bool isRebornOffered = false;
 };
-HANDLER(55, kWorldBossHandler, qnWorldBossHandler)
+HANDLER(kWorldBossHandler, qnWorldBossHandler)
+
+namespace ERedPointType {
+inline RedPoint WorldBoss;
+}

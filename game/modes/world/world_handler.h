@@ -4,6 +4,7 @@
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
 #include "game/common/tables/world_rules.h"
+#include "game/common/window/red_point.h"
 
 EVENT(Event_Update_WorldInfo)
 EVENT(Event_Update_Idle)
@@ -68,4 +69,8 @@ public:
     std::map<int, TipsInfo> horsePlayerInfo;  // by node
     GS_WorldEvent_Turntable_Ack turnTableAckData;
 };
-HANDLER(55, kWorldHandler, qnWorldHandler)
+HANDLER(kWorldHandler, qnWorldHandler)
+
+namespace ERedPointType {
+inline RedPoint World;
+}

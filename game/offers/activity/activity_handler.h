@@ -55,4 +55,8 @@ public:
     int turntableSoltType = 1;
     std::optional<GS_Activity_Turntable_Ack> turnTableData;
 };
-HANDLER(37, kActivityHandler, qnActivityHandler)
+HANDLER(kActivityHandler, qnActivityHandler)
+
+namespace ENewTagType {
+inline constexpr int Deposit = 39;
+}

@@ -40,7 +40,7 @@ private:
         auto& sign = g_GameData::ActivityInfo->DailySign;
         if (!sign) return;
         showTarget(*sign);
-        list("days").fill(qnSignTable.records(), [sign = *sign](Panel cell, auto& row) { showDay(cell, row, sign); });
+        list("days").fill(qnSignTable, [sign = *sign](Panel cell, auto& row) { showDay(cell, row, sign); });
     }
 
     // Once all are claimed, the last one stays.

@@ -7,6 +7,7 @@
 #include "game/offers/events/operate_handler.h"
 #include "protocol/bar.h"
 #include "protocol/entry_of.h"
+#include "protocol/event_games.h"
 #include "protocol/task_lists.h"
 
 using g_Self::kSetHandler;

@@ -5,6 +5,7 @@
 #include "game/common/foundation/handler.h"
 #include "game/common/tables/getway.h"
 #include "game/common/window/new_tag.h"
+#include "game/common/window/red_point.h"
 #include "protocol/activity.h"
 #include "protocol/operate.h"
 
@@ -60,7 +61,7 @@ public:
 private:
     PlayerWays ways_;  // what is sold in recharge gifts
 };
-HANDLER(42, kOperateHandler, qnOperateHandler)
+HANDLER(kOperateHandler, qnOperateHandler)
 
 class qnHolidayHandler : public Handler {
 public:
@@ -70,4 +71,9 @@ public:
 
     bool firstHoliday = true;  // he hasn't opened the holiday's hub since he entered
 };
-HANDLER(43, kHolidayHandler, qnHolidayHandler)
+HANDLER(kHolidayHandler, qnHolidayHandler)
+
+namespace ERedPointType {
+inline RedPoint Operate;
+inline RedPoint Holiday;
+}

@@ -4,6 +4,7 @@
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
 #include "game/common/tables/task_tables.h"
+#include "game/common/window/red_point.h"
 #include "protocol/task.h"
 
 EVENT(Event_Update_NoviceTask7Info)
@@ -43,4 +44,12 @@ public:
         return std::ranges::count(g_GameData::NoviceTask7Info->Discount, day);
     }
 };
-HANDLER(40, kNoviceTaskHandler, qnNoviceTaskHandler)
+HANDLER(kNoviceTaskHandler, qnNoviceTaskHandler)
+
+namespace ENewTagType {
+inline constexpr int NoviceTask7 = 33, NoviceTask14 = 34;
+}
+namespace ERedPointType {
+inline RedPoint NoviceTask7;
+inline RedPoint NoviceTask14;
+}

@@ -19,7 +19,7 @@ private:
     std::string round_;  // a new one begins without a board
     Listeners listeners_;
 };
-HANDLER(50, kFusionHandler, qnFusionHandler)
+HANDLER(kFusionHandler, qnFusionHandler)
 
 // Without the event, an empty record.
 const FusionEvent& fusionEvent();

@@ -13,6 +13,7 @@
 #include "game/common/window/function_lock.h"
 #include "game/common/window/red_point.h"
 #include "game/offers/overlord/overlord_wnds.h"
+#include "game/offers/tasks/task_handler.h"
 
 using g_Self::kOverlordHandler;
 

@@ -3,6 +3,7 @@
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
 #include "game/common/tables/getway.h"
+#include "game/common/window/red_point.h"
 #include "protocol/overlord.h"
 
 EVENT(Event_Update_Overlord)
@@ -39,4 +40,8 @@ private:
     PlayerWays ways_;
     std::optional<double> askedAt_;
 };
-HANDLER(38, kOverlordHandler, qnOverlordHandler)
+HANDLER(kOverlordHandler, qnOverlordHandler)
+
+namespace ERedPointType {
+inline RedPoint Overlord;
+}

@@ -57,7 +57,7 @@ public:
     }
     void refresh() {
         text("score", getStringTable(11571) + std::to_string(score()));  // "Points: "
-        slots("offers").fill(qnOverlordExchangeTable.records(), showOffer);
+        slots("offers").fill(qnOverlordExchangeTable, showOffer);
     }
 };
 }

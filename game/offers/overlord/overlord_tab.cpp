@@ -62,7 +62,7 @@ void tzTaskWnd_Overlord::showTrack() {
 
     int own = std::min(levels().Level, int(qnOverlordLevelAwardTable.size()));
     track_.list("levels")
-        .fill(qnOverlordLevelAwardTable.records(), [this](Panel cell, auto& row) { showLevel(cell, row); })
+        .fill(qnOverlordLevelAwardTable, [this](Panel cell, auto& row) { showLevel(cell, row); })
         .scrollTo(own < FirstScrolled ? 0 : own - 1);
 }
 

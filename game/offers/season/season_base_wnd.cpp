@@ -6,6 +6,7 @@
 #include "game/common/window/item_icon.h"
 #include "game/common/window/new_tag.h"
 #include "game/common/window/stroll.h"
+#include "game/offers/season/season_handler.h"
 #include "game/offers/vip/vip_handler.h"
 #include "game/offers/vip/vip_wnds.h"
 

@@ -2,6 +2,7 @@
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
+#include "game/common/window/red_point.h"
 #include "protocol/season.h"
 
 EVENT(Event_Update_Season)
@@ -37,7 +38,7 @@ public:
 
     bool isFirstShop = true, isFirstChallengeShop = true;  // he hasn't looked at them since he entered the game
 };
-HANDLER(45, kSeasonHandler, qnSeasonHandler)
+HANDLER(kSeasonHandler, qnSeasonHandler)
 
 class qnSeasonNewerHandler : public Handler {
 public:
@@ -53,7 +54,14 @@ public:
 
     bool isFirstShop = true;
 };
-HANDLER(46, kSeasonNewerHandler, qnSeasonNewerHandler)
+HANDLER(kSeasonNewerHandler, qnSeasonNewerHandler)
+
+namespace ENewTagType {
+inline constexpr int Season = 25;
+}
+namespace ERedPointType {
+inline RedPoint Season;
+}
 
 bool isScoreDue(const SeasonScoreEntry& entry);                  // he can buy it, and wants to be told
 void showSeasonScoreWnd(int drawType = ESeasonHeroType::First);  // a newcomer sees his own pool

@@ -3,6 +3,7 @@
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
 #include "game/common/tables/shop_tables.h"
+#include "game/common/window/red_point.h"
 #include "protocol/shop.h"
 
 EVENT(Event_Update_Shop)  // a shop's goods have come for the first time
@@ -21,6 +22,10 @@ public:
     bool hasShopNotifyByType(int shopType) const;
     bool hasRedPoint() const;
 };
-HANDLER(36, kShopHandler, qnShopHandler)
+HANDLER(kShopHandler, qnShopHandler)
+
+namespace ERedPointType {
+inline RedPoint Shop;
+}
 
 inline int shopFunction(int shopType) { return EFuncType::Shop1 + shopType - 1; }

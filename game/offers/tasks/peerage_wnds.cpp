@@ -25,7 +25,7 @@ public:
     void refresh() {
         constexpr int FirstScrolled = 6;
         int next = std::min(ownTitle(), int(qnPeerageTable.size()) - 1);  // its index
-        list("titles").fill(qnPeerageTable.records(), showTitle).scrollTo(ownTitle() < FirstScrolled ? 0 : next);
+        list("titles").fill(qnPeerageTable, showTitle).scrollTo(ownTitle() < FirstScrolled ? 0 : next);
     }
 };
 

@@ -2,6 +2,7 @@
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
+#include "game/common/window/red_point.h"
 #include "protocol/enums.h"
 #include "protocol/task_lists.h"
 
@@ -25,7 +26,12 @@ public:
 
     bool hasRedPoint() const { return hasDailyTaskNotify() || hasPeerageNotify(); }
 };
-HANDLER(35, kTaskHandler, qnTaskHandler)
+HANDLER(kTaskHandler, qnTaskHandler)
+
+namespace ERedPointType {
+inline RedPoint Task;
+inline RedPoint Miji;
+}
 
 // A task or a box of such a list waits. `targets`: a table whose rows have their points in `active`.
 bool hasActiveNotify(const ActiveTaskInfo& tasks, const auto& targets) {

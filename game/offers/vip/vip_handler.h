@@ -2,6 +2,7 @@
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
+#include "game/common/window/red_point.h"
 #include "protocol/vip.h"
 
 EVENT(Event_Update_VipShopInfo)
@@ -47,7 +48,7 @@ public:
     bool firstNoviceRecharge = true;  // he hasn't looked at that offer since he entered the game
     bool bnewGrowGift = false;        // a growth gift was offered since then
 };
-HANDLER(39, kVipHandler, qnVipHandler)
+HANDLER(kVipHandler, qnVipHandler)
 
 // The awards for a player's first purchase of any kind.
 class qnGiftHandler : public Handler {
@@ -57,4 +58,8 @@ public:
     bool isFirstRechargeOver() const;
     bool hasFirstBuyGift() const;
 };
-HANDLER(39, kGiftHandler, qnGiftHandler)
+HANDLER(kGiftHandler, qnGiftHandler)
+
+namespace ERedPointType {
+inline RedPoint Vip;
+}

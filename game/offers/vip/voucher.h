@@ -38,4 +38,8 @@ private:
     PlayerWays ways_;
     Listeners listeners_;
 };
-HANDLER(56, kVoucherShopHandler, tzVoucherShopHandler)
+HANDLER(kVoucherShopHandler, tzVoucherShopHandler)
+
+namespace ENewTagType {
+inline constexpr int VoucherShop = 40;
+}

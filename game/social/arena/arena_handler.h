@@ -2,6 +2,7 @@
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
+#include "game/common/window/red_point.h"
 #include "protocol/arena.h"
 
 EVENT(Event_Update_ArenaInfo)
@@ -26,6 +27,10 @@ public:
     int oldRank = 0, oldBestRank = 0;                         // before it
     bool recordNotify = false;                                // records have come that he hasn't looked at
 };
-HANDLER(21, kArenaHandler, qnArenaHandler)
+HANDLER(kArenaHandler, qnArenaHandler)
+
+namespace ERedPointType {
+inline RedPoint Arena;
+}
 
 int getArenaDailyAward(int rank);  // in honour; 0 beyond the last rank that is paid

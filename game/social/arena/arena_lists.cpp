@@ -48,7 +48,7 @@ private:
 class tzArenaRankAwardWnd : public qnBaseWnd {
 public:
     tzArenaRankAwardWnd() : qnBaseWnd("social/arena_rankaward") {
-        list("tiers").fill(qnArenaDailyAwardTable.records(), [](Panel row, const ArenaDailyAwardRow& tier) {
+        list("tiers").fill(qnArenaDailyAwardTable, [](Panel row, const ArenaDailyAwardRow& tier) {
             row.picture("medal", tierSign(tier.rank));
             row.text("ranks", tier.showRank);
             row.slots("awards").fill(AwardList{honour(tier.rankMoney)});

@@ -122,7 +122,7 @@ public:
         if (!bloodyContest().StartTm) return hide();
         showBloodyFood(*this);
         refreshTime();
-        slots("levels").fill(bloodyLevels.records(), showLevel);
+        slots("levels").fill(bloodyLevels, showLevel);
     }
 
     void onShow() override {

@@ -3,6 +3,7 @@
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
 #include "game/common/window/new_tag.h"
+#include "game/common/window/red_point.h"
 #include "protocol/bloody.h"
 
 EVENT(Event_BloodyData_Ack)
@@ -37,6 +38,10 @@ public:
     bool haveRedPoint = true;           // until he has looked in, after each login
     ReadList read{"_bloodyUUIDList", [] { return std::vector{std::to_string(g_GameData::BloodyBaseInfo->StartTm)}; }};
 };
-HANDLER(49, kBloodyHandler, qnBloodyHandler)
+HANDLER(kBloodyHandler, qnBloodyHandler)
+
+namespace ERedPointType {
+inline RedPoint Bloody;
+}
 
 inline const BloodyBaseInfo& bloodyContest() { return *g_GameData::BloodyBaseInfo; }

@@ -33,7 +33,7 @@ class tzBloodyRankAwardWnd : public qnBaseWnd {
 public:
     tzBloodyRankAwardWnd() : qnBaseWnd("social/arena_rankaward", {.retain = Retain::Lv3}) {
         show("own", false);
-        list("tiers").fill(bloodyRankAwards.records(), [](Panel row, const BloodyRankAwardRow& tier) {
+        list("tiers").fill(bloodyRankAwards, [](Panel row, const BloodyRankAwardRow& tier) {
             row.picture("medal", tierSign(tier.rank));
             row.text("ranks", tier.rank);
             row.slots("awards").fill(tier.awardList);

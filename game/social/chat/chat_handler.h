@@ -4,6 +4,7 @@
 #include "game/common/foundation/handler.h"
 #include "game/common/text/language.h"
 #include "game/common/window/openers.h"
+#include "game/common/window/red_point.h"
 #include "game/social/chat/chat_help.h"
 #include "protocol/directory.h"
 
@@ -81,7 +82,11 @@ private:
     std::set<int> isNoMoreData, asked_;  // channels
     Listeners listeners_;
 };
-HANDLER(33, kChatHandler, qnChatHandler)
+HANDLER(kChatHandler, qnChatHandler)
+
+namespace ERedPointType {
+inline RedPoint Chat;
+}
 
 ChatInfo textLine(int channel, std::string text);  // of this moment, by nobody
 void showCommonTransWnd(int transType);

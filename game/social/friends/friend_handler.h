@@ -2,6 +2,7 @@
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
+#include "game/common/window/red_point.h"
 #include "protocol/friends.h"
 
 EVENT(Event_FriendsReferesh)
@@ -30,7 +31,11 @@ public:
     bool bInAddFriendsList(std::int64_t role) const { return std::ranges::count(addFreindsList, role); }
     std::vector<std::int64_t> addFreindsList;  // whom he has asked since he entered the game
 };
-HANDLER(26, kFriendHandler, qnFriendHandler)
+HANDLER(kFriendHandler, qnFriendHandler)
+
+namespace ERedPointType {
+inline RedPoint Friend;
+}
 
 enum class EFriendTab { Friends, Find, Applies, Blocked };
 void showFriendWnd(EFriendTab tab = EFriendTab::Friends);

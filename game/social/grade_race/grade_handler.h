@@ -2,6 +2,7 @@
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
+#include "game/common/window/red_point.h"
 #include "protocol/grade_race.h"
 
 EVENT(Event_Update_GradeRaceInfo)
@@ -29,4 +30,8 @@ public:
     std::optional<GradeFightChange> resultFightInfo;  // of the last fight outside a series
     bool isUpResultAck = false;                       // from now on the result windows confirm the end of a series
 };
-HANDLER(44, kGradeHandler, qnGradeHandler)
+HANDLER(kGradeHandler, qnGradeHandler)
+
+namespace ERedPointType {
+inline RedPoint Grade;
+}

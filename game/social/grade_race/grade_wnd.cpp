@@ -171,7 +171,7 @@ private:
         text("needed",
              next ? getStringTable(11839, next->score - own.Score) : "");  // "%d more points to the next grade"
         bar("way", wayOf(own.Score), double(qnGradeTable.size() - 1));
-        slots("targets").fill(qnGradeTable.records(), showTarget);
+        slots("targets").fill(qnGradeTable, showTarget);
         showBigTarget(std::max(own.GradeId + LooksAhead, LeastBigIndex), true);
         showStreakMarks(slots("streak"), fights.VictoryCount);
         text("attempts", attemptsText());

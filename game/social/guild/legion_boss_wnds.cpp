@@ -175,7 +175,7 @@ public:
         int next = 1;  // to be claimed, else the last that has fallen
         while (next < passed && kLegionHandler->getLegionBossAward(next)) ++next;
         say("passed", 10416, passed);  // "Stages cleared: %d"
-        list("stages").fill(qnLegionBossTable.records(), showPassAward).scrollTo(next - 1);
+        list("stages").fill(qnLegionBossTable, showPassAward).scrollTo(next - 1);
     }
 };
 }

@@ -2,6 +2,7 @@
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
+#include "game/common/window/red_point.h"
 #include "protocol/legion.h"
 
 EVENT(Event_LegionDetailAck)
@@ -87,4 +88,8 @@ private:
 
     Listeners listeners_;
 };
-HANDLER(32, kLegionHandler, qnLegionHandler)
+HANDLER(kLegionHandler, qnLegionHandler)
+
+namespace ERedPointType {
+inline RedPoint Legion;
+}

@@ -26,7 +26,7 @@ public:
 
     void refresh() {
         for (auto [id, office] : Offices) setLegionOffice(panel("columns"), id, office);
-        slots("rights").fill(qnLegionAuthorityTable.records(), [](Panel row, const LegionAuthorityRow& right) {
+        slots("rights").fill(qnLegionAuthorityTable, [](Panel row, const LegionAuthorityRow& right) {
             row.text("right", right.desc);
             row.show("memberMay", right.member);
             row.show("adviserMay", right.adviser);

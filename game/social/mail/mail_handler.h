@@ -2,6 +2,7 @@
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
+#include "game/common/window/red_point.h"
 #include "protocol/mail.h"
 
 EVENT(Event_Update_Mail)
@@ -20,7 +21,11 @@ public:
     void updateMailRead(std::int64_t mailId, const std::optional<MailBody>& body);
     void deleteMailList(const std::vector<std::int64_t>& ids);
 };
-HANDLER(15, kMailHandler, qnMailHandler)
+HANDLER(kMailHandler, qnMailHandler)
+
+namespace ERedPointType {
+inline RedPoint Mail;
+}
 
 void showMailWnd();
 void showMailDetailWnd(const MailInfo& mail);

@@ -17,4 +17,4 @@ public:
     void updateOpsRankTopList(std::vector<OpsRankTop> tops);
     std::vector<OpsRankTop> opsRankTopList;
 };
-HANDLER(31, kOpsRankHandler, tzOpsRankHandler)
+HANDLER(kOpsRankHandler, tzOpsRankHandler)

@@ -2,6 +2,7 @@
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
+#include "game/common/window/red_point.h"
 #include "protocol/rank.h"
 
 EVENT(Event_Update_Rank)
@@ -20,7 +21,11 @@ public:
     std::map<int, std::vector<RankDetail>> rankList;
     std::map<int, std::optional<RankData>> selfRank;
 };
-HANDLER(30, kRankHandler, qnRankHandler)
+HANDLER(kRankHandler, qnRankHandler)
+
+namespace ERedPointType {
+inline RedPoint Rank;
+}
 
 int getRankFunction(int rankType);  // the EFuncType without which a list is closed
 

@@ -6,6 +6,7 @@
 #include "game/common/window/new_tag.h"
 #include "game/common/window/openers.h"
 #include "game/common/window/red_point.h"
+#include "game/modes/monopoly/monopoly_handler.h"
 #include "tests/expect.h"
 #include "tests/game.h"
 
