@@ -102,7 +102,7 @@ TEST(Mine, HeCracksAStoneDrillsDownAndClaimsADepth) {
     game.strike({-7, 1});
     EXPECT_TRUE(game.surface(1).isEmpty());
     game.tap(game.at({-4, 4}));
-    EXPECT_EQ(game.notice(), "Clear the way to this field first.");
+    EXPECT_EQ(game.notice(), "Clear the way to this cell first.");
 
     for (int drill = 0; drill < 5; ++drill) {
         if (mine->getPropsInfoById(MineDrill).Count == 0) game.press("tool10004", "buy"), game.back(), game.run(0.5);

@@ -149,7 +149,7 @@ TEST_F(MergeEventTest, ANewGameIsSavedAtOnceAndEveryMinute) {
 TEST_F(MergeEventTest, AFinishedGameIsGivenUpAndItsScoreClaimedAndRanked) {
     editFusionCounters().BestScore = 2000;
     continueWith({{1, 1, 130, 6, 3}}, 0);
-    ASSERT_EQ(game.text("text"), "No move is left. Your score: 1240");
+    ASSERT_EQ(game.text("text"), "No moves are left. Your score: 1240");
     game.press("red");
     ASSERT_EQ(game.top(), "tzFusionEnterWnd");
     EXPECT_TRUE(serversBoard().empty() && game.shown("start"));

@@ -60,7 +60,7 @@ def flags():
     about = [
         ("Eagle of the Legion", "eagle", 13, "All damage dealt rises by [%s%%]. In the first round everybody gains 10 morale."),
         ("Owl of Athens", "owl", 13, f"{less} In the third round the strongest enemy is stunned."),
-        ("Black Crow", "crow", 13, f"{less} In the second round the proudest enemy loses all morale."),
+        ("Black Crow", "crow", 13, f"{less} In the second round the enemy with the most morale loses all of it."),
         ("Rising Phoenix", "phoenix", 19, f"{less} The first hero who falls comes back."),
         ("Great Bear", "bear", 19, f"{less} In the first round maximum health rises by 20%%."),
         ("Hunting Hawk", "feather", 7, "Damage taken from agility heroes falls by [%s%%]."),

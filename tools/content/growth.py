@@ -65,12 +65,12 @@ def recruiting():
 # Name, picture, element of its signs, battle and window animation, what its big skill does, and its eight other skills
 LEGENDS = [
     ("Thousand Arrows", "🏹", 2, "feng", "Arrows hit all enemies three times, each for %s%% of your power.", [
-        "Physical attack rises by 10%, and your heroes hit critically 15% more often.",
+        "Physical attack rises by 10%, and your heroes land critical hits 15% more often.",
         "Your heroes' physical defence rises by 10%, their damage bonus by 15%.",
-        "Each arrow may leave a [language.heroBuff.name.104].",
+        "Each arrow may inflict an [language.heroBuff.name.104].",
         "Your heroes block 15% more, and enemies lose 10% of their physical attack.",
         "Your heroes hit 15% better, and enemies lose 10% of their physical defence.",
-        "Critical hits do 10% more damage.", "Your heroes dodge 15% better, and enemies lose 10% of their health.",
+        "Critical hits deal 10% more damage.", "Your heroes dodge 15% better, and enemies lose 10% of their health.",
         "Sometimes a fourth wave of arrows follows."
     ]),
     ("Judgement of the Sky", "🔨", 1, "dian", "Five bolts hit random enemies, each for %s%% of your power.", [
@@ -78,7 +78,7 @@ LEGENDS = [
         "Your heroes block 15% more, and enemies lose 10% of their physical attack.",
         "Each bolt leaves its target [language.heroBuff.name.113].",
         "Your heroes hit 15% better, and enemies lose 10% of their physical defence.",
-        "Physical attack rises by 10%, and your heroes hit critically 15% more often.",
+        "Physical attack rises by 10%, and your heroes land critical hits 15% more often.",
         "Each blow that lands heals your hero by 1% of his health.",
         "Health rises by 10%, and your heroes resist critical hits 15% better.", "Sometimes two more bolts follow."
     ]),
@@ -94,7 +94,7 @@ LEGENDS = [
     ]),
     ("Heart of the Volcano", "🗡️", 3, "huo",
      "Fire hits each enemy for %s%% of your power. Each of your heroes gets a [language.heroBuff.name.402].", [
-         "Magic attack rises by 10%, and your heroes hit critically 15% more often.",
+         "Magic attack rises by 10%, and your heroes land critical hits 15% more often.",
          "Your heroes resist critical hits 15% better, and enemies lose 10% of their magic attack.",
          "The fire may leave enemies [language.heroBuff.name.105].",
          "Magic defence rises by 10%, and your heroes block 15% more.",
@@ -109,7 +109,7 @@ LEGENDS = [
          "Your heroes block 15% more, and enemies lose 10% of their magic attack.",
          "The light may leave its target [language.heroBuff.name.108].",
          "Magic defence rises by 10%, and enemies dodge 15% worse.",
-         "Enemies lose 10% of their magic defence and hit critically 15% less often.",
+         "Enemies lose 10% of their magic defence and land critical hits 15% less often.",
          "Heroes who end an enemy with a bolt, a crystal, thorns or the like recover 10% of their health.",
          "Health rises by 10%, and your heroes resist critical hits 15% better.",
          "Enemies below half health take 30% more."
@@ -118,7 +118,7 @@ LEGENDS = [
         "Physical attack rises by 10%, and your heroes hit 15% better.",
         "Physical defence rises by 10%, and your heroes dodge 15% better.",
         "Sometimes two heroes are called back.",
-        "Enemies lose 10% of their physical attack and hit critically 15% less often.",
+        "Enemies lose 10% of their physical attack and land critical hits 15% less often.",
         "Enemies lose 10% of their physical defence and resist critical hits 15% worse.",
         "Your weakest hero takes 30% less damage.",
         "Enemies lose 10% of their health and 15% of their damage bonus.",

@@ -91,8 +91,8 @@ def levels():
 
 # What a research says: of the tower, of a new building, and of a new level.
 WORDS = {
-    "english": ("{name} can rise to level {level}.", "Lets you build {name}. At most: {limit}.",
-                "{name} can rise to level {level}. At most: {limit}."),
+    "english": ("{name} can rise to level {level}.", "Lets you build {name}. Number allowed: {limit}.",
+                "{name} can rise to level {level}. Number allowed: {limit}."),
     "russian": ("{name}: открывает уровень {level}.", "{name}: можно строить. Не более: {limit}.",
                 "{name}: открывает уровень {level}. Не более: {limit}.")
 }

@@ -86,8 +86,8 @@ def items():
     for n, (name, picture) in enumerate(elements, 1):
         add(31700 + n, f"Essence of {name}", f"goods/essence/{picture}", 5, f"Wakes the legend of {name.lower()} and raises its grade.")
     add(31801, "Legend Scroll", "📜", 5, "Raises the active skill of a legend. It takes some luck.")
-    speeds = [("Builder's Whistle", "📯", 9, "Building"), ("Researcher's Lamp", "🪔", 10, "Research"),
-              ("Farmer's Bell", "🔔", 11, "Everything")]
+    speeds = [("Builder's Whistle", "📯", 9, "a building"), ("Researcher's Lamp", "🪔", 10, "research"),
+              ("Farmer's Bell", "🔔", 11, "everything")]
     for group, (name, picture, type, what) in enumerate(speeds):
         for n, minutes in enumerate(SPEED_MINUTES, 1):
             time = {1: "a minute", 60: "an hour"}.get(minutes, f"{minutes} minutes")
@@ -95,7 +95,7 @@ def items():
                 f"{name} {ROMAN[n]}",
                 f"goods/haste/{n}/{picture}",
                 n + 1,
-                f"{what} in your homeland ends {time} sooner.",
+                f"Finishes {what} in your homeland {time} sooner.",
                 type=type)
     add(33101, "Treasure Map", "🗺️", 4, "Half of it is missing. The other half is wrong.", sell=3000)
     add(4010401, "Medal of the Contest", "🎗️", 5, "Won in the blood contest. Ten of them make a Star Ore.")

@@ -170,10 +170,10 @@ def real_money():
     for price in (1, 5, 15, 30, 50, 100):
         add(700000 + price, price, 2, [], "Repayment", icon="💵")
     add(320001, 5, 2, [money(DIAMOND, 500)], "Newcomer's offer", icon="🌱", desc="A gift on each of three days.")
-    add(330001, 10, 2, [money(DIAMOND, 980)], "Overlord's pass", icon="🏆", desc="Opens the second line of the track.")
+    add(330001, 10, 2, [money(DIAMOND, 980)], "Overlord's pass", icon="🏆", desc="Unlocks the second row of rewards on the track.")
     add(330002, 20, 2, [money(DIAMOND, 1980)], "Level fund", icon="📈", desc="Diamonds for every step of the way up.")
-    add(330051, 10, 2, [money(DIAMOND, 980)], "Festival pass", icon="🎆", desc="Opens the second line of the festival.")
-    add(330052, 10, 2, [money(DIAMOND, 980)], "Holiday pass", icon="🏮", desc="Opens the second line of the festival.")
+    add(330051, 10, 2, [money(DIAMOND, 980)], "Festival pass", icon="🎆", desc="Unlocks the second row of festival rewards.")
+    add(330052, 10, 2, [money(DIAMOND, 980)], "Holiday pass", icon="🏮", desc="Unlocks the second row of festival rewards.")
     for goods, price in CHAIN_PRICES.items():
         add(goods, price, 2, [], "Gift of the chain", icon="🎁")
     add(330061, 10, 2, [], "Super card", icon="💳", desc="Diamonds for every VIP level.")

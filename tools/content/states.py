@@ -46,7 +46,7 @@ GEM_AMOUNTS = [0.04, 0.06, 0.06, 0.05, 0.05]
 def gem_states():
     """Families of five: every hit, normal attacks, big skills, physical and magic; then by place and by enemy."""
     said = [
-        "All damage dealt rises by 4%.", "Normal attacks do 6% more damage.", "The ultimate does 6% more damage.",
+        "All damage dealt rises by 4%.", "Normal attacks deal 6% more damage.", "The ultimate deals 6% more damage.",
         "Physical damage dealt rises by 5%.", "Magic damage dealt rises by 5%."
     ]
     places = [("", ""), (" in Front", " In the front row only."), (" Behind", " In the back row only.")]
@@ -89,7 +89,7 @@ def arms_states():
     for buff, name, picture, text, values in read("abilities.txt"):
         buff = int(buff)
         lists = buff >= FIRST_LISTING_ABILITY
-        state(buff, name, text.replace(": %s", " a state") if lists else re.sub(r" Their \w+: %s\.| (by )?%s", "", text))
+        state(buff, name, text.replace("inflict: %s", "inflict a harmful state").replace(": %s", " a state") if lists else re.sub(r" Their \w+: %s\.| (by )?%s", "", text))
         for grade, value in enumerate(values.split(), 1):
             id = (buff - 20000) * 10 + grade
             if lists:
@@ -119,10 +119,10 @@ def team_states():
         teams[id] = name, f"{attribute} of the whole team rises by 20%."
         state(id, *teams[id], icon=f"buff/{icon}")
     teams |= {
-        30001: ("Wounds That Stay", "Heals count 30% less."),
+        30001: ("Wounds That Stay", "Heals are 30% weaker."),
         30002: ("Heavy Air", "All damage falls by 10%."),
         5010: ("Blessing of War", "The battle begins with more morale."),
-        5020: ("Blessing of Peace", "Heals count more."),
+        5020: ("Blessing of Peace", "Heals are stronger."),
         5030: ("Blessing of Wealth", "Enemies drop more gold."),
         5040: ("Blessing of Wisdom", "Skills are ready sooner."),
     }

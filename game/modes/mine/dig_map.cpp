@@ -163,8 +163,8 @@ void tzEndlessMineMap::use(const Cell& cell) {
     if (mine->getPropsInfoById(used).Count <= 0) return g_Bubble.bubbleInfo(10485);  // "Not enough materials."
     onToolUsed();
     if (cell.info->Visible != ETrueORFalse::True)
-        return g_Bubble.bubbleInfo(11856);  // "Clear the way to this field first."
-    // "There is nothing to dig here.", "This tool needs an empty field."
+        return g_Bubble.bubbleInfo(11856);  // "Clear the way to this cell first."
+    // "There is nothing to dig here.", "This tool needs an empty cell."
     if (!cell.info->takes(used)) return g_Bubble.bubbleInfo(used == MinePickaxe ? 11857 : 11858);
     if (used == MinePickaxe) send(GS_EndlessMine_Dig_Req{stroke});
     else if (used == MineDrill) send(GS_EndlessMine_Drill_Req{stroke});

@@ -91,7 +91,7 @@ private:
 
     void onReset() const {
         if (!event()) return;
-        if (!isScratched(*event())) return g_Bubble.bubbleInfo(11759);  // "Scratch at least one field first."
+        if (!isScratched(*event())) return g_Bubble.bubbleInfo(11759);  // "Scratch at least one square first."
         // "Take a new card? The one you have will be lost."
         showMessageBoxWnd(getStringTable(11758), [event = uuid] { send(GS_Operate_ScratchCardReset_Req{event}); });
     }

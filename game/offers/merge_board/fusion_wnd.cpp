@@ -95,7 +95,7 @@ private:
         text("best", counters().HistoryScore);
         if (board_.hasMove()) return;
         if (counters().Clean > 0) return showMessageBoxWnd(getStringTable(11781));  // "...Clear a piece to go on!"
-        // "No move is left. Your score: ", "New game", "Give up"
+        // "No moves are left. Your score: ", "New game", "Give up"
         showMessageNewBoxWnd(
             getStringTable(11782) + std::to_string(counters().Score), {}, [this] { playAgain(); },
             getStringTable(11783), [this] { giveUp(); }, getStringTable(10458));

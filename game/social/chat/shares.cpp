@@ -36,6 +36,6 @@ void shareLegionInvite() {
     CS_Chat_LegionInvite_Req invite;
     if (!g_Self::kChatHandler->isCdEnd(invite.ChatType)) return;
     send(invite, Quiet{});
-    g_Bubble.bubbleInfo(10407);  // "Your invitation stands in the world chat."
+    g_Bubble.bubbleInfo(10407);  // "Your invitation has been posted in the world chat."
 }
 ON_ACK(CS_Chat_LegionInvite)

@@ -24,7 +24,7 @@ TEST_F(SmallGames, AWinningLineGlowsUntilItIsClaimed) {
         return count;
     };
     game.tap("reset");
-    EXPECT_EQ(game.notice(), "Scratch at least one field first.");
+    EXPECT_EQ(game.notice(), "Scratch at least one square first.");
     game.player().give(EResourceType::Props, card().PropsId, 100);
     for (int cards = 0; cards < 10; ++cards) {
         game.run(1.5);
