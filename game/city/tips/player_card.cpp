@@ -105,7 +105,7 @@ private:
         int office = g_Self::kLegionHandler->getOfficeById(role().RoleId);
         bool leads = office == ELegionOfficial::Leader, advises = office == ELegionOfficial::Adviser;
         text("seen", getLayoutTable(leads ? "Leader" : advises ? "Adviser" : "Member"));
-        state("seenRow", leads ? "leader" : advises ? "adviser" : "away");
+        state("seenRow", leads ? "leader" : advises ? "adviser" : "member");
     }
 
     void showActions(int kind) {

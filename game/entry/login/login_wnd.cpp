@@ -46,7 +46,7 @@ public:
         onTap("change", [this] { onChangeAccount(); });
         show("community", !g_TSCheck && !g_site.empty());
         show("delete", !g_site.empty());
-        badge("style", hasNewLoginStyle);
+        newTag("style", hasNewLoginStyle);
         badge("notice", [] { return g_Login->hasNoticeNewTag(); });
         onEvent(Event_Select_Server, [this] { refreshServer(); });
         onEvent(Event_Refresh_ServerList, [this] {
