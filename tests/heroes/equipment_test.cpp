@@ -136,6 +136,21 @@ TEST(Forge, AGemIsSetAndChangedAndTheHolesAreReshaped) {
     EXPECT_EQ(getResourceMoneyByType(EMoneyType::EquipHole), 1'000'000 - 10 * std::ssize(tries));
 }
 
+TEST(Forge, FiveHolesOfOneShapeAreCelebrated) {
+    ForgeGame game;
+    auto reshaped = [&](std::vector<int> shapes) {
+        EquipInfo piece = game.worn(EEquipType::Helmet);
+        for (int i = 0; i < MaxHoles; ++i) piece.GemList[i].Shape = shapes[i];
+        GS_Equip_HoleRefresh_Ack ack;
+        ack.Equip = makeRef(piece);
+        handleAnswer(msgId<GS_Equip_HoleRefresh_Ack>(), fromJson<Json>(toJson(ack)));
+        game.run(0.6);
+        return game.top();
+    };
+    EXPECT_EQ(reshaped({2, 2, 2, 2, 3}), "tzMainWnd");
+    EXPECT_EQ(reshaped({2, 2, 2, 2, 2}), "tzChatHole5InfoWnd");
+}
+
 TEST(Forge, HolesOpenInOrderAndByLevel) {
     ForgeGame game;
     game.forge(EEquipType::Armor, "allGems");

@@ -4,6 +4,7 @@
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/tables/audio_define.h"
+#include "game/common/tables/equip_rules.h"
 #include "game/common/tables/equip_tables.h"
 #include "game/common/tables/formation_tables.h"
 #include "game/common/tables/hero_rules.h"
@@ -13,6 +14,7 @@
 #include "game/common/window/item.h"
 #include "game/common/window/quality.h"
 #include "game/heroes/collection/hero_helper.h"
+#include "game/heroes/equipment/gem_hole.h"
 
 constexpr int UsualStars = 5;
 
@@ -35,6 +37,18 @@ public:
             auto risen = std::ranges::find(now.AttrInfo.MAttr, old.Attr, &AttrTriple::Attr);
             showRise(row, old.Attr, old.Value, risen == now.AttrInfo.MAttr.end() ? old.Value : risen->Value);
         });
+        reveal({Taps::Skip});
+    }
+};
+
+class tzChatHole5InfoWnd : public GrowthPopup {
+public:
+    tzChatHole5InfoWnd() : GrowthPopup("city/show_hole5") {}
+    void refresh(const EquipInfo& piece) {
+        text("title", "%s: %d", getLayoutTable("Links"), isAddition(piece.GemList));
+        slots("sockets").fill(piece.GemList, showSocket);
+        item("piece").refreshEquip({.equip = piece});
+        text("addition", "+" + percent(piece.AttrInfo.Addition * 100));
         reveal({Taps::Skip});
     }
 };
@@ -139,6 +153,7 @@ public:
 }
 
 void showEquipStarWnd(const EquipInfo& before, const EquipInfo& now) { openWnd<tzShowEquipStarWnd>(before, now); }
+void showChatHole5InfoWnd(const EquipInfo& piece) { openWnd<tzChatHole5InfoWnd>(piece); }
 void showShowHeroFateWnd(const FateHeroInfo& grown) {
     const HeroFateRow& fate = qnFateHeroTable[grown.FateId];
     auto hero = getHeroByTemplateId(fate.hid), partner = getHeroByTemplateId(fate.tid);
@@ -157,6 +172,13 @@ WINDOW(tzShowEquipStarWnd, [] {
     now.Star += 1;
     for (auto& attr : now.AttrInfo.MAttr) attr.Value *= 1.1;
     showEquipStarWnd(before, now), finishTopPopup();
+})
+WINDOW(tzChatHole5InfoWnd, [] {
+    EquipInfo piece = *g_GameData::EquipList->back();
+    piece.GemList.clear();
+    for (int index = 1; index <= MaxHoles; ++index) piece.GemList.push_back({.Index = index, .Shape = 1});
+    piece.AttrInfo.Addition = SharePerLink * MaxHoles;
+    showChatHole5InfoWnd(piece), finishTopPopup();
 })
 WINDOW(tzShowHeroFateWnd, [] {
     HeroInfo hero = anyHero();

@@ -18,9 +18,10 @@ EVENT(Event_TipMowenWnd_Hide)
 
 // What has grown
 void showEquipStarWnd(const EquipInfo& before, const EquipInfo& now);
-void showShowTechStarWnd(int level, int legend);  // the new level of its skill, and the legend
-void checkShowLevelUpWnd();                       // if a level-up waits, and no guide runs
-void checkShowHomeLevelUpWnd(int level);          // the main tower's new level
+void showChatHole5InfoWnd(const EquipInfo& piece);  // all its holes have one shape now
+void showShowTechStarWnd(int level, int legend);    // the new level of its skill, and the legend
+void checkShowLevelUpWnd();                         // if a level-up waits, and no guide runs
+void checkShowHomeLevelUpWnd(int level);            // the main tower's new level
 
 // What is new
 void showNewBossWnd(int templateId, Next next);       // `next` follows his introduction

@@ -47,6 +47,10 @@ static void celebrateNewStar(const GS_Equip_StarUpgrade_Ack&, const GS_Equip_Sta
     hideEquipAutoStarWnd();
 }
 
+static void celebrateRing(const GS_Equip_HoleRefresh_Ack& ack) {
+    if (ack.Equip && isAddition(ack.Equip->GemList) == MaxHoles) showChatHole5InfoWnd(*ack.Equip);
+}
+
 // The awards wait for an effect.
 static auto changeAfter(float seconds) {
     return [seconds](const Changed& ack) {
@@ -60,7 +64,7 @@ ON_ACK(GS_Equip_LevelUpgrade, change)
 ON_ACK(GS_Equip_StarUpgrade, change, &celebrateNewStar, Event_WS_Equip_StarUpgrade_Ack)
 ON_ACK(GS_Equip_Compose, change, Event_WS_Equip_Compose_Ack)
 ON_ACK(GS_Equip_HoleOpen, change)
-ON_ACK(GS_Equip_HoleRefresh, change, Event_WS_Equip_HoleRefresh_Ack)
+ON_ACK(GS_Equip_HoleRefresh, change, celebrateRing, Event_WS_Equip_HoleRefresh_Ack)
 ON_ACK(GS_Equip_GemSet, change)
 ON_ACK(GS_Equip_GemRemove, change)
 ON_ACK(GS_Equip_GemCompose, changeAfter(ComposeSeconds), Event_GemEquipCompose_Ack)
