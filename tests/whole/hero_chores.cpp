@@ -25,16 +25,6 @@ static void drawHeroes(Regular& game) {
     game.attempt("claim");
 }
 
-// He keeps some diamonds; what he has beyond them finds him heroes.
-static void drawForDiamonds(Regular& game) {
-    constexpr int Plenty = 4000;
-    if (getResourceMoneyByType(EMoneyType::Diamond) < Plenty) return;
-    game.enterBuilding(EFuncType::Bar);
-    game.walk({"limit", "special", "btnTen", "exchange/buy", "btnTen"});
-    game.backTo("tzBarWnd");
-    game.attempt("btnTen");
-}
-
 // ---- On the screen of one hero
 
 static void level(Regular& game) {
@@ -147,7 +137,6 @@ std::vector<Chore> heroChores() {
     using enum Habit;
     return {
         {F::Bar, "GS_Bar_Draw_Req", Daily, drawHeroes},
-        {F::Bar, "GS_Exchange_Discount_Req", Daily, drawForDiamonds},
         {F::EquipStar, "GS_Equip_StarUpgrade_Req", Once, starEquipment},  // before his gold goes into the rest
         {F::HeroLevel, "GS_Hero_LevelUpgrade_Req", Always, forFavourites<level>},
         {F::HeroQuality, "GS_Hero_QualityUpgrade_Req", Daily, forFavourites<promote>},
