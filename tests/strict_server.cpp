@@ -1,5 +1,6 @@
 #include "tests/strict_server.h"
 
+#include "protocol/numbers.h"
 #include "protocol/sync.h"
 
 // What the records of these answers hold beyond what every server sends. Who adds an answer compares its record with the
@@ -47,6 +48,8 @@ static std::map<std::string, std::set<std::string>> byAnswer() {
 }
 
 void leaveOutSurplus(Player& player, Message& message) {
+    if (message.name == msgName<GS_Game_Change_Ntf>())  // no other server sends it
+        message = Message::of(GS_Game_SyncMsg_Ntf{{numberOf(msgId<GS_Game_Data_Req>())}});
     static const auto surplus = byAnswer();
     auto found = surplus.find(message.name);
     if (found == surplus.end()) return;

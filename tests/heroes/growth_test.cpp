@@ -81,7 +81,7 @@ TEST_F(Growth, TabsFollowLocksAndLinksAndOutlastClosing) {
     EXPECT_TRUE(shown(heroCardId(Leonidas), "power"));
 
     game.player().role().Level = 1;
-    g_GameData::ForceInfo.edit().LevelId = 1001;
+    game.player()[g_GameData::ForceInfo].LevelId = 1001;
     game.run(1.2);
     execLink("hero_equip");
     wnd().choose(EHeroDetailTab::Mowen);

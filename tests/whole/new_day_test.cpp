@@ -176,3 +176,29 @@ TEST(Night, InTheOpenDungeonIsNotPlayedInOneFrame) {
     game.client.frame();
     EXPECT_LT(Node::living, nodes + 100);
 }
+
+TEST(NewData, TakesNothingFromThePlayersHands) {
+    constexpr std::array<std::string_view, 3> cases[] = {{"tzCodeWnd", "input", "input"},
+                                                         {"tzLegionSignChangeWnd", "input", "input"},
+                                                         {"tzBagBoxOpen", "dec", "number"},
+                                                         {"tzItemBatchWnd", "dec", "number"},
+                                                         {"tzActivityWnd_DepositDetail", "max", "number"},
+                                                         {"tzHeroGemWnd", "hero1012", "pieceName"},
+                                                         {"tzArtifactUpWnd", "next", "title"}};
+    Game game({.start = Start::InGame});
+    for (auto [sample, touched, shows] : cases) {
+        SCOPED_TRACE(sample);
+        game.closeWindows();
+        std::ranges::find(windowSamples(), sample, &WindowSample::name)->open();
+        game.run(1);
+        const std::string before = game.text(shows);
+        if (touched == shows) game.type(touched, "half a line");
+        else game.tap(touched);
+        game.run(0.5);
+        const std::string chosen = game.text(shows);
+        EXPECT_NE(chosen, before);
+        send(GS_Game_Data_Req{}, Quiet{});
+        game.run(0.5);
+        EXPECT_EQ(game.text(shows), chosen);
+    }
+}

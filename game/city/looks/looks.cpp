@@ -27,7 +27,7 @@ static std::string drawName() {
 namespace {
 class tzChangeNameWnd : public qnBaseWnd {
 public:
-    tzChangeNameWnd() : qnBaseWnd("city/changename") {
+    tzChangeNameWnd() : qnBaseWnd("city/changename", {.begins = true}) {
         part<EditBox>("input").limit = MAX_ROLENAME_LEN;
         onTap("random", [this] { roll(); });
         onTap("confirm", [this] { confirm(); });

@@ -11,7 +11,7 @@
 namespace {
 class tzCodeWnd : public qnBaseWnd {
 public:
-    tzCodeWnd() : qnBaseWnd("city/code") {
+    tzCodeWnd() : qnBaseWnd("city/code", {.begins = true}) {
         onTap("confirm", [this] { onSure(); });
         onEvent(Event_Activity_Ack, [this] { refresh(); });
     }

@@ -15,7 +15,7 @@
 namespace {
 class tzSetWnd : public qnBaseWnd {
 public:
-    tzSetWnd() : qnBaseWnd("city/settings", {.full = true, .retain = Retain::Lv3, .outside = ""}) {
+    tzSetWnd() : qnBaseWnd("city/settings", {.full = true, .retain = Retain::Lv3, .outside = "", .begins = true}) {
         onTap("toHead", [this] { selectTab(ESetTab::Head); });
         onTap("toFrame", [this] { selectTab(ESetTab::HeadFrame); });
         onTap("sound", [this] { selectTab(ESetTab::Music); });

@@ -1,5 +1,7 @@
 #include "game/common/foundation/sync.h"
 
+#include "game/common/foundation/holdings.h"
+#include "game/common/foundation/self_role.h"
 #include "game/common/foundation/server_clock.h"
 #include "protocol/numbers.h"
 
@@ -27,5 +29,35 @@ static void keepUp() {
     g_Self::kTimeHandler->hearServerTime(g_GameData::RoleCommonInfo->NextRefresh - SecondsOfADay, -INFINITY);
 }
 
-SYNC(GS_Game_Data)
-ON_ACK(GS_Game_Data, [](auto& ack) { g_GameData::own.read(ack.GameData); }, keepUp, Event_Game_Data)
+// It comes unasked, maybe under the player's finger.
+static const bool syncs = addSync(msgId<GS_Game_Data_Req>(), [] { send(GS_Game_Data_Req{}, Quiet{}); });
+
+template <const auto& section>
+static std::string textOf() {
+    return toJson(*section);
+}
+// Who shows a part of the holdings hears when it has changed, as after any other answer.
+static const std::pair<std::string (*)(), Event<>&> holdings[] = {
+    {textOf<g_GameData::MoneyList>, Event_Update_Money},       {textOf<g_GameData::PropsList>, Event_Update_Item},
+    {textOf<g_GameData::ItemList>, Event_Update_Item},         {textOf<g_GameData::BoxList>, Event_Update_Item},
+    {textOf<g_GameData::GemList>, Event_Update_Item},          {textOf<g_GameData::HeroList>, Event_Update_Hero},
+    {textOf<g_GameData::EquipList>, Event_Update_Equip},       {textOf<g_GameData::EquipFragList>, Event_Update_Equip},
+    {textOf<g_GameData::HeroFragList>, Event_Update_FragHero}, {textOf<g_GameData::MowenList>, Event_Update_Mowen},
+    {textOf<g_GameData::FlagList>, Event_Update_Flag}};
+
+static void takeAll(const GS_Game_Data_Ack& ack) {
+    const RoleBaseInfo role = *g_GameData::RoleBaseInfo;
+    std::vector<std::string> before;
+    for (auto& [text, event] : holdings) before.push_back(text());
+    g_GameData::own.read(ack.GameData);
+
+    RoleBaseInfo risen = std::exchange(g_GameData::RoleBaseInfo.edit(), role);
+    g_Self::updateBaseInfo(risen);  // which celebrates a new level
+    bool news = false;
+    for (std::size_t i = 0; i < before.size(); ++i)
+        if (holdings[i].first() != before[i]) news = true, holdings[i].second.send();
+    if (!news) return;
+    for (const StackInfo& props : *g_GameData::PropsList) Event_Props_Updated.send(props);
+    Event_Update_Data.send();
+}
+ON_ACK(GS_Game_Data, takeAll, keepUp, Event_Game_Data)

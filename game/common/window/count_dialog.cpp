@@ -21,7 +21,7 @@ public:
         text("title", getStringTable(10924));  // "How many?"
         onTap("confirm", [this] { confirm(); });
         onEvent(Event_Game_Data, [this] {
-            if (auto renew = choice_.renew; isShow() && renew) renew();
+            if (auto renew = choice_.renew; isShow() && renew) renew(count_);
         });
     }
 
@@ -98,7 +98,7 @@ void showBuyMoneyWnd(int money, int start) {
                         buy(count);
                     });
             },
-        .renew = [=] { showBuyMoneyWnd(money, start); },
+        .renew = [=](int count) { showBuyMoneyWnd(money, count ? count : start); },
         .asks = diamonds};
     openWnd<tzItemBatchWnd>(std::move(choice), diamonds ? Buy : Exchange);
 }

@@ -15,8 +15,8 @@ struct CountChoice {
     std::function<AwardInfo(int count)> price{};  // of so many together
     std::string cap{};                            // what else the player should know: how many are left today
     std::function<void(int count)> confirm;
-    std::function<void()> renew{};  // opens it once more, with what a new day allows
-    bool asks = false;              // `confirm` may refuse or ask once more: it closes the dialog by itself
+    std::function<void(int count)> renew{};  // opens it once more, with what a new day allows
+    bool asks = false;                       // `confirm` may refuse or ask once more: it closes the dialog by itself
 };
 void showItemBatchWnd(CountChoice choice);
 

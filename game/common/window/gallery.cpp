@@ -15,7 +15,7 @@
 namespace {
 class tzGalleryWnd : public qnBaseWnd {
 public:
-    tzGalleryWnd() : qnBaseWnd("common/gallery") {
+    tzGalleryWnd() : qnBaseWnd("common/gallery", {.begins = true}) {
         money({EMoneyType::Diamond, EMoneyType::Gold, EMoneyType::Tili});
         const std::vector qualities{1, 2, 3, 4, 5, 6, 7, 8};
         slots("qualities").fill(qualities, [](Panel place, int quality) {

@@ -26,7 +26,7 @@ static std::string starFactor(int star) { return "+" + percent((qnArtifactStarTa
 namespace {
 class tzArtifactUpWnd : public qnBaseWnd {
 public:
-    tzArtifactUpWnd() : qnBaseWnd("heroes/artifactUp", {.full = true}) {
+    tzArtifactUpWnd() : qnBaseWnd("heroes/artifactUp", {.full = true, .begins = true}) {
         money({EMoneyType::Diamond, EMoneyType::Gold});
         tabs(
             {"levelTab", "starTab"}, [this](int tab) { tab == StarTab ? showStarTab() : showLevelTab(); },

@@ -30,7 +30,9 @@ namespace {
 class tzBagWnd : public qnBaseWnd {
 public:
     tzBagWnd()
-        : qnBaseWnd("heroes/bag", {.full = true, .retain = Retain::Lv3, .outside = "", .newTag = ENewTagType::BagBox}) {
+        : qnBaseWnd(
+              "heroes/bag",
+              {.full = true, .retain = Retain::Lv3, .outside = "", .begins = true, .newTag = ENewTagType::BagBox}) {
         nameTabs(itemTabs_, ItemTitles);
         nameTabs(equipTabs_, EquipTitles);
         tabs({"items", "equip"}, [this](int tab) { doSelectTab(tab); });

@@ -18,7 +18,7 @@ namespace {
 // How many random boxes?
 class tzBagBoxOpen : public qnBaseWnd {
 public:
-    tzBagBoxOpen() : qnBaseWnd("heroes/opn_selectNum") {}
+    tzBagBoxOpen() : qnBaseWnd("heroes/opn_selectNum", {.begins = true}) {}
 
     void refresh(int boxId) {
         item("thing").refreshAward(EResourceType::Box, boxId, getResourceByType(EResourceType::Box, boxId),

@@ -42,7 +42,7 @@ static std::vector<SkillLine> getSkillLines(int templateId) {
 namespace {
 class tzHeroIntroduceWnd : public qnBaseWnd {
 public:
-    tzHeroIntroduceWnd() : qnBaseWnd("heroes/herointroduce", {.full = true, .outside = ""}) {
+    tzHeroIntroduceWnd() : qnBaseWnd("heroes/herointroduce", {.full = true, .outside = "", .begins = true}) {
         tabs({"info", "skills", "squads", "comments"}, [this](int) {
             ask();
             showPage();

@@ -14,7 +14,7 @@ namespace {
 
 class RepeatingWnd : public qnBaseWnd {
 public:
-    RepeatingWnd(int words, Event<>& answered) : qnBaseWnd("heroes/equipautostar", {.outside = ""}) {
+    RepeatingWnd(int words, Event<>& answered) : qnBaseWnd("heroes/equipautostar", {.outside = "", .begins = true}) {
         say("words", words);
         onTap("cancel", [this] { hide(); });
         onEvent(answered, [this] { refreshDetail(); });

@@ -25,7 +25,7 @@ namespace {
 // An ingredient leads to where it can be had, and from there back here, with its own recipe.
 class tzComposeWnd : public qnBaseWnd {
 public:
-    tzComposeWnd() : qnBaseWnd("heroes/composewnd", {.retain = Retain::Lv3}) {
+    tzComposeWnd() : qnBaseWnd("heroes/composewnd", {.retain = Retain::Lv3, .begins = true}) {
         onTap("close", [this] { onClose(); });
         onTap("compose", [this] { onCompose(); });
         onEvent(Event_Update_Item, [this] {
@@ -106,7 +106,7 @@ private:
 
 class tzComposeBox : public qnBaseWnd {
 public:
-    tzComposeBox() : qnBaseWnd("heroes/composeboxopen") {}
+    tzComposeBox() : qnBaseWnd("heroes/composeboxopen", {.begins = true}) {}
     void refresh(const StackInfo& boxes) {
         auto& box = qnBoxTable[boxes.Id];
         int numMax = box.boxCost ? int(std::clamp<std::int64_t>(boxes.Count / box.boxCost, 1, MostComposeBoxes)) : 1;

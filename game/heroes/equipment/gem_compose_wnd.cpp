@@ -28,7 +28,7 @@ namespace {
 
 class tzGemComposeWnd : public qnBaseWnd {
 public:
-    tzGemComposeWnd() : qnBaseWnd("heroes/gem_compose", {.full = true, .outside = ""}) {
+    tzGemComposeWnd() : qnBaseWnd("heroes/gem_compose", {.full = true, .outside = "", .begins = true}) {
         for (int slot = 1; slot <= MaterialSlots; ++slot) place(slot).onTap("", [=, this] { onSlot(slot); });
         onTap("autoIn", [this] { autoIn(); });
         onTap("autoOut", [this] { fill({}); });

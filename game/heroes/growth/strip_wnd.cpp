@@ -17,7 +17,7 @@ int firstFighter() {
 }
 
 HeroStripWnd::HeroStripWnd(std::string_view layout)
-    : qnBaseWnd(layout, {.full = true, .retain = Retain::Lv3, .outside = ""}) {
+    : qnBaseWnd(layout, {.full = true, .retain = Retain::Lv3, .outside = "", .begins = true}) {
     onEvent(Event_Update_Data, [this] { onDataUpdateAck(); });
 }
 

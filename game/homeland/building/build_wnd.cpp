@@ -30,7 +30,7 @@ static void showPlace(Panel place, int buildId, HomeWorker hero) {
 namespace {
 class tzHomeLandBuildWnd : public qnBaseWnd {
 public:
-    tzHomeLandBuildWnd() : qnBaseWnd("homeland/homeland_build") {
+    tzHomeLandBuildWnd() : qnBaseWnd("homeland/homeland_build", {.begins = true}) {
         onTap("left", [this] { step(1); });
         onTap("right", [this] { step(-1); });
         onTap("fastSet", [this] { fastSet(); });

@@ -23,7 +23,7 @@ static std::vector<HomeSpeedItemRow> getHomeSpeedItemRecordList(int itemType) {
 namespace {
 class tzHomeLandBuildSpeedWnd : public qnBaseWnd {
 public:
-    tzHomeLandBuildSpeedWnd() : qnBaseWnd("homeland/homeland_buildspeed") {
+    tzHomeLandBuildSpeedWnd() : qnBaseWnd("homeland/homeland_buildspeed", {.begins = true}) {
         onTap("use", [this] { useItems(); });
         onTap("diamonds", [this] { payDiamonds(); });
         onEvent(Event_Homeland_Speed_Ack, [this] { showWork(); });

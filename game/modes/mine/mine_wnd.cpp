@@ -39,7 +39,7 @@ public:
     void refresh() {
         round_ = mine->base().StartTm;
         refreshBaseInfo();
-        map_.refresh();
+        map_.finish();  // it may come in the middle of a stroke
     }
 
 private:

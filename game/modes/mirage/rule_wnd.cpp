@@ -9,7 +9,7 @@ constexpr int Pages = PageTexts.size();
 namespace {
 class tzMirageRuleWnd : public qnBaseWnd {
 public:
-    tzMirageRuleWnd() : qnBaseWnd("modes/mirage_rule", {.outside = ""}) {
+    tzMirageRuleWnd() : qnBaseWnd("modes/mirage_rule", {.outside = "", .begins = true}) {
         onTap("left", [this] { showPage((page_ + Pages - 1) % Pages); });
         onTap("right", [this] { showPage((page_ + 1) % Pages); });
         onTap("anywhere", [this] { onTouchTest(); });

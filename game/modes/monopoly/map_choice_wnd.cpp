@@ -47,8 +47,9 @@ namespace {
 class tzMonopolyForceWnd : public qnBaseWnd {
 public:
     tzMonopolyForceWnd()
-        : qnBaseWnd("modes/monopoly_force",
-                    {.full = true, .retain = Retain::Lv3, .outside = "", .newTag = ENewTagType::Monopoly}) {
+        : qnBaseWnd(
+              "modes/monopoly_force",
+              {.full = true, .retain = Retain::Lv3, .outside = "", .begins = true, .newTag = ENewTagType::Monopoly}) {
         money({EMoneyType::Diamond, EMoneyType::Gold});
         onClick("fight", [this] { begin(curMonopolyId); });
         onClick("continue", [this] {

@@ -116,7 +116,7 @@ private:
 
 class tzTrialBossLevelWnd : public qnBaseWnd {
 public:
-    tzTrialBossLevelWnd() : qnBaseWnd("modes/trialboss_level") {
+    tzTrialBossLevelWnd() : qnBaseWnd("modes/trialboss_level", {.begins = true}) {
         onTap("lower", [this] { showLayer(curLevel - 1); });
         onTap("higher", [this] { showLayer(curLevel + 1); });
         onTap("preview", [this] { showPreview(awardsOf(bossId, curLevel)); });

@@ -20,7 +20,8 @@ namespace {
 
 class tzActivityWnd_DepositDetail : public qnBaseWnd {
 public:
-    tzActivityWnd_DepositDetail() : qnBaseWnd("offers/activity/deposit_detail", {.retain = Retain::Lv3}) {
+    tzActivityWnd_DepositDetail()
+        : qnBaseWnd("offers/activity/deposit_detail", {.retain = Retain::Lv3, .begins = true}) {
         money({EMoneyType::Diamond});
         onTap("invest", [this] { onInvest(); });
         onTap("vip", [] { execLink("vip"); });

@@ -104,7 +104,7 @@ private:
         kNewTagHandler->setSeen(newTagOf(shop()));
         money(moneysOf(shop()));
         picture("awning", format("shop/awning/%d", shop()));
-        part<ListView>("goods").scrollTo(Point{}, 0);
+        list("goods").scrollTo(0);
         fill();
     }
 

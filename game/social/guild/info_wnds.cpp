@@ -12,7 +12,7 @@
 namespace {
 class tzLegionChangeWnd : public qnBaseWnd {
 public:
-    tzLegionChangeWnd() : qnBaseWnd("social/legion_change", {.retain = Retain::Lv3}) {
+    tzLegionChangeWnd() : qnBaseWnd("social/legion_change", {.retain = Retain::Lv3, .begins = true}) {
         part<EditBox>("input").limit = MAX_ROLENAME_LEN;
         part<EditBox>("input").setHint(getStringTable(10768));  // "Guild name"
         onTap("change", [this] { onChange(); });
@@ -60,7 +60,7 @@ private:
 // It is typed in one line, and seen above that as the members will see it.
 class tzLegionSignChangeWnd : public qnBaseWnd {
 public:
-    tzLegionSignChangeWnd() : qnBaseWnd("social/legion_signchange") {
+    tzLegionSignChangeWnd() : qnBaseWnd("social/legion_signchange", {.begins = true}) {
         input_.limit = MAX_CHAT_LEN;
         input_.onChange = [this] { plainText("preview", input_.text()); };
         onTap("confirm", [this] { onSure(); });
@@ -86,7 +86,7 @@ private:
 
 class tzLegionLimitedWnd : public qnBaseWnd {
 public:
-    tzLegionLimitedWnd() : qnBaseWnd("social/legionlimitset", {.retain = Retain::Lv3}) {
+    tzLegionLimitedWnd() : qnBaseWnd("social/legionlimitset", {.retain = Retain::Lv3, .begins = true}) {
         onTap("confirm", [this] { save(); });
         onEvent(Event_LegionTickOutAck, [this] { hide(); });
     }
