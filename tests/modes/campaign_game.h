@@ -40,6 +40,7 @@ struct CampaignGame : LineUpGame {
         constexpr int LongestBattle = 600;  // seconds
         for (int second = 0; second < LongestBattle; ++second) {
             if (until(is, 1)) return true;
+            if (top().starts_with("tzBalance") && until(is, 2)) return true;  // what it brings comes once it has played
             if (top().starts_with("tzBalance")) break;
             if (top() == "qnCombatWnd") g_CombatSystem->setAutoCombat(true);
             else back();

@@ -187,13 +187,14 @@ TEST(Campaign, WhatAChapterOpensIsAnnouncedOnce) {
     game.press("btnFight");
     ASSERT_TRUE(game.reaches("tzLevelWnd"));
     game.press("btnFight");
-    ASSERT_TRUE(game.fightUntil("tzNewFuncWnd"));
+    ASSERT_TRUE(game.fightUntil("tzBalanceWinWnd"));
+    game.run(2);
+    EXPECT_EQ(game.top(), "tzBalanceWinWnd") << "the victory isn't covered";
+    game.press("btnNext");
+    ASSERT_TRUE(game.reaches("tzNewFuncWnd"));
     game.run(3);
     game.press("get");
     EXPECT_TRUE(g_Self::isFuncAwardGetted(opened));
-    game.run(1);
-    if (game.top() != "tzBalanceWinWnd") Windows::top()->hide();  // its awards
-    game.press("btnNext");
     game.run(5);
     EXPECT_EQ(game.top(), "tzForceWnd");
     EXPECT_EQ(selected(), 6);

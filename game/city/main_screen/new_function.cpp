@@ -5,6 +5,7 @@
 #include "game/city/main_screen/openers.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/window/base_wnd.h"
+#include "game/common/window/news.h"
 #include "game/modes/campaign/force_handler.h"
 #include "game/offers/vip/vip_handler.h"
 #include "protocol/function.h"
@@ -48,10 +49,8 @@ bool qnNewFunctions::hasNewFuncNotify() const {
 void qnNewFunctions::checkNewFunction(int chapter) {
     auto row = getCurNewFunction(chapter);
     if (!row) return;
-    qnBaseWnd* levelUp = Windows::find("tzShowLevelUpWnd");
-    bool waits = row->showTime == EFunShowTime::Home ? !isOnlyMainVisible() : levelUp && levelUp->isShow();
-    if (waits) pushHomeFunShow(*row);
-    else showNewFuncWnd(*row, true);
+    if (row->showTime == EFunShowTime::Home && !isOnlyMainVisible()) pushHomeFunShow(*row);
+    else news([row] { showNewFuncWnd(*row, true); });
 }
 
 void qnNewFunctions::announceInCampaign(int chapter) {

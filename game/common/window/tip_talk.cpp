@@ -25,7 +25,8 @@ void tzTipTalk::onTick(float) {
     float half = bubble.size().width / 2, most = std::max(0.f, half - tail.size().width);
     Rect all = screen->screenRect();
     float left = ownPoint({all.x, 0}).x + half + margin, right = ownPoint({all.right(), 0}).x - half - margin;
-    float aside = std::clamp(left > 0 ? left : std::min(right, 0.f), -most, most);
+    float wanted = left > 0 ? left : std::min(right, 0.f), aside = std::clamp(wanted, -most, most);
+    bubble.visible = !margin || aside == wanted;  // nobody talks from beneath what stands at the sides
     bubble.position.x = aside;
     tail.position.x = half - aside;
 }
