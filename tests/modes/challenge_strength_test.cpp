@@ -3,8 +3,10 @@
 #include "game/battle/system/driver.h"
 #include "game/common/tables/function_tables.h"
 #include "game/common/tables/progress_tables.h"
+#include "game/common/tables/relic_tables.h"
 #include "game/common/tables/task_tables.h"
 #include "game/common/tables/world_tables.h"
+#include "protocol/artifact.h"
 #include "protocol/expedition.h"
 #include "protocol/tower.h"
 #include "protocol/trial.h"
@@ -155,6 +157,25 @@ TEST(LastChallenges, TheLastLevelsOfAllCampaignsAskForAThoroughTeam) {
                                 {{enemyTeam(qnForceEliteNpcTable[LastEliteFight])}, COMBAT_TYPE_FORCEELITE}}) {
         EXPECT_LT(winnersAgainst(enemy, type, Careless), MostOfThem) << type;
         EXPECT_GE(winnersAgainst(enemy, type, Thorough), MostOfThem) << type;
+    }
+}
+
+TEST(LastChallenges, TheTopOfTheTowerAsksForArtifacts) {
+    constexpr int Top = 199;  // above it stands a box
+    for (int level : {0, 19}) {
+        int wins = 0;
+        for (int team = 1; team <= Teams; ++team) {
+            Seeded seeded(team);
+            TestPlayer player;
+            player[g_GameData::ForceInfo].LevelId = levelsOfForce[int(qnForceTable.size())].back()->id;
+            player[g_GameData::PataInfo].Level = Top - 1;
+            for (auto& artifact : qnArtifactTable)
+                if (level) player[g_GameData::ArtifactInfo].ArtifactList.push_back({artifact.id, level});
+            bringToTheEnd(player, Thorough);
+            auto info = ask<GS_Pata_FightStart_Ack>(player, GS_Pata_FightStart_Req{}).BattleInfo;
+            wins += fightUnseen(info, {.combatType = COMBAT_TYPE_PATA}).Result >= EBattleResult::Win1;
+        }
+        EXPECT_EQ(wins >= MostOfThem, level > 0) << wins << " of " << Teams << " win";
     }
 }
 

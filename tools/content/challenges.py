@@ -18,11 +18,16 @@ def guards(id, seed, level, diff, number=6, boss=0):
     return [id, boss, round(level), round(diff, 2), line_up(number, seed % len(COUNTRY) + 1, seed, boss)]
 
 
+def with_artifacts(strength, role):
+    """They open at role level 57, and a team with many of them is more than twice as strong."""
+    return 2 * strength if role > 57 else strength
+
+
 def tower():
     settings("pata/tz_pataBaseJson", {"combat": {"buyCost": 30, "dailyNum": 10}})
     table("pata/tz_pataNpcCsv", LINE_UP,
-          [guards(n, n, min(8 + 0.4 * n, 85), 0.8 + 0.2 * (min(max(n - 9, 0), 50) + max(n - 140, 0)), boss=2 if n % 2 else 5)
-           for n in range(1, 201)])  # whoever comes beyond the 140th has artifacts
+          [guards(n, n, min(8 + 0.4 * n, 85), with_artifacts(0.8 + 0.2 * min(max(n - 9, 0), 50) + 0.15 * max(n - 141, 0), n / 3 + 10),
+                  boss=2 if n % 2 else 5) for n in range(1, 201)])
     table("pata/tz_pataPassAwardCsv", "lvl,awardList,awardBox", [[
         n, [money(MERIT, 10 + 2 * n), money(HERO_EXP, 50 * n),
             money(GOLD, 100 * n)], [] if n % 5 else [
@@ -46,7 +51,7 @@ def trials():
         opens, cap = next(row for row in caps + [[80, 61]] if row[1] > n)
         level = max(opens + 3 - (cap - n), 3 * n - 1 if n < 3 else 0)
         grade = min((n - 1) // 20, 2)
-        beyond = min(max(n - 2, 0), 20) + max(n - 43, 0)  # what those can win who have just opened the trials, or artifacts
+        beyond = with_artifacts(min(max(n - 2, 0), 20), n + 15)  # what those can win who have just opened the trials
         kinds = {  # rounds, waves, strength of the enemies or of the mirror image, award
             1: (8, 2, 0.55 + 0.4 * beyond, (*stones[3 * grade + n % 3][:2], 3 + (n - 20 * grade) // 2)),
             2: (6, 3, 0.8 + 0.3 * beyond, (ITEM, 30101, 10 + 2 * n)),
@@ -67,7 +72,7 @@ def trials():
           "id,boss,costTili,p,openWeek,desc1=language.trialBoss.desc1.{id},desc2=language.trialBoss.desc2.{id}",
           [[n, 5, 20, lair, week] for n, (lair, week) in enumerate(zip(lairs, days), 1)])
     table("trialBoss/tz_trialBossLayerCsv", "layer,roleLvl,diff",
-          [[n, min(22 + 2 * n, 80), round(0.93 + 0.35 * min(n - 1, 20), 2)] for n in range(1, 31)])
+          [[n, min(22 + 2 * n, 80), round(with_artifacts(0.93 + 0.35 * min(n - 1, 20), 22 + 2 * n), 2)] for n in range(1, 31)])
     table("trialBoss/tz_trialBossAwardCsv", "id,layer,awardRandid,awardList,awardshow", [[
         boss, layer, pool, [money(37, 20 * layer), money(HERO_EXP, 500 * layer)],
         shown(pool)[layer % 3 * 7:layer % 3 * 7 + 7]
