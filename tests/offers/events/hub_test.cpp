@@ -152,7 +152,7 @@ TEST_F(EventHubTest, PropsAreExchangedTheirBoxOpensAndAReminderIsKept) {
     tap("confirm");
     backTo("tzOperateWnd_Exchange");
     EXPECT_EQ(getResourceByType(EResourceType::Props, props), 4);
-    EXPECT_EQ(in("row4").part<Label>("left").text(), "8/10");
+    EXPECT_EQ(in("row4").part<Label>("left").text(), "Left: 8/10");
     EXPECT_TRUE(isMarked(in("row5"), "ui/dot", "exchange"));
     tap(Panel(*game.part("targets").children()[1]).part("box"));
     EXPECT_EQ(events().PropsExchangeList.at(0).TargetList.at(1).State, State::END);
