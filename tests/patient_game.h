@@ -1,21 +1,47 @@
-// A game whose taps wait for what they bring.
+// A game whose taps wait for what they bring. This is how journeys speak, whatever else their own game knows:
+//
+//     game.press("mail");                                  // also a node, or game.press("row3", "get")
+//     game.reaches("tzMailWnd");                           // once that window is on top
+//     game.backTo("tzMainWnd");                            // past awards and whatever else lies over it
+//     EXPECT_EQ(game.textIn("row3", "count"), "0/5");      // of the part "count" in the part "row3"
+//     EXPECT_TRUE(game.in("row3").part("get").grey);
+//     EXPECT_TRUE(isMarked(game.in("mail"), "ui/dot", "icon"));  // a badge("icon", ...); "ui/new" for newTag
 #pragma once
+#include "engine/scene/button.h"
+#include "engine/scene/label.h"
 #include "tests/game.h"
+
+inline bool isMarked(Panel place, const std::string& mark, const std::string& id) {
+    Node* node = place.root().find(mark + " on " + id);
+    return node && node->visible;
+}
 
 struct PatientGame : Game {
     using Game::Game;
 
-    void pressOn(Node& node) {
+    void press(Node& node) {
         Button::forgetLastTap();
         tap(node.screenRect().center());
-        run(0.5);
+        run(0.6);
     }
-    void press(std::string_view id) { pressOn(part(id)); }
-    void press(Panel place, std::string_view id) { pressOn(place.part(id)); }
-    void press(std::string_view cell, std::string_view id) { press(Panel(part(cell)), id); }
+    void press(std::string_view id) { press(part(id)); }
+    void press(Panel place, std::string_view id) { press(place.part(id)); }
+    void press(std::string_view place, std::string_view id) { press(in(place), id); }
 
-    void leave(std::string_view downTo) {  // closes what lies over that window
-        while (Windows::top() && top() != downTo) Windows::top()->hide();
-        run(0.5);
+    Panel in(std::string_view id) { return Panel(part(id)); }
+    static std::string textIn(Panel place, std::string_view id) { return place.part<Label>(id).text(); }
+    std::string textIn(std::string_view place, std::string_view id) { return textIn(in(place), id); }
+
+    bool reaches(std::string_view window, double seconds = 20) {
+        bool there = until([&] { return top() == window && !Windows::top()->isFading(); }, seconds);
+        EXPECT_TRUE(there) << "waited for " << window << ", on top is " << top();
+        return there;
+    }
+    void backTo(std::string_view window) {
+        for (int tries = 0; tries < 20 && Windows::top() && top() != window; ++tries) {
+            Windows::top()->hide();
+            run(0.5);
+        }
+        EXPECT_EQ(top(), window);
     }
 };

@@ -39,7 +39,6 @@ struct LineUpGame : PatientGame {
             if (dynamic_cast<tzFormationSlot&>(part(format("slot%d", slot))).talk().visible) slots.push_back(slot);
         return slots;
     }
-    std::string textIn(std::string_view cell, std::string_view id) { return Panel(part(cell)).part<Label>(id).text(); }
 
     void lineUp(qnFormationHandler::Slots slots) {
         g_Self::kFormation->slots = slots;

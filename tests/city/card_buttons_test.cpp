@@ -14,6 +14,7 @@ struct CardGame : ContestGame {
     void tapStranger() {
         showPlayerCard(stranger);
         ASSERT_TRUE(reaches("tzTipPlayerWnd"));
+        run(0.3);  // it may have been open, and show him as he was
     }
     bool cardIsOpen() { return Windows::find("tzTipPlayerWnd")->isShow(); }
 };

@@ -37,7 +37,7 @@ struct WayJourney : ShopJourney {
         for (int index = 0; index < in("ways").part<ListView>("").count(); ++index) {
             Panel row = cell("ways", index);
             Node* found = row.root().find(button);
-            if (!found || !found->shown() || (!caption.empty() && words(row, "caption") != caption)) continue;
+            if (!found || !found->shown() || (!caption.empty() && textIn(row, "caption") != caption)) continue;
             press(row, button);
             run(1);
             return true;

@@ -10,7 +10,7 @@
 #include "game/heroes/collection/introduce.h"
 #include "game/heroes/collection/skill_slot.h"
 #include "game/heroes/growth/skill_list.h"
-#include "tests/game.h"
+#include "tests/patient_game.h"
 
 namespace {
 
@@ -23,28 +23,10 @@ protected:
         game.closeWindows();
         game.run(0.5);
     }
-    void tap(std::string_view id) {
-        game.tap(id);
-        game.run(0.5);
-    }
-    Panel in(std::string_view cell) { return Panel(game.part(cell)); }
-    void tap(std::string_view cell, std::string_view id) {
-        Button::forgetLastTap();
-        game.tap(in(cell).part(id).screenRect().center());
-        game.run(0.5);
-    }
-    std::string text(std::string_view cell, std::string_view id) { return in(cell).part<Label>(id).text(); }
     bool listed(int hero) {
         findHeroCard(hero);
         game.run(0.2);
         return findHeroCard(hero);
-    }
-    void backTo(const std::string& window) {
-        game.until([&] {
-            if (game.top() != window) Windows::top()->hide();
-            return game.top() == window;
-        });
-        game.run(0.3);
     }
     void encyclopedia(int hero, EIntroduceTab tab = EIntroduceTab::Info) {
         showHeroIntroduceTab(hero, tab);
@@ -55,78 +37,78 @@ protected:
         Node* popup = Windows::layer()->find("tzFightPowerUpWnd");
         return popup ? popup->findAs<Label>("power")->text() : "";
     }
-    Game game{{.start = Start::InGame}};
+    PatientGame game{{.start = Start::InGame}};
 };
 
 }
 
 TEST_F(Collection, TheListIsFilteredAndShowsFragments) {
-    tap("hero");
+    game.press("hero");
     ASSERT_EQ(game.top(), "tzHeroWnd");
     game.shot("heroes");
-    EXPECT_TRUE(in("hero1001").part("worker").shown());
-    EXPECT_GT(in("hero1001").root().screenRect().height, 200);
-    tap("frag");
-    EXPECT_EQ(text("hero1001", "count"), format("40/%d", getHeroStarNeed(5, 0).frag));
+    EXPECT_TRUE(game.in("hero1001").part("worker").shown());
+    EXPECT_GT(game.in("hero1001").root().screenRect().height, 200);
+    game.press("frag");
+    EXPECT_EQ(game.textIn("hero1001", "count"), format("40/%d", getHeroStarNeed(5, 0).frag));
     game.shot("heroes_fragments");
 
-    tap("filter");
-    tap("rarities3");
-    tap("close");
+    game.press("filter");
+    game.press("rarities3");
+    game.press("close");
     EXPECT_TRUE(listed(Rare));
-    tap("filter");
-    tap("rarities3");
-    tap("confirm");
+    game.press("filter");
+    game.press("rarities3");
+    game.press("confirm");
     EXPECT_FALSE(listed(Rare));
     EXPECT_TRUE(listed(Scipio) && listed(Lacking));
-    tap("filter");
-    tap("others1");
-    tap("confirm");
+    game.press("filter");
+    game.press("others1");
+    game.press("confirm");
     EXPECT_TRUE(listed(Ready) && !listed(Lacking));
 
     game.back();
     game.run(0.5);
-    tap("hero");
+    game.press("hero");
     ASSERT_TRUE(listed(Caesar));
-    EXPECT_TRUE(in("hero1001").part("name").shown());
+    EXPECT_TRUE(game.in("hero1001").part("name").shown());
 }
 
 TEST_F(Collection, AnUnknownHeroIsLeftOut) {
     expectWarning("error hero template id: 77");
     g_GameData::HeroList.edit().push_back(makeRef(HeroInfo{.HeroBaseInfo = {.TemplateId = 77}}));
-    tap("hero");
+    game.press("hero");
     EXPECT_FALSE(listed(77));
 }
 
 TEST_F(Collection, TheShortcutLeadsToASummon) {
-    tap("hero");
-    tap("compose");
+    game.press("hero");
+    game.press("compose");
     game.shot("heroes_missing");
-    ASSERT_TRUE(in(heroCardId(Ready)).part("ready").shown());
-    tap(heroCardId(Ready));
+    ASSERT_TRUE(game.in(heroCardId(Ready)).part("ready").shown());
+    game.press(heroCardId(Ready));
     ASSERT_EQ(game.top(), "tzFragComposeWnd");
-    tap("compose");
+    game.press("compose");
     EXPECT_EQ(game.top(), "tzBarGetHeroCardWnd");
-    backTo("tzHeroWnd");
+    game.backTo("tzHeroWnd");
     EXPECT_FALSE(game.shown("compose"));
     ASSERT_TRUE(listed(Ready));
-    EXPECT_EQ(text(heroCardId(Ready), "level"), "Lv.1");
+    EXPECT_EQ(game.textIn(heroCardId(Ready), "level"), "Lv.1");
     EXPECT_EQ(getResourceByType(EResourceType::HeroFrag, Ready), 0);
 }
 
 TEST_F(Collection, ASkillOpensAndIsChosenForASlot) {
-    tap("hero");
-    tap("skills");
+    game.press("hero");
+    game.press("skills");
     std::string first = format("skill%d", getAllSkillLines({})[1].skillId);
-    tap(first);
-    EXPECT_TRUE(in(first).part("getWay").shown());
-    EXPECT_FALSE(in(first).part("use").shown());
+    game.press(first);
+    EXPECT_TRUE(game.in(first).part("getWay").shown());
+    EXPECT_FALSE(game.in(first).part("use").shown());
     game.shot("skills");
 
     showHeroSkillSelectWnd(getHeroByTemplateId(Caesar), 5);
     game.run(0.5);
     game.shot("skill_choice");
-    tap("use");
+    game.press("use");
     EXPECT_EQ(game.top(), "tzHeroWnd");
     EXPECT_EQ(getHeroByTemplateId(Caesar)->SkillList.at(4).State, ESkillState::ActiveSet);
 }
@@ -149,39 +131,39 @@ TEST_F(Collection, ASlotTellsWhatOpensItOrLetsThePlayerChoose) {
 
 TEST_F(Collection, AnEntryReachesTheHandbooksTarget) {
     constexpr int Waiting = 1101;
-    tap("menu");
-    tap("handbook");
+    game.press("menu");
+    game.press("handbook");
     ASSERT_EQ(game.top(), "tzHandbookWnd");
     game.shot("handbook");
     EXPECT_EQ(game.text("target"), "1 more to go");
-    EXPECT_EQ(text("rarity3", "heading"), "3/30");
-    tap(heroCardId(Waiting));
-    backTo("tzHandbookWnd");
-    EXPECT_EQ(text("rarity3", "heading"), "4/30");
+    EXPECT_EQ(game.textIn("rarity3", "heading"), "3/30");
+    game.press(heroCardId(Waiting));
+    game.backTo("tzHandbookWnd");
+    EXPECT_EQ(game.textIn("rarity3", "heading"), "4/30");
     EXPECT_EQ(game.text("progress"), "5/5");
     auto diamonds = getResourceMoneyByType(EMoneyType::Diamond);
-    tap("claim");
-    backTo("tzHandbookWnd");
+    game.press("claim");
+    game.backTo("tzHandbookWnd");
     EXPECT_EQ(getResourceMoneyByType(EMoneyType::Diamond) - diamonds, tzHandbookTable[5].awardList.at(0).Count);
     EXPECT_EQ(game.text("progress"), "5/8");
-    tap(heroCardId(Waiting));
+    game.press(heroCardId(Waiting));
     EXPECT_EQ(game.top(), "tzHeroIntroduceWnd");
 }
 
 TEST_F(Collection, AHeroIsRatedOnceADay) {
     encyclopedia(Lacking);
-    tap("rate");
+    game.press("rate");
     EXPECT_EQ(game.notice(), "Only the hero's owner can rate it.");
     encyclopedia(Caesar);
     int raters = g_Self::kIntroHandler->of(Caesar).IntroHeroStar->HeroIntroStar.StarNum;
-    tap("rate");
-    for (int taps = 0; taps < 2; ++taps) tap("star4");
-    tap("confirm");
+    game.press("rate");
+    for (int taps = 0; taps < 2; ++taps) game.press("star4");
+    game.press("confirm");
     EXPECT_EQ(game.top(), "tzHeroIntroduceWnd");
     EXPECT_EQ(game.text("raters"), format("%d ratings", raters + 1));
     EXPECT_EQ(g_Self::kIntroHandler->of(Caesar).IntroHeroStar->SelfIntroStar.Star, 3);
-    tap("rate");
-    tap("confirm");
+    game.press("rate");
+    game.press("confirm");
     EXPECT_TRUE(game.notice().starts_with("You can do this again in 23:59:5")) << game.notice();
     EXPECT_EQ(game.top(), "tzHeroIntroduceScoreWnd");
 }
@@ -202,17 +184,17 @@ TEST_F(Collection, PagesAskAtMostEveryTenSeconds) {
     listeners.on(Event_Update_IntroHero, [&] { ++answers; });
     encyclopedia(Caesar);
     game.shot("encyclopedia");
-    tap("skills");
+    game.press("skills");
     auto& used = g_Self::kIntroHandler->of(Caesar).SkillList.at(0);
-    EXPECT_EQ(text(format("skill%d", used.SkillId), "count"), format("%g%%", used.Count / 10.));
+    EXPECT_EQ(game.textIn(format("skill%d", used.SkillId), "count"), format("%g%%", used.Count / 10.));
     game.shot("encyclopedia_skills");
-    tap("squads");
+    game.press("squads");
     EXPECT_EQ(game.text("player"), g_Self::kIntroHandler->of(Caesar).TeamList.at(0).PlayerName);
     game.shot("encyclopedia_squads");
-    tap("skills");
+    game.press("skills");
     EXPECT_EQ(answers, 2);
     game.run(10);
-    tap("squads");
+    game.press("squads");
     EXPECT_EQ(answers, 3);
 }
 
@@ -220,43 +202,43 @@ TEST_F(Collection, AVoteLeavesWhatIsBeingTyped) {
     encyclopedia(Caesar, EIntroduceTab::Comment);
     auto& comments = g_Self::kIntroHandler->of(Caesar).CommentList;
     int likes = comments.at(0).Like, dislikes = comments.at(0).Dislike;
-    EXPECT_TRUE(in("comment1").part("hot").shown());
-    EXPECT_FALSE(in("comment2").part("hot").shown());
+    EXPECT_TRUE(game.in("comment1").part("hot").shown());
+    EXPECT_FALSE(game.in("comment2").part("hot").shown());
     game.type("input", " Veni vidi vici! ");
-    tap("comment1", "like");
-    EXPECT_EQ(in("comment1").panel("like").part<Label>("votes").text(), std::to_string(likes + 1));
+    game.press("comment1", "like");
+    EXPECT_EQ(game.in("comment1").panel("like").part<Label>("votes").text(), std::to_string(likes + 1));
     game.shot("encyclopedia_comments");
-    tap("comment1", "dislike");
+    game.press("comment1", "dislike");
     EXPECT_EQ(std::pair(comments[0].Like, comments[0].Dislike), std::pair(likes, dislikes + 1));
-    tap("comment1", "dislike");
+    game.press("comment1", "dislike");
     EXPECT_EQ(comments[0].Dislike, dislikes);
 
-    tap("send");
+    game.press("send");
     EXPECT_EQ(game.notice(), getStringTable(10764));
     EXPECT_EQ(game.text("input"), " Veni vidi vici! ");
     game.type("input", " Veni vidi vici ");
-    tap("send");
+    game.press("send");
     EXPECT_EQ(game.text("input"), "");
     EXPECT_EQ(comments.back().Comment, "Veni vidi vici");
-    tap("send");
+    game.press("send");
     EXPECT_TRUE(game.notice().starts_with("You can do this again"));
 }
 
 TEST_F(Collection, AStoryIsUnlockedForItsAward) {
     encyclopedia(Caesar);
-    tap("story");
-    tap("chapter4");
+    game.press("story");
+    game.press("chapter4");
     EXPECT_EQ(game.notice(), "Opens when the hero has 6 stars.");
     auto diamonds = getResourceMoneyByType(EMoneyType::Diamond);
-    tap("chapter2");
-    backTo("tzHeroDescWnd");
+    game.press("chapter2");
+    game.backTo("tzHeroDescWnd");
     EXPECT_GT(getResourceMoneyByType(EMoneyType::Diamond), diamonds);
     EXPECT_FALSE(g_Self::kIntroHandler->hasHeroDescribeNotify(Caesar));
-    EXPECT_TRUE(in("chapter2").part("words").shown());
+    EXPECT_TRUE(game.in("chapter2").part("words").shown());
     game.shot("story");
-    tap("chapter1", "header");
-    EXPECT_TRUE(in("chapter1").part("words").shown());
-    EXPECT_FALSE(in("chapter2").part("words").shown());
+    game.press("chapter1", "header");
+    EXPECT_TRUE(game.in("chapter1").part("words").shown());
+    EXPECT_FALSE(game.in("chapter2").part("words").shown());
 }
 
 TEST_F(Collection, AResetGivesWhatThePreviewShowed) {
@@ -267,12 +249,12 @@ TEST_F(Collection, AResetGivesWhatThePreviewShowed) {
     game.tap(city.mapNodeMgr.nodelist.at(Smeltery)->spriteBg->screenRect().center());
     ASSERT_TRUE(game.until([&] { return game.top() == "tzDecomposeListWnd"; }, 2));
     game.run(0.5);
-    tap("reset");
+    game.press("reset");
     ASSERT_EQ(game.top(), "tzHeroResetWnd");
-    tap("reset");
+    game.press("reset");
     EXPECT_EQ(game.notice(), "Choose a hero first.");
-    tap("slot");
-    tap("hero1001");
+    game.press("slot");
+    game.press("hero1001");
     ASSERT_EQ(game.top(), "tzHeroResetWnd");
     EXPECT_EQ(game.text("cost"), "1");
     game.run(1);
@@ -281,11 +263,11 @@ TEST_F(Collection, AResetGivesWhatThePreviewShowed) {
     auto* first = dynamic_cast<tzItem*>(game.part("refund").children().front());
     std::string shownExp = first->lbNum->text();
 
-    tap("reset");
+    game.press("reset");
     game.shot("reset_running");
     game.back();  // which waits, as every touch does
     game.run(1);
-    backTo("tzHeroResetWnd");
+    game.backTo("tzHeroResetWnd");
     EXPECT_EQ(getHeroByTemplateId(Caesar)->HeroBaseInfo.Level, 1);
     EXPECT_EQ(formatMoney(getResourceMoneyByType(EMoneyType::HeroExp) - exp), shownExp);
     EXPECT_EQ(game.text("tip"), "Choose a hero to reset.");

@@ -37,10 +37,10 @@ struct ForgeGame : LineUpGame {
         press(tab);
     }
     Panel cell(std::string_view list, int index) { return Panel(*dynamic_cast<ListView&>(part(list)).cell(index)); }
-    void pressCell(std::string_view list, int index, std::string_view id) { pressOn(cell(list, index).part(id)); }
-    void backTo(std::string_view wnd) {  // past awards and celebrations
+    void pressCell(std::string_view list, int index, std::string_view id) { press(cell(list, index).part(id)); }
+    void celebrate(std::string_view wnd) {  // until that window is on top again
         run(3);
-        leave(wnd);
+        backTo(wnd);
     }
     bool says(int text) { return notice() == getStringTable(text); }
 };

@@ -84,7 +84,7 @@ TEST(Forge, AFailedTryBringsTheStarNearer) {
         EXPECT_EQ(game.text("rate").ends_with("100%"), tries == 1);
         game.press("starUp");
     }
-    game.backTo("tzEquipDetailWnd");
+    game.celebrate("tzEquipDetailWnd");
     EXPECT_EQ(firstAttr(game, "value"), promised);
 }
 
@@ -96,7 +96,7 @@ TEST(Forge, TriesRepeatUntilAStarComesOrAMaterialRunsOut) {
     game.press("starUp");
     ASSERT_TRUE(game.until([&] { return game.worn(EEquipType::Helmet).Star == 12; }));
     std::size_t needed = tries.size();
-    game.backTo("tzEquipDetailWnd");
+    game.celebrate("tzEquipDetailWnd");
     EXPECT_EQ(tries.size(), needed);
 
     game.hold(EResourceType::Item, HelmetCrest, 2);
@@ -155,7 +155,7 @@ TEST(Forge, HolesOpenInOrderAndByLevel) {
     ForgeGame game;
     game.forge(EEquipType::Armor, "allGems");
     game.shot("hero_gems");
-    auto touch = [&](int index) { game.pressOn(*game.part("piece3").find(format("hole%d", index))->find("hole")); };
+    auto touch = [&](int index) { game.press(*game.part("piece3").find(format("hole%d", index))->find("hole")); };
     touch(5);
     EXPECT_TRUE(game.says(10744));
     touch(4);

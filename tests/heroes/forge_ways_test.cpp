@@ -30,7 +30,7 @@ TEST(ForgeWays, AWornGemIsSetComposedRecastAndTakenOut) {
     game.press("compose");
     int composed = firstGem();
     EXPECT_EQ(qnGemTable[composed].type, EGemType::MaxNum);
-    game.backTo("tzGemComposeWnd");
+    game.celebrate("tzGemComposeWnd");
     game.press("close");
 
     game.press("hole1", "hole");
@@ -74,7 +74,7 @@ TEST(ForgeWays, TheCitysSmelteryOpensTheFurnaces) {
     game.run(0.5);
     stage().touchUp(0, middle + middle - building.screenRect().center());
     game.run(1);
-    game.pressOn(building);
+    game.press(building);
     game.run(1);
     EXPECT_EQ(game.top(), "tzDecomposeListWnd");
 }

@@ -28,13 +28,13 @@ TEST(Gems, AMissingMaterialIsMadeFromLowerGems) {
     EXPECT_EQ(game.gems(Emerald2), 0);
     EXPECT_EQ(game.gems(Emerald1), 4);
     EXPECT_FALSE(game.shown("tzGemComposeWnd.fused"));
-    game.backTo("tzGemComposeWnd");
+    game.celebrate("tzGemComposeWnd");
     EXPECT_TRUE(isFilled(game, 1) && isFilled(game, 4));
 
     game.press("compose");
     EXPECT_EQ(game.gems(Emerald3), 0);
     EXPECT_EQ(game.gems(Emerald4), 10);
-    game.backTo("tzGemComposeWnd");
+    game.celebrate("tzGemComposeWnd");
     EXPECT_EQ(game.text("gemName"), qnGemTable[Emerald4].name());
     EXPECT_FALSE(isFilled(game, 1));
 }
@@ -48,7 +48,7 @@ TEST(Gems, ASetGemRisesInItsHole) {
     game.press("compose");
     EXPECT_EQ(qnGemTable[game.worn(EEquipType::Helmet).GemList[0].GemTid].type, EGemType::MaxNum);
     EXPECT_EQ(game.gems(550000), 5);
-    game.backTo("tzGemComposeWnd");
+    game.celebrate("tzGemComposeWnd");
     game.press("compose");
     EXPECT_TRUE(game.says(10298));
 }
@@ -61,7 +61,7 @@ TEST(Gems, ARecastIsKeptOrGivenUp) {
         game.press("confirm");
         game.run(0.5);
         game.press(decision);
-        game.backTo("tzMainWnd");
+        game.celebrate("tzMainWnd");
     };
     recast({}, "giveUp");
     EXPECT_EQ(game.gems(TopEmerald), 9);

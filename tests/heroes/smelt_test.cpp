@@ -16,7 +16,7 @@ TEST(Smelting, HeroFragmentsGiveTheSoulsThatWereEstimated) {
         game.press("smelt");
         if (asks) game.press("confirm");
         EXPECT_EQ(getResourceMoneyByType(EMoneyType::HeroSoul), expected);
-        game.backTo("tzDecompose_hero");
+        game.celebrate("tzDecompose_hero");
         EXPECT_EQ(game.text("souls"), "0");
     };
     enterFurnace(game, "heroes");
@@ -68,7 +68,7 @@ TEST(Smelting, ThePreviewIsWhatArrives) {
     game.press("confirm");
     EXPECT_EQ(getResourceMoneyByType(EMoneyType::EquipSoul), 1'000'100);
     EXPECT_EQ(g_GameData::EquipList->size(), pieces - 17);
-    game.backTo("tzDecompose_equip");
+    game.celebrate("tzDecompose_equip");
     game.press("smelt");
     EXPECT_TRUE(game.says(10696));
 }
@@ -82,7 +82,7 @@ TEST(Smelting, AHeldCellIsExplainedAndNotChosen) {
         stage().touchDown(0, cell.root().screenRect().center());
         game.run(seconds);
         stage().touchUp(0, cell.root().screenRect().center());
-        game.backTo("tzDecompose_equip");
+        game.celebrate("tzDecompose_equip");
         EXPECT_EQ(game.cell("cells", 0).part("chosen").visible, chosen);
     }
 }
@@ -101,7 +101,7 @@ TEST(Composing, AnItemIsMadeDownItsChain) {
     EXPECT_EQ(game.text("made"), "2/5");
     game.press("compose");
     game.press("confirm");
-    game.backTo("tzComposeWnd");
+    game.celebrate("tzComposeWnd");
     game.press("visited");
     EXPECT_FALSE(game.shown("chain"));
     game.press("compose");
@@ -124,7 +124,7 @@ TEST(Composing, SealsOpenBoxesAndFragmentsMakeAPiece) {
     showFragComposeWnd({7, 10}, EEquipSlotType::Bag);
     EXPECT_FALSE(Windows::find("tzFragComposeWnd")->isShow());
 
-    game.backTo("tzMainWnd");
+    game.celebrate("tzMainWnd");
     game.hold(EResourceType::Box, Seal, 130);
     showComposeBoxWnd({Seal, 130});
     game.run(0.6);

@@ -9,11 +9,6 @@
 struct CampaignGame : LineUpGame {
     using LineUpGame::LineUpGame;
 
-    bool reaches(std::string_view window, double seconds = 20) {
-        bool there = until([&] { return top() == window && !Windows::top()->isFading(); }, seconds);
-        EXPECT_TRUE(there) << "waited for " << window << ", on top is " << top();
-        return there;
-    }
     Globe& globe() { return dynamic_cast<Globe&>(part("globe")); }
 
     // The server forgets what he has won, and lets him have passed so much with all stars.

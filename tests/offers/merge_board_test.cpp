@@ -198,6 +198,6 @@ using MergeEventTab = EventJourney;
 TEST_F(MergeEventTab, LeadsFromTheMainScreenToTheBoard) {
     open(EOperateType::Fusion);
     ASSERT_EQ(game.top(), "tzFusionEnterWnd");
-    tap("start");
+    game.press("start");
     EXPECT_EQ(game.top(), "tzFusionWnd");
 }

@@ -27,7 +27,7 @@ TEST(Shops, EachSellsSeveralAtOnceUntilTheyAreSoldOut) {
         game.backTo("tzShopWnd");
         EXPECT_EQ(game.owned(slot.MoneyType), money - slot.Price * slot.Limit);
         EXPECT_EQ(getResourceByType(slot.Goods.Type, slot.Goods.Id), goods + slot.Goods.Count * slot.Limit);
-        EXPECT_EQ(game.words(game.cell("goods", 0), "limit"), format("Left today 0/%d", slot.Limit));
+        EXPECT_EQ(game.textIn(game.cell("goods", 0), "limit"), format("Left today 0/%d", slot.Limit));
         game.press(game.cell("goods", 0), "buy");
         EXPECT_EQ(game.notice(), "Sold out");
         EXPECT_EQ(refusal(game.player(), GS_Shop_Buy_Req{shop, slot.Index, 1}), EErrorCode::SoldOut);

@@ -3,34 +3,21 @@
 #include "game/common/foundation/holdings.h"
 #include "game/common/window/link.h"
 #include "server/common/tasks.h"
-#include "tests/game.h"
+#include "tests/patient_game.h"
 
-struct TaskJourney : Game {
-    TaskJourney(std::string channel = "") : Game({.start = Start::InGame, .channel = std::move(channel)}) { run(1); }
+struct TaskJourney : PatientGame {
+    TaskJourney(std::string channel = "") : PatientGame({.start = Start::InGame, .channel = std::move(channel)}) {
+        run(1);
+    }
 
     void follow(std::string_view link) {
         execLink(link);
         run(0.6);
     }
-    Panel in(std::string_view id) { return Panel(part(id)); }
     Panel row(std::string_view page, int index, std::string_view list = "tasks") {
         return Panel(*in(page).part<ListView>(list).cell(index));
     }
     static Panel child(Panel place, std::string_view id, int index) { return Panel(*place.part(id).children()[index]); }
-    static std::string words(Panel place, std::string_view id) { return place.part<Label>(id).text(); }
-
-    void press(Panel place, std::string_view id) {
-        Button::forgetLastTap();
-        tap(place.part(id).screenRect().center());
-        run(0.6);
-    }
-    void press(std::string_view id) { press(in(id), ""); }
-    void backTo(std::string_view window) {  // past the awards
-        for (int tries = 0; top() != window && tries < 8; ++tries) {
-            Windows::top()->hide();
-            run(0.5);
-        }
-    }
     void payInStore() {  // on a phone with a shop, whose sheet has been asked for
         ASSERT_TRUE(until([&] { return top() == "tzPlayedChannelWnd"; }));
         run(0.5);

@@ -34,7 +34,7 @@ TEST(DailyTasks, AreDoneClaimedAndFreshOnTheNextDay) {
         game.press(game.row("daily_page", 0), "button");
         game.backTo("tzTaskWnd");
     }
-    EXPECT_EQ(game.words(game.in("daily_page"), "total"), "25");
+    EXPECT_EQ(game.textIn(game.in("daily_page"), "total"), "25");
     EXPECT_EQ(game.player().read(g_GameData::OverlordInfo).LevelInfo.Exp, 40 + 25);
 
     auto gold = getResourceMoneyByType(EMoneyType::Gold);
@@ -87,7 +87,7 @@ TEST(Peerage, TheLastClaimOpensTheNextTitleWithItsCelebration) {
     EXPECT_FALSE(game.shown("tzPeerageUpShowWnd.badges"));
     game.run(1);
     ASSERT_EQ(game.top(), "tzPeerageUpShowWnd");
-    EXPECT_EQ(game.words(game.in("new"), "name"), qnPeerageTable[4].name());
+    EXPECT_EQ(game.textIn(game.in("new"), "name"), qnPeerageTable[4].name());
     game.shot("peerage_up");
     game.press("close");
     EXPECT_NE(game.top(), "tzPeerageUpShowWnd");
@@ -149,11 +149,11 @@ TEST(SecretBook, AClaimBringsTheNextOfItsKindUntilTheLast) {
 TEST(DailyTasks, OneThatNoTableKnowsIsLeftOut) {
     TaskJourney game;
     game.follow("task");
-    std::string first = game.words(game.row("daily_page", 0), "name");
+    std::string first = game.textIn(game.row("daily_page", 0), "name");
     auto& tasks = g_GameData::DailyTaskInfo.edit().TaskList;
     tasks.insert(tasks.begin(), {.TaskType = 999, .State = ECommonState::YES});
     expectWarning("unknown task");
     Event_TaskAck.send();
     game.run(0.1);
-    EXPECT_EQ(game.words(game.row("daily_page", 0), "name"), first);
+    EXPECT_EQ(game.textIn(game.row("daily_page", 0), "name"), first);
 }

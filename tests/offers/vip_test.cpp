@@ -31,7 +31,7 @@ TEST(VipShop, PointsMoveTheBarAndBuyDiamondsWithABonusOnce) {
     EXPECT_EQ(game.owned(M::Voucher), points);
     game.pay(game.cell("goods", 4), "buy");  // $4.99
     EXPECT_EQ(game.owned(M::Voucher), points + 50);
-    EXPECT_EQ(game.words(game.in("recharge_page"), "vipExp"), format("%d/%d", exp + 300, qnVipTable[9].exp));
+    EXPECT_EQ(game.textIn(game.in("recharge_page"), "vipExp"), format("%d/%d", exp + 300, qnVipTable[9].exp));
 
     constexpr int FirstDiamonds = 14;
     for (int gain : {200, 100}) {
@@ -54,7 +54,7 @@ TEST(VipShop, LevelsGiveAGiftEveryDayAndAPackOnce) {
     showVipWnd("");
     game.run(0.6);
     game.take(game.cell("gifts", 1, "freeGift_page"), "get");
-    EXPECT_EQ(game.words(game.cell("gifts", 1, "freeGift_page"), "times"), "Left today: 0/1");
+    EXPECT_EQ(game.textIn(game.cell("gifts", 1, "freeGift_page"), "times"), "Left today: 0/1");
     EXPECT_EQ(refusal(game.player(), GS_Vip_DailyAward_Req{1}), EErrorCode::AwardTaken);
     EXPECT_EQ(refusal(game.player(), GS_Vip_DailyAward_Req{9}), EErrorCode::VipTooLow);
 
@@ -84,7 +84,7 @@ TEST(VipShop, CardsAndPacksGiveTodayAndAgainTomorrow) {
     game.press("getBoth");
     EXPECT_EQ(game.notice(), getStringTable(11711));  // "Own the week card and the month card to claim this."
     for (auto card : {"month", "week"}) game.pay(game.in(card), "get");
-    EXPECT_EQ(game.words(game.in("month"), "days"), "30");
+    EXPECT_EQ(game.textIn(game.in("month"), "days"), "30");
     game.shot("vip_cards_held");
     game.press("dailyGift");
     game.take(game.cell("packs", 2), "buy");
@@ -189,9 +189,9 @@ TEST(VipShop, TheFundOpensItsSecondTrackAndGiftsAreLimited) {
     EXPECT_EQ(game.notice(), "You have bought all of these.");
     EXPECT_EQ(orderRefusal(game.player(), 230001), EErrorCode::SoldOut);
     game.take(gift(3), "buy");
-    EXPECT_EQ(game.words(gift(3), "limit"), "Can buy: 3/4");
+    EXPECT_EQ(game.textIn(gift(3), "limit"), "Can buy: 3/4");
     game.take(gift(9), "buy");
-    EXPECT_EQ(game.words(gift(9), "price"), "Claimed");
+    EXPECT_EQ(game.textIn(gift(9), "price"), "Claimed");
 }
 
 TEST(Offers, AStepUpBringsAGiftThatIsSoldOnce) {

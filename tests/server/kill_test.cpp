@@ -12,7 +12,7 @@
 #include "engine/base/random.h"
 #include "game/common/foundation/any_of.h"
 #include "protocol/channel.h"
-#include "server/common/local_server.h"
+#include "server/entry/local_server.h"
 #include "tests/server/any_request.h"
 #include "tests/server/ask.h"
 

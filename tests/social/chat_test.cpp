@@ -118,7 +118,7 @@ TEST(Chat, EveryKindOfShareOpensItsWindow) {
             game.press("like");
             EXPECT_EQ(game.textIn("like", "votes"), "1");
         }
-        game.leave("tzChatWnd");
+        game.backTo("tzChatWnd");
     }
 }
 

@@ -10,12 +10,6 @@
 struct ContestGame : Pupil {
     ContestGame() : Pupil({.start = Start::InGame}) {}
 
-    bool reaches(std::string_view window, double seconds = 20) {
-        bool there = until([&] { return top() == window; }, seconds);
-        run(0.3);
-        return there;
-    }
-
     void enterBuilding(int building) {  // of the city
         auto& city = dynamic_cast<CityMap&>(part("city"));
         city.gotoPointPos(building);

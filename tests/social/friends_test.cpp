@@ -22,7 +22,7 @@ TEST(Friendship, HeSearchesAsksIsAcceptedAndAccepts) {
     game.press("search");
     EXPECT_EQ(game.text("found"), "Search results");
     game.press("foundList", "add");
-    EXPECT_TRUE(game.in("foundList", "add").root().grey && game.part("applyAll").grey);
+    EXPECT_TRUE(game.in("foundList").part("add").grey && game.part("applyAll").grey);
     EXPECT_TRUE(game.until([] { return isFriend(7); }));
 
     game.press("others");
@@ -44,24 +44,24 @@ TEST(Friendship, GiftsBringPointsAndPointsATicket) {
     game.press("friendList", "give");
     EXPECT_EQ(counted(game.player(), ETaskType::FriendGift), 1);
     game.press("friendList", "collect");
-    game.leave("tzFriendWnd");
+    game.backTo("tzFriendWnd");
     EXPECT_EQ(game.text("gifts"), "1/20");
     game.press("giveAll");
-    game.leave("tzFriendWnd");
+    game.backTo("tzFriendWnd");
     EXPECT_EQ(getResourceMoneyByType(EMoneyType::Friendly), points + 4);
     EXPECT_FALSE(g_Self::kFriendHandler->hasFriendsAction());
 
     const auto tickets = getResourceMoneyByType(EMoneyType::BarSoldier);
     game.press("exchange");
-    game.leave("tzFriendWnd");
+    game.backTo("tzFriendWnd");
     EXPECT_EQ(getResourceMoneyByType(EMoneyType::BarSoldier), tickets + (points + 4) / 10);
     game.press("exchange");
     EXPECT_EQ(game.notice(), "Not enough friendship points.");
 
     game.clock.advance(double(today().end - serverTime()));
     game.run(5);
-    game.leave("tzFriendWnd");
-    EXPECT_FALSE(game.in("friendList", "give").root().grey) << "a new day, while he looks";
+    game.backTo("tzFriendWnd");
+    EXPECT_FALSE(game.in("friendList").part("give").grey) << "a new day, while he looks";
     EXPECT_EQ(game.text("gifts"), "0/20");
 }
 

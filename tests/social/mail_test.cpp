@@ -20,7 +20,7 @@ TEST(Mailbox, ANewMailIsAnnouncedReadTranslatedClaimedAndDeleted) {
     EXPECT_FALSE(g_GameData::MailList->back().Content) << "the body comes on reading";
 
     game.press("mail");
-    EXPECT_EQ(game.text("count"), "1/3");
+    EXPECT_EQ(game.text("count"), "2/3") << "new, and one with a gift";
     game.press("mail1");
     ASSERT_EQ(game.top(), "tzMailDetailWnd");
     const std::string body = game.text("body");
@@ -34,21 +34,21 @@ TEST(Mailbox, ANewMailIsAnnouncedReadTranslatedClaimedAndDeleted) {
     const auto gold = getResourceMoneyByType(EMoneyType::Gold);
     game.press("get");
     EXPECT_EQ(getResourceMoneyByType(EMoneyType::Gold), gold + 50);
-    game.leave("tzMailDetailWnd");
+    game.backTo("tzMailDetailWnd");
     game.press("delete");
     EXPECT_EQ(game.top(), "tzMailWnd");
-    EXPECT_EQ(game.text("count"), "0/2");
+    EXPECT_EQ(game.text("count"), "1/2");
 }
 
 TEST(Mailbox, AllAreClaimedAndTheReadOnesDeleted) {
     SocialGame game;
     game.press("mail");
     game.press("deleteRead");
-    EXPECT_EQ(game.text("count"), "0/1") << "the one with a gift stays";
+    EXPECT_EQ(game.text("count"), "1/1") << "the one with a gift stays";
     game.press("deleteRead");
     EXPECT_EQ(game.notice(), "There is nothing to delete.");
     game.press("takeAll");
-    game.leave("tzMailWnd");
+    game.backTo("tzMailWnd");
     game.press("takeAll");
     EXPECT_EQ(game.notice(), "There is nothing to claim.");
     game.press("deleteRead");

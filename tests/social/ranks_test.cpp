@@ -44,7 +44,7 @@ TEST(Ranks, EveryCardOfTheHallOpensItsOwnList) {
         EXPECT_EQ(game.text("title"), title);
         EXPECT_EQ(game.textIn("rank1", "name"), first);
         game.shot(format("rank_%s", card));
-        game.leave("tzRankWnd");
+        game.backTo("tzRankWnd");
     }
 }
 

@@ -42,7 +42,7 @@ TEST_F(WorldEvents, TheBoxOpensOnceHoweverOftenItIsTapped) {
     meet(Kind::Box, "tzWorldBoxWnd");
     Sent<GS_WorldEvent_Box_Req> sent;
     auto before = gold() + diamonds();
-    press("box");
+    tap("box");
     press("btnOpen");
     EXPECT_TRUE(reaches("tzWorldWnd"));
     EXPECT_EQ(sent.size(), 1u);

@@ -16,28 +16,28 @@ static const ActivityInfo& activities() { return *g_GameData::ActivityInfo; }
 TEST_F(ActivityTest, HeSignsInAndClaimsATarget) {
     open(Type::DailySign);
     std::int64_t before = diamonds();
-    const Rect sheet = in("day11").part("sheet").screenRect();
-    EXPECT_GT(sheet.width, in("day11").part("award").screenRect().width);
+    const Rect sheet = game.in("day11").part("sheet").screenRect();
+    EXPECT_GT(sheet.width, game.in("day11").part("award").screenRect().width);
     game.tap(sheet.center() + Point{sheet.width * 0.45f, 0});  // beside its award
     game.run(1);
     EXPECT_EQ(diamonds(), before + 20);
-    backTo("tzActivityWnd_Sign");
-    EXPECT_FALSE(in("day11").part<Button>("sign").enabled());
+    game.backTo("tzActivityWnd_Sign");
+    EXPECT_FALSE(game.in("day11").part<Button>("sign").enabled());
     EXPECT_EQ(game.text("count"), "11/10");
-    tapIn("get", "button");
-    backTo("tzActivityWnd_Sign");
+    game.press("get", "button");
+    game.backTo("tzActivityWnd_Sign");
     EXPECT_EQ(game.text("count"), "11/20");
     EXPECT_FALSE(g_Self::kActivityHandler->hasSignNotify());
 }
 
 TEST_F(ActivityTest, AtMidnightTheOpenCalendarOffersTheNextDay) {
     open(Type::DailySign);
-    tapIn("day11", "award");
-    backTo("tzActivityWnd_Sign");
+    game.press("day11", "award");
+    game.backTo("tzActivityWnd_Sign");
     game.clock.advance(double(today().end - serverTime()));
     game.run(5);
-    backTo("tzActivityWnd_Sign");
-    EXPECT_TRUE(in("day12").part<Button>("sign").enabled());
+    game.backTo("tzActivityWnd_Sign");
+    EXPECT_TRUE(game.in("day12").part<Button>("sign").enabled());
 }
 
 TEST_F(ActivityTest, DishesAreFetchedAndTheNextOneComesWhileHeLooks) {
@@ -46,12 +46,12 @@ TEST_F(ActivityTest, DishesAreFetchedAndTheNextOneComesWhileHeLooks) {
     open(Type::DailyTili);
     EXPECT_EQ(game.text("count"), "4/8");
     std::int64_t before = stamina();
-    tapIn("pack1", "take");
-    backTo("tzActivityWnd_Tili");
-    tap("getAll");
-    backTo("tzActivityWnd_Tili");
+    game.press("pack1", "take");
+    game.backTo("tzActivityWnd_Tili");
+    game.press("getAll");
+    game.backTo("tzActivityWnd_Tili");
     EXPECT_EQ(stamina(), before + 4 * 30);
-    tapIn("pack1", "take");
+    game.press("pack1", "take");
     EXPECT_EQ(game.text("count"), "0/8");
     game.run(30);
     EXPECT_EQ(game.text("count"), "1/8");
@@ -63,7 +63,7 @@ TEST_F(ActivityTest, TheElfSellsHerOfferOnce) {
     std::int64_t before = diamonds();
     showActivityBubbleGiftWnd();
     game.run(1);
-    tap("buy");
+    game.press("buy");
     EXPECT_EQ(diamonds(), before - offer.Price);
     EXPECT_FALSE(activities().BubbleGift->GoodsItem);
     EXPECT_EQ(refusal(game.player(), GS_Activity_BubbleGiftBuy_Req{offer.Id}), EErrorCode::SoldOut);
@@ -72,47 +72,47 @@ TEST_F(ActivityTest, TheElfSellsHerOfferOnce) {
 TEST_F(ActivityTest, ADepositIsCollectedBegunAndFilledUp) {
     open(Type::Deposit);
     std::int64_t before = diamonds(), spent = g_GameData::OperateInfo->ConsumSumList.at(0).Count;
-    tap("main");
+    game.press("main");
     EXPECT_EQ(diamonds(), before + 1500 + 525);
-    backTo("tzActivityWnd_Deposit");
+    game.backTo("tzActivityWnd_Deposit");
     EXPECT_EQ(activities().DepositInfo->Level, 3);
-    tap("main");
+    game.press("main");
     EXPECT_EQ(game.text("rate") + " " + game.text("revenue"), "35% 140");
-    tap("invest");
+    game.press("invest");
     game.tap("yellow");
     game.run(2);
     ASSERT_EQ(game.top(), "tzActivityWnd_Deposit");
     EXPECT_FALSE(Windows::top()->part<Button>("main").enabled());
-    tap("add");
-    tap("max");
+    game.press("add");
+    game.press("max");
     EXPECT_EQ(game.text("number"), "1600");
     const double promised = tonumber(game.text("revenue")), saved = activities().DepositInfo->Revenue;
-    tap("invest");
+    game.press("invest");
     EXPECT_EQ(activities().DepositInfo->Revenue, saved + promised);
     EXPECT_FALSE(game.shown("add"));
     EXPECT_EQ(diamonds(), before + 2025 - 2000);
     EXPECT_EQ(refusal(game.player(), GS_Activity_DepositGain_Req{}), EErrorCode::TargetNotReached);
     EXPECT_EQ(game.player().read(g_GameData::OperateInfo).ConsumSumList.at(0).Count, spent);
-    tap("redbag");
-    backTo("tzActivityWnd_Deposit");
-    tap("redbag");
+    game.press("redbag");
+    game.backTo("tzActivityWnd_Deposit");
+    game.press("redbag");
     EXPECT_EQ(game.notice(), getStringTable(11960));
 }
 
 TEST_F(ActivityTest, TheReelsTellTheWinBeforeTheMoneyBarDoes) {
     open(Type::LuckyDiamond);
     const std::int64_t paid = diamonds() - 99;
-    tap("get");
+    game.press("get");
     const std::int64_t won = diamonds() - paid;
     EXPECT_GT(won, 99);
     EXPECT_EQ(getShownMoney(EMoneyType::Diamond), paid);
     game.back();
-    tap("close");
+    game.press("close");
     ASSERT_EQ(game.top(), "tzActivityWnd_LuckyDiamond");
     EXPECT_EQ(game.text("most"), "200") << "still the tier that he has paid for";
     game.shot("reels");
     ASSERT_TRUE(game.until([] { return getShownMoney(EMoneyType::Diamond) == diamonds(); }, 5));
-    backTo("tzActivityWnd_LuckyDiamond");
+    game.backTo("tzActivityWnd_LuckyDiamond");
     int shown = 0;
     for (Node* place : game.part("reels").children()) shown = 10 * shown + Panel(*place).part<Reel>("reel").digit();
     EXPECT_EQ(shown, won);
@@ -121,9 +121,9 @@ TEST_F(ActivityTest, TheReelsTellTheWinBeforeTheMoneyBarDoes) {
 
 TEST_F(ActivityTest, TheSeventhLoginGiftBringsTheSecondLook) {
     open(Type::LoginAward);
-    EXPECT_TRUE(in("day4").part("marker").visible);
-    tap("get");
-    backTo("tzLoginAwardWnd");
+    EXPECT_TRUE(game.in("day4").part("marker").visible);
+    game.press("get");
+    game.backTo("tzLoginAwardWnd");
     EXPECT_FALSE(Windows::top()->part<Button>("get").enabled());
 
     NoviceLoginInfo& login = *game.player()[g_GameData::ActivityInfo].NoviceLogin;
@@ -132,11 +132,11 @@ TEST_F(ActivityTest, TheSeventhLoginGiftBringsTheSecondLook) {
     game.player().sync<GS_Activity_Data_Req>();
     game.run(2);
     EXPECT_EQ(game.text("title"), "Seven days");
-    tap("get");
-    backTo("tzLoginAwardWnd");
+    game.press("get");
+    game.backTo("tzLoginAwardWnd");
     EXPECT_EQ(game.text("title"), "Thirty days");
-    EXPECT_EQ(in("day2").part<Label>("day").text(), "Day 11");
-    EXPECT_TRUE(in("day2").part("marker").visible);
+    EXPECT_EQ(game.in("day2").part<Label>("day").text(), "Day 11");
+    EXPECT_TRUE(game.in("day2").part("marker").visible);
     game.shot("thirty_days");
 }
 
@@ -159,13 +159,13 @@ TEST_F(ActivityTest, TheMainLoginDayIsRuledByTheSeventh) {
 TEST_F(ActivityTest, TheRebateIsClaimedOnceAndItsEntryGoes) {
     game.closeWindows();
     std::int64_t before = diamonds();
-    tap("rebate");
-    tap("get");
-    tap("confirm");
+    game.press("rebate");
+    game.press("get");
+    game.press("confirm");
     EXPECT_EQ(diamonds(), before + 2560 + 700);
-    backTo("tzRebateWnd");
+    game.backTo("tzRebateWnd");
     EXPECT_FALSE(game.shown("recharge") || game.shown("login"));
-    tap("close");
+    game.press("close");
     game.run(1);
     EXPECT_FALSE(game.shown("rebate"));
 }

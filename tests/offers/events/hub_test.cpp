@@ -26,7 +26,7 @@ struct EventPurchaseTest : EventJourney {
     void confirmInStore() {
         ASSERT_TRUE(game.until([&] { return game.top() == "tzPlayedChannelWnd"; })) << game.top();
         game.run(0.5);
-        tap(*game.part("answers").children().front());
+        game.press(*game.part("answers").children().front());
         game.run(3);
     }
 };
@@ -36,20 +36,20 @@ TEST_F(EventHubTest, NewGivesWayToARedPointWhichGoesWithTheClaim) {
     openHub();
     EXPECT_TRUE(isMarked(tab(Type::RechargeSum), "ui/new", "face"));
     EXPECT_FALSE(isMarked(tab(Type::RechargeSum), "ui/dot", "face"));
-    tap(tab(Type::RechargeSum).part("open"));
+    game.press(tab(Type::RechargeSum).part("open"));
     EXPECT_EQ(game.text("count"), "Topped up: $10");
-    EXPECT_FALSE(in("target1").part("get").visible);
-    tapIn("target3", "get");
+    EXPECT_FALSE(game.in("target1").part("get").visible);
+    game.press("target3", "get");
     EXPECT_EQ(game.notice(), getStringTable(11692));
-    tap("close");
+    game.press("close");
     EXPECT_FALSE(isMarked(tab(Type::RechargeSum), "ui/new", "face"));
     EXPECT_TRUE(isMarked(tab(Type::RechargeSum), "ui/dot", "face"));
 
-    tap(tab(Type::RechargeSum).part("open"));
+    game.press(tab(Type::RechargeSum).part("open"));
     std::int64_t before = diamonds();
-    tapIn("target2", "get");
+    game.press("target2", "get");
     EXPECT_EQ(diamonds(), before + 200);
-    backTo("tzOperateWnd");
+    game.backTo("tzOperateWnd");
     game.run(1);
     EXPECT_FALSE(isMarked(tab(Type::RechargeSum), "ui/dot", "face"));
 }
@@ -61,12 +61,12 @@ TEST_F(EventHubTest, EveryKindWithTargetsClaimsFromItsOwnList) {
         SCOPED_TRACE(type);
         open(type);
         game.shot(format("targets%d", type));
-        tapIn("target2", "get");
-        backTo("tzOperateWnd_Targets");
-        EXPECT_TRUE(in("target2").part("stamp").visible);
+        game.press("target2", "get");
+        game.backTo("tzOperateWnd_Targets");
+        EXPECT_TRUE(game.in("target2").part("stamp").visible);
     }
     open(Type::BarDrawNormal);
-    tapIn("target3", "get");
+    game.press("target3", "get");
     EXPECT_EQ(game.top(), "tzBarWnd");
 }
 
@@ -75,7 +75,7 @@ TEST_F(EventHubTest, TheBannerTurnsIsDraggedAndLeadsToItsOffer) {
     auto& pager = Windows::top()->part<Pager>("banners");
     game.run(6);
     EXPECT_EQ(pager.page(), 1);
-    tap("dot4");
+    game.press("dot4");
     EXPECT_EQ(pager.page(), 3);
 
     const Point middle = pager.screenRect().center();
@@ -88,19 +88,19 @@ TEST_F(EventHubTest, TheBannerTurnsIsDraggedAndLeadsToItsOffer) {
     game.run(1);
     EXPECT_EQ(pager.page(), 2);
     ASSERT_EQ(game.top(), "tzOperateWnd") << "a drag is no tap";
-    tap(pager);
+    game.press(pager);
     EXPECT_EQ(game.top(), "tzVipShopWnd");
 }
 
 TEST_F(EventHubTest, ACountMovesBeforeATargetIsReached) {
     open(Type::BarDrawNormal);
-    const auto drawn = std::stoi(in("target3").part<Label>("reached").text());
-    tapIn("target3", "get");
+    const auto drawn = std::stoi(game.in("target3").part<Label>("reached").text());
+    game.press("target3", "get");
     send(GS_Bar_Draw_Req{EBarType::Normal, 1});
     game.run(3);
-    backTo("tzOperateWnd_Targets");
+    game.backTo("tzOperateWnd_Targets");
     game.run(1);
-    EXPECT_EQ(in("target3").part<Label>("reached").text(), std::to_string(drawn + 1));
+    EXPECT_EQ(game.in("target3").part<Label>("reached").text(), std::to_string(drawn + 1));
 }
 
 TEST_F(EventHubTest, MidnightCountsALoginInTheOpenWindow) {
@@ -109,7 +109,7 @@ TEST_F(EventHubTest, MidnightCountsALoginInTheOpenWindow) {
     const std::int64_t days = events().LoginSumList.at(0).Count;
     game.clock.advance(double(today().end - serverTime()));
     game.run(5);
-    backTo("tzOperateWnd_Targets");
+    game.backTo("tzOperateWnd_Targets");
     EXPECT_EQ(game.text("count"), getStringTable(10026, days + 1));
 }
 
@@ -117,9 +117,9 @@ TEST_F(EventHubTest, AnArrowLeadsToAPointOutOfSightAndOpensNothing) {
     openHub();
     game.run(1);
     ListView& tabs = Windows::top()->list("tabs").view;
-    tap(*tabs.overlay().children().back()->children().back());
+    game.press(*tabs.overlay().children().back()->children().back());
     EXPECT_EQ(game.top(), "tzOperateWnd");
-    EXPECT_TRUE(isMarked(in(format("tab%d", Type::LoginAward)), "ui/dot", "face")) << "the first that isn't new";
+    EXPECT_TRUE(isMarked(game.in(format("tab%d", Type::LoginAward)), "ui/dot", "face")) << "the first that isn't new";
     game.shot("activities");
 }
 
@@ -131,7 +131,7 @@ TEST_F(EventHubTest, AnEventThatEndsGivesItsTabToTheNextRound) {
     game.run(11);
     EXPECT_EQ(words.part<Label>("time").text(), getStringTable(10240));
     EXPECT_FALSE(isMarked(words, "ui/dot", "face") || isMarked(words, "ui/new", "face"));
-    tap(words.part("open"));
+    game.press(words.part("open"));
     EXPECT_EQ(game.top(), "tzOperateWnd");
     EXPECT_EQ(game.notice(), getStringTable(10454));
     game.player().sync<GS_Operate_Data_Req>();
@@ -142,41 +142,41 @@ TEST_F(EventHubTest, AnEventThatEndsGivesItsTabToTheNextRound) {
 TEST_F(EventHubTest, PropsAreExchangedTheirBoxOpensAndAReminderIsKept) {
     open(Type::PropsExchange);
     const int props = events().PropsExchangeList.at(0).PropsId;
-    EXPECT_FALSE(in("row1").part<Button>("exchange").enabled()) << "it costs more than he has";
-    tapIn("row4", "remind");
-    EXPECT_FALSE(isMarked(in("row4"), "ui/dot", "exchange"));
-    tapIn("row4", "exchange");
-    tap("max");
+    EXPECT_FALSE(game.in("row1").part<Button>("exchange").enabled()) << "it costs more than he has";
+    game.press("row4", "remind");
+    EXPECT_FALSE(isMarked(game.in("row4"), "ui/dot", "exchange"));
+    game.press("row4", "exchange");
+    game.press("max");
     EXPECT_EQ(game.text("number"), "2/2") << "8 each, of 20";
     game.shot("exchange_count");
-    tap("confirm");
-    backTo("tzOperateWnd_Exchange");
+    game.press("confirm");
+    game.backTo("tzOperateWnd_Exchange");
     EXPECT_EQ(getResourceByType(EResourceType::Props, props), 4);
-    EXPECT_EQ(in("row4").part<Label>("left").text(), "Left: 8/10");
-    EXPECT_TRUE(isMarked(in("row5"), "ui/dot", "exchange"));
-    tap(Panel(*game.part("targets").children()[1]).part("box"));
+    EXPECT_EQ(game.in("row4").part<Label>("left").text(), "Left: 8/10");
+    EXPECT_TRUE(isMarked(game.in("row5"), "ui/dot", "exchange"));
+    game.press(Panel(*game.part("targets").children()[1]).part("box"));
     EXPECT_EQ(events().PropsExchangeList.at(0).TargetList.at(1).State, State::END);
-    backTo("tzOperateWnd_Exchange");
-    tap("rule");
+    game.backTo("tzOperateWnd_Exchange");
+    game.press("rule");
     EXPECT_EQ(game.text("campaign") + game.text("elite"), "25.00%100.00%");
 }
 
 TEST_F(EventHubTest, AWordRowKeepsItsPointWithoutReminderAndEndsAtItsLimit) {
     open(Type::JiZi);
-    tapIn("row1", "remind");
-    EXPECT_TRUE(isMarked(in("row1"), "ui/dot", "exchange"));
-    tapIn("row1", "exchange");
-    tap("max");
-    tap("confirm");
-    backTo("tzOperateWnd_JiZi");
-    EXPECT_EQ(in("row1").part<Button>("exchange").title(), getStringTable(10076));
+    game.press("row1", "remind");
+    EXPECT_TRUE(isMarked(game.in("row1"), "ui/dot", "exchange"));
+    game.press("row1", "exchange");
+    game.press("max");
+    game.press("confirm");
+    game.backTo("tzOperateWnd_JiZi");
+    EXPECT_EQ(game.in("row1").part<Button>("exchange").title(), getStringTable(10076));
     EXPECT_EQ(getResourceByType(EResourceType::Props, events().JiZiList.at(0).Props.at(0)[0]), 18);
 }
 
 TEST_F(EventHubTest, WhatHeGetsMeanwhileCanBeExchanged) {
     open(Type::ResourceExchange);
     const ResourceExchangeItem offer = events().ResourceExchangeList.at(0).ExchangeList.at(0);
-    auto canExchange = [&] { return in(format("row%d", offer.Index)).part<Button>("exchange").enabled(); };
+    auto canExchange = [&] { return game.in(format("row%d", offer.Index)).part<Button>("exchange").enabled(); };
     for (const AwardInfo& cost : offer.SrcList) game.player().stack(cost.Type, cost.Id).Count = 0;
     game.run(2);
     EXPECT_FALSE(canExchange());
@@ -188,12 +188,12 @@ TEST_F(EventHubTest, WhatHeGetsMeanwhileCanBeExchanged) {
 TEST_F(EventHubTest, WhatTheShopSellsCountsAsSpent) {
     std::int64_t spent = events().ConsumSumList.at(0).Count, before = diamonds();
     open(Type::LimitTimeShop);
-    tapIn("goods3", "buy");
-    tap("max");
-    tap("confirm");
-    backTo("tzOperateWnd_TimeShop");
+    game.press("goods3", "buy");
+    game.press("max");
+    game.press("confirm");
+    game.backTo("tzOperateWnd_TimeShop");
     EXPECT_EQ(diamonds(), before - 800);
-    EXPECT_FALSE(in("goods3").part<Button>("buy").enabled());
+    EXPECT_FALSE(game.in("goods3").part<Button>("buy").enabled());
     game.run(2);
     EXPECT_EQ(events().ConsumSumList.at(0).Count, spent + 800)
         << "a daily target was reached, so the server has told him";
@@ -204,10 +204,10 @@ TEST_F(EventHubTest, WhatHeCannotPayTheShopRefuses) {
     game.player().stack(EResourceType::Money, EMoneyType::Diamond).Count = 0;
     game.player().sync<GS_Game_Data_Req>();
     game.run(2);
-    tapIn("goods3", "buy");
-    tap("max");
+    game.press("goods3", "buy");
+    game.press("max");
     EXPECT_EQ(game.text("number"), "1/0");
-    tap("confirm");
+    game.press("confirm");
     EXPECT_EQ(game.notice(), getErrorCodeMap(EErrorCode::MoneyNotEnough));
     EXPECT_EQ(game.top(), "tzOperateWnd_TimeShop");
 }
@@ -223,10 +223,10 @@ TEST_F(EventHubTest, TheAwardOfABusyDayComesAtAHundredPoints) {
     EXPECT_EQ(game.text("get"), "Go");
     setActive(100);
     std::int64_t before = diamonds();
-    tap("get");
+    game.press("get");
     EXPECT_EQ(diamonds(), before + 60);
-    backTo("tzOperate_DailyActive");
-    tap("get");
+    game.backTo("tzOperate_DailyActive");
+    game.press("get");
     EXPECT_EQ(game.notice(), getStringTable(10265));
 }
 
@@ -235,24 +235,24 @@ TEST_F(EventPurchaseTest, TheSuperCardCountsAsARechargeAndPaysOnceForEachVipLeve
     EXPECT_EQ(game.text("act"), "$9.99");
     const VipShopRow& goods = qnVipShopTable[g_GameData::ActivityInfo->SuperCard->GoodsId];
     const std::int64_t recharged = events().RechargeSumList.at(0).Count;
-    tap("act");
+    game.press("act");
     confirmInStore();
     EXPECT_FALSE(isOnOffer(game.player(), goods));
     EXPECT_EQ(events().RechargeSumList.at(0).Count, recharged + 10);
-    backTo("tzOperate_SuperCard");
+    game.backTo("tzOperate_SuperCard");
     const int vip = g_Self::getVipLevel();
     std::int64_t before = diamonds();
-    tap("act");
+    game.press("act");
     EXPECT_EQ(diamonds(), before + 300 * vip);
-    backTo("tzOperate_SuperCard");
-    tap("act");
+    game.backTo("tzOperate_SuperCard");
+    game.press("act");
     EXPECT_EQ(game.notice(), getStringTable(13125));
 
     game.player().give(EResourceType::Money, EMoneyType::VipExp,
                        qnVipTable[vip + 2].exp - g_GameData::VipExpInfo->VipExp);
     game.run(3);
-    backTo("tzOperate_SuperCard");
+    game.backTo("tzOperate_SuperCard");
     before = diamonds();
-    tap("act");
+    game.press("act");
     EXPECT_EQ(diamonds(), before + 2 * SuperCardStep);
 }

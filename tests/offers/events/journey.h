@@ -4,7 +4,7 @@
 #include "game/offers/events/event_kinds.h"
 #include "game/offers/events/event_wnd.h"
 #include "server/common/player.h"
-#include "tests/game.h"
+#include "tests/patient_game.h"
 
 class EventJourney : public testing::Test {
 protected:
@@ -25,31 +25,9 @@ protected:
     }
     void open(int type) {
         openHub();
-        tap(tab(type).part("open"));
-    }
-    void tap(Node& node) {
-        game.tap(node.screenRect().center());
-        game.run(1);
-    }
-    void tap(std::string_view id) {
-        game.tap(id);
-        game.run(1);
-    }
-    void tapIn(std::string_view row, std::string_view id) { tap(in(row).part(id)); }
-    Panel in(std::string_view row) { return Panel(game.part(row)); }
-    // Past the windows that show awards.
-    void backTo(std::string_view window) {
-        for (int tries = 0; tries < 10 && game.top() != window; ++tries) {
-            Windows::top()->hide();
-            game.run(0.5);
-        }
-        ASSERT_EQ(game.top(), window);
-    }
-    static bool isMarked(Panel place, const std::string& mark, const std::string& id) {
-        Node* node = place.root().find(mark + " on " + id);
-        return node && node->visible;
+        game.press(tab(type).part("open"));
     }
     static std::int64_t diamonds() { return getResourceMoneyByType(EMoneyType::Diamond); }
 
-    Game game;
+    PatientGame game;
 };

@@ -1,6 +1,6 @@
 // The claw machine, steered and dropped by a finger.
 #include "engine/scene/stage.h"
-#include "server/common/local_server.h"
+#include "server/entry/local_server.h"
 #include "tests/offers/games/playing.h"
 
 namespace {
@@ -14,7 +14,7 @@ struct Claw : Playing {
         return popup && popup->isShow();
     }
     void insert(int coins) {
-        for (int n = 0; n < coins; ++n) tap("coin");
+        for (int n = 0; n < coins; ++n) game.press("coin");
     }
     // When the first hero is so far to the right of the claw.
     void dropWith(float ahead) {
@@ -103,9 +103,9 @@ TEST_F(Claw, ThePiecesFloatUpBeforeTheyAreInTheSet) {
     ASSERT_TRUE(game.until([&] { return showsDrops(); }));
     game.run(0.5);
     game.shot("claw_drops");
-    EXPECT_TRUE(in("tzTimeCatcherWnd.piece1").part("picture").grey);
+    EXPECT_TRUE(game.in("tzTimeCatcherWnd.piece1").part("picture").grey);
     game.run(3);
-    EXPECT_FALSE(in("tzTimeCatcherWnd.piece1").part("picture").grey);
+    EXPECT_FALSE(game.in("tzTimeCatcherWnd.piece1").part("picture").grey);
     EXPECT_FALSE(showsDrops());
 }
 
@@ -123,7 +123,7 @@ TEST_F(Claw, TheWholeSetBringsItsFrame) {
         settleAt("tzTimeCatcherWnd");
     }
     auto frames = props(ClawFrame);
-    tap("exchange");
+    game.press("exchange");
     EXPECT_EQ(props(ClawFrame), frames + 1);
     settleAt("tzTimeCatcherWnd");
     game.tap("exchange");

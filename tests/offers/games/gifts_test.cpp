@@ -20,7 +20,7 @@ TEST_F(SmallGames, AWinningLineGlowsUntilItIsClaimed) {
     auto card = [] { return events().ScratchCardList[0]; };
     auto glowing = [&] {
         int count = 0;
-        for (int cell = 1; cell <= 9; ++cell) count += in(format("cell%d", cell)).part("glow").visible;
+        for (int cell = 1; cell <= 9; ++cell) count += game.in(format("cell%d", cell)).part("glow").visible;
         return count;
     };
     game.tap("reset");
@@ -29,21 +29,21 @@ TEST_F(SmallGames, AWinningLineGlowsUntilItIsClaimed) {
     for (int cards = 0; cards < 10; ++cards) {
         game.run(1.5);
         auto tickets = props(card().PropsId);
-        for (int cell : {1, 1, 2, 3, 4, 5, 6, 7, 8, 9}) tapIn(format("cell%d", cell), "scratch");
+        for (int cell : {1, 1, 2, 3, 4, 5, 6, 7, 8, 9}) game.press(format("cell%d", cell), "scratch");
         EXPECT_EQ(props(card().PropsId), tickets - 9);
         if (glowing()) break;
-        tap("reset");
-        tap("confirm");
+        game.press("reset");
+        game.press("confirm");
     }
     game.shot("scratched");
     ASSERT_GE(glowing(), 3);
     for (auto& target : card().TargetList)
-        if (target.State == State::YES) tapIn(format("tzOperateWnd_Scratch.target%d", target.Index), "button");
+        if (target.State == State::YES) game.press(format("tzOperateWnd_Scratch.target%d", target.Index), "button");
     settleAt("tzOperateWnd_Scratch");
     EXPECT_EQ(glowing(), 0);
     auto before = diamonds();
-    tap("reset");
-    tap("confirm");
+    game.press("reset");
+    game.press("confirm");
     EXPECT_EQ(diamonds(), before - card().ResetDiamond);
     EXPECT_EQ(card().ScratchList, std::vector(9, 0));
 }
@@ -54,15 +54,15 @@ TEST_F(SmallGames, ACipherIsSetOnItsWheels) {
     box.TargetList.resize(1);
     game.player()[Kept<std::map<std::string, std::vector<std::string>>>{"Ciphers"}][box.BaseInfo.UUID] = {"5125"};
     openInHoliday(EOperateType::CipherBox);
-    for (auto wheel : {"wheel1", "wheel2", "wheel3"}) tapIn(wheel, "up");
+    for (auto wheel : {"wheel1", "wheel2", "wheel3"}) game.press(wheel, "up");
     game.tap("check");
     EXPECT_EQ(game.notice(), "Set all the wheels first.");
-    tapIn("wheel4", "down");
-    tapIn("wheel1", "down");
-    for (int turns = 0; turns < CipherSymbols; ++turns) tapIn("wheel2", "up");
-    tapIn("wheel3", "up");
-    tap("check");
-    tap("confirm");
+    game.press("wheel4", "down");
+    game.press("wheel1", "down");
+    for (int turns = 0; turns < CipherSymbols; ++turns) game.press("wheel2", "up");
+    game.press("wheel3", "up");
+    game.press("check");
+    game.press("confirm");
     settleAt("tzOperate_CipherBox");
     EXPECT_EQ(game.text("tries"), "Attempts left: 0/1");
     EXPECT_EQ(game.text("check"), "All opened");
@@ -100,7 +100,7 @@ TEST_F(SmallGames, ACipherIsNarrowedDownByItsClues) {
         settleAt("tzOperate_CipherBox");
     };
     for (auto cipher : {"1111", "2222", "3333", "4444"}) guess(cipher);
-    tap("preview");
+    game.press("preview");
     game.shot("cipher_clue");
     std::string clue = box().TargetList.back().Cipher;
     std::ranges::replace(clue, '0', '5');
@@ -113,15 +113,15 @@ TEST_F(SmallGames, ACipherIsNarrowedDownByItsClues) {
 TEST_F(SmallGames, TheChainScrollsByALineAndItsScoreFlies) {
     const std::string wnd = "tzOperate_InfiniteGift";
     open(EOperateType::InfiniteGift);
-    auto label = [&](int at) { return in(format("%s.goods%d", wnd, at)).part<Button>("take").title(); };
-    game.tap(in("goods2").part("take").screenRect().center());
+    auto label = [&](int at) { return game.in(format("%s.goods%d", wnd, at)).part<Button>("take").title(); };
+    game.tap(game.in("goods2").part("take").screenRect().center());
     EXPECT_EQ(game.notice(), "Take the gifts before this one first.");
-    tapIn("goods1", "take");
+    game.press("goods1", "take");
     settleAt(wnd);
     EXPECT_EQ(label(1), "Claimed");
 
     float top = game.part("goods1").position.y;
-    game.tap(in("goods2").part("take").screenRect().center());
+    game.tap(game.in("goods2").part("take").screenRect().center());
     ASSERT_TRUE(game.until([&] { return game.part(wnd + ".goods1").position.y > top + 100; }));
     game.shot("chain_scrolls");
     EXPECT_EQ(events().InfiniteGiftList[0].BuyCount, 2);
@@ -133,24 +133,24 @@ TEST_F(SmallGames, TheChainScrollsByALineAndItsScoreFlies) {
     EXPECT_EQ(label(1), "$0.99");
     EXPECT_GT(game.part("goods1").position.x, game.part("goods2").position.x) << "it winds back";
 
-    payInStore(in("goods1").part("take"));
+    payInStore(game.in("goods1").part("take"));
     settleAt(wnd);
     EXPECT_EQ(game.text("progress"), "30/30");
-    tapIn("prize", "claim");
+    game.press("prize", "claim");
     settleAt(wnd);
     EXPECT_EQ(game.text("progress"), "0/70");
     auto before = diamonds();
-    tap("daily");
+    game.press("daily");
     EXPECT_EQ(diamonds(), before + 20);
     EXPECT_FALSE(game.shown(wnd + ".daily"));
 }
 
 TEST_F(SmallGames, ARefusedGiftIsNotPlayedAsTaken) {
     open(EOperateType::InfiniteGift);
-    tapIn("goods1", "take");
+    game.press("goods1", "take");
     settleAt("tzOperate_InfiniteGift");
     onServer().InfiniteGiftList[0].BuyCount = 0;
-    tapIn("goods2", "take");
+    game.press("goods2", "take");
     onServer().InfiniteGiftList[0].BuyCount = 1;
     game.player().sync<GS_Operate_Data_Req>();
     EXPECT_FALSE(game.until([&] { return game.top() == "tzModelWnd"; }, 3));
@@ -164,26 +164,26 @@ TEST_F(SmallGames, ARefusedGiftIsNotPlayedAsTaken) {
 TEST_F(SmallGames, ACancelledPurchaseIsNotWaitedFor) {
     onServer().InfiniteGiftList[0].BuyCount = 2;
     open(EOperateType::InfiniteGift);
-    answerStore(in("goods1").part("take"), Cancel);
+    answerStore(game.in("goods1").part("take"), Cancel);
     EXPECT_EQ(game.top(), "tzOperate_InfiniteGift");
     EXPECT_EQ(events().InfiniteGiftList[0].BuyCount, 2);
     onServer().InfiniteGiftList[0].BuyCount = 3;  // on another phone
     game.player().sync<GS_Operate_Data_Req>();
     EXPECT_FALSE(game.until([&] { return game.top() == "tzModelWnd"; }, 3));
-    EXPECT_EQ(in("goods1").part<Button>("take").title(), "Claimed");
+    EXPECT_EQ(game.in("goods1").part<Button>("take").title(), "Claimed");
 }
 
 TEST_F(SmallGames, HisGreetingFliesNextAndEarnsAGift) {
     openInHoliday(EOperateType::BarrageCmd);
     auto before = diamonds();
     for (int n = 0; n < 3; ++n) {
-        tap("go");
+        game.press("go");
         settleAt("tzOperateWnd_RedBag");
     }
-    EXPECT_EQ(in("own").part<Label>("words").text(), "Happy holidays to all!");
+    EXPECT_EQ(game.in("own").part<Label>("words").text(), "Happy holidays to all!");
     game.run(3);
     game.shot("greetings");
     EXPECT_EQ(game.text("left"), "Attempts left: 0");
-    tap("spent");
+    game.press("spent");
     EXPECT_EQ(diamonds(), before + 30);
 }

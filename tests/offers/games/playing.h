@@ -11,12 +11,12 @@ protected:
     void openInHoliday(int type) {
         game.closeWindows();
         game.run(0.5);
-        tap("holiday");
+        game.press("holiday");
         ASSERT_EQ(game.top(), "tzHolidayWnd");
         auto tabs = eventTabs(true);
         Windows::top()->list("tabs").scrollTo(int(std::ranges::find(tabs, type, &EventTab::type) - tabs.begin()));
         game.run(0.1);
-        tapIn(format("tab%d", type), "open");
+        game.press(format("tab%d", type), "open");
     }
     bool comes(std::string_view window) {
         return game.until([&] { return game.top() == window; });
@@ -42,7 +42,7 @@ protected:
     void payInStore(Node& button) { answerStore(button, Pay); }
     void answerStore(Node& button, StoreAnswer answer) {
         auto asks = std::exchange(g_askPlayer, [answer](auto&, auto reply) { reply(answer); });
-        tap(button);
+        game.press(button);
         game.run(3);
         g_askPlayer = asks;
     }

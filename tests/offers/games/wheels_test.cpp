@@ -8,7 +8,9 @@
 
 namespace {
 struct Wheels : Playing {
-    float lightOf(const std::string& wnd, int slot) { return in(format("%s.slot%d", wnd, slot)).part("light").opacity; }
+    float lightOf(const std::string& wnd, int slot) {
+        return game.in(format("%s.slot%d", wnd, slot)).part("light").opacity;
+    }
     void lightAllLanterns() {
         for (int draws = 0; draws < 20 && events().PrayLanternList[0].UnlockList.size() < 12; ++draws) {
             game.tap("ten");
@@ -46,7 +48,7 @@ TEST_F(Wheels, TheRouletteTellsNothingBeforeItStops) {
     game.tap("ten");
     settleAt("tzTimeRouletteWnd");
     EXPECT_EQ(game.text("count"), "Draws made: 90");
-    tapIn("target1", "claim");
+    game.press("target1", "claim");
     EXPECT_EQ(events().LimitTimeRouletteList[0].TargetList[0].State, ECommonState::END);
 }
 
@@ -67,13 +69,13 @@ TEST_F(Wheels, TenDrawsOfTheRouletteFlashFiveTimes) {
 
 TEST_F(Wheels, TheRouletteCanBeSkippedAndOffersWhatIsMissing) {
     open(EOperateType::LimitTimeRoulette);
-    tap("skip");
+    game.press("skip");
     EXPECT_EQ(qnGameCore::getConfigValue("roulette_skip"), "1");
     game.tap("once");
     EXPECT_TRUE(game.until([&] { return game.text("tzTimeRouletteWnd.count") == "Draws made: 1"; }, 0.4));
     settleAt("tzTimeRouletteWnd");
     spendAll(EMoneyType::SeasonHeroJade);
-    tap("ten");
+    game.press("ten");
     EXPECT_EQ(game.top(), "tzItemBatchWnd");
 }
 
@@ -87,7 +89,7 @@ TEST_F(Wheels, TheVipWheelStopsTenTimesAndFillsItsStrip) {
     game.shot("vip_strip");
     settleAt("tzVipHeroWnd");
     EXPECT_FALSE(game.shown("strip"));
-    tapIn("box1", "claim");
+    game.press("box1", "claim");
     EXPECT_EQ(events().LimitVipHeroList[0].TargetList[0].State, ECommonState::END);
 
     onServer().LimitVipHeroList[0].BaseData.LimitVip = 99;
@@ -120,16 +122,16 @@ TEST_F(Wheels, WhatIsDrawnInTheLastMomentIsShown) {
 TEST_F(Wheels, AllLanternsGrantTheWish) {
     constexpr int LanternFrame = 20015, Coin = EMoneyType::PrayLanternCoin;
     openInHoliday(EOperateType::PrayLantern);
-    tap("once");
+    game.press("once");
     ASSERT_EQ(game.top(), "tzPrayLanternWnd") << "he has to wish first";
-    tapIn("wish1", "award");
-    tap("confirm");
+    game.press("wish1", "award");
+    game.press("confirm");
     auto frames = props(LanternFrame), coins = getResourceMoneyByType(Coin);
-    tap("once");
+    game.press("once");
     settleAt("tzOperateWnd_PrayLantern");
     EXPECT_EQ(getResourceMoneyByType(Coin), coins) << "the first of a day is free";
 
-    auto& purse = in("money").part<Amount>("num");
+    auto& purse = game.in("money").part<Amount>("num");
     const std::string before = purse.text();
     game.tap("ten");
     ASSERT_TRUE(comes("tzModelWnd"));
@@ -137,7 +139,7 @@ TEST_F(Wheels, AllLanternsGrantTheWish) {
         game.run(0);
         ASSERT_EQ(purse.text(), before) << frame;
     }
-    EXPECT_EQ(in("tzOperateWnd_PrayLantern.floor1").part<Label>("progress").text(), "(1/4)");
+    EXPECT_EQ(game.in("tzOperateWnd_PrayLantern.floor1").part<Label>("progress").text(), "(1/4)");
     settleAt("tzOperateWnd_PrayLantern");
     EXPECT_EQ(getShownMoney(Coin), coins - 10);
     game.shot("lanterns_drawn");
@@ -145,10 +147,10 @@ TEST_F(Wheels, AllLanternsGrantTheWish) {
     lightAllLanterns();
     EXPECT_TRUE(
         std::ranges::is_sorted(events().PrayLanternList[0].UnlockList, {}, [](int id) { return (id - 1) / 4; }));
-    tapIn("floor3", "claim");
+    game.press("floor3", "claim");
     settleAt("tzOperateWnd_PrayLantern");
     EXPECT_EQ(events().PrayLanternList[0].TargetList[2].State, ECommonState::END);
-    tapIn("wish", "claim");
+    game.press("wish", "claim");
     EXPECT_EQ(props(LanternFrame), frames + 1);
     EXPECT_FALSE(game.shown("tzOperateWnd_PrayLantern.change"));
 }

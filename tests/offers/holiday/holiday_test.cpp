@@ -29,28 +29,28 @@ struct Holiday : Playing {
 
 TEST_F(Holiday, TheHubWearsItsTheme) {
     game.closeWindows();
-    tap("holiday");
+    game.press("holiday");
     EXPECT_EQ(game.text("title"), qnHolidayTable[g_Self::kHolidayHandler->getHolidayCsvId()].name());
     EXPECT_FALSE(g_Self::kHolidayHandler->firstHoliday);
 }
 
 TEST_F(Holiday, ATaskIsDoneThroughItsButtonAndBringsExperience) {
     openOnFirstDay();
-    game.tap(in("day3").part("pick").screenRect().center());
+    game.tap(game.in("day3").part("pick").screenRect().center());
     EXPECT_EQ(game.notice(), "Day 3 isn't open yet.");
     std::string recruit = format("task%d", firstDaysTask(ETaskType::Bar));
-    tapIn(recruit, "button");
+    game.press(recruit, "button");
     ASSERT_NE(game.top(), wnd);
     did(game.player(), ETaskType::Bar, 20);
     settleAt(wnd);
     game.run(1);
-    tapIn(recruit, "button");
+    game.press(recruit, "button");
     EXPECT_EQ(game.notice(), "Event experience +50");
     EXPECT_EQ(game.text("exp"), "90/100");
 
-    tapIn("day2", "pick");
+    game.press("day2", "pick");
     int tomorrows = firstDaysTask(ETaskType::Bar) + 1;
-    EXPECT_EQ(in(format("task%d", tomorrows)).part<Button>("button").title(), "Tomorrow");
+    EXPECT_EQ(game.in(format("task%d", tomorrows)).part<Button>("button").title(), "Tomorrow");
     EXPECT_EQ(refusal(game.player(), GS_Operate_HolidayTaskTaskAward_Req{tasks().BaseInfo.UUID, tomorrows}),
               EErrorCode::NotInOpenTime);
 }
@@ -67,7 +67,7 @@ TEST_F(Holiday, TasksOutsideAHolidayHaveTheirRedPointOnTheMainScreen) {
     for (int claimed : {0, 4}) {
         own.LowAwardLevel = claimed;
         game.run(2);
-        EXPECT_EQ(isMarked(in("holidayTask"), "ui/dot", "icon"), claimed < own.Level);
+        EXPECT_EQ(isMarked(game.in("holidayTask"), "ui/dot", "icon"), claimed < own.Level);
     }
 }
 
@@ -76,28 +76,28 @@ TEST_F(Holiday, ItsSuperCardIsNewOnTheMainScreenUntilItIsOpened) {
     g_GameData::OperateInfo.edit().SuperCardList.resize(1);
     g_GameData::OperateInfo.edit().SuperCardList[0].BaseInfo = tasks().BaseInfo;
     game.run(2);
-    EXPECT_TRUE(isMarked(in("superCard"), "ui/new", "icon"));
-    tap("superCard");
+    EXPECT_TRUE(isMarked(game.in("superCard"), "ui/new", "icon"));
+    game.press("superCard");
     game.closeWindows();
     game.run(2);
-    EXPECT_FALSE(isMarked(in("superCard"), "ui/new", "icon"));
+    EXPECT_FALSE(isMarked(game.in("superCard"), "ui/new", "icon"));
 }
 
 TEST_F(Holiday, ThePassOpensTheSecondLine) {
     openOnFirstDay();
-    tap("level");
+    game.press("level");
     game.shot("holiday_levels");
-    tapIn("level4", "take");
+    game.press("level4", "take");
     settleAt(wnd);
     EXPECT_EQ(tasks().LowAwardLevel, 4);
     EXPECT_EQ(tasks().HighAwardLevel, 0);
     EXPECT_FALSE(Panel(game.part("level_page")).part<Button>("claimAll").enabled());
-    tap("activate");
+    game.press("activate");
     payInStore(game.part("buy"));
     ASSERT_TRUE(game.until([&] { return !game.shown("tzHolidayTaskActiveWnd.buy"); }));
     settleAt(wnd);
     auto fragments = getResourceByType(EResourceType::HeroFrag, tasks().HeroId);
-    tap("claimAll");
+    game.press("claimAll");
     EXPECT_EQ(getResourceByType(EResourceType::HeroFrag, tasks().HeroId), fragments + 10);
 }
 
@@ -125,23 +125,23 @@ TEST_F(Holiday, ExperiencePastTheTopIsExchanged) {
     own.ExchangeList[4].LimitCount = 1;
     did(game.player(), ETaskType::Bar, 10);
     openOnFirstDay();
-    tap("score");
-    EXPECT_FALSE(in("row5").part("exchange").visible);
-    tap("task");
-    tapIn(format("task%d", firstDaysTask(ETaskType::Bar)), "button");
+    game.press("score");
+    EXPECT_FALSE(game.in("row5").part("exchange").visible);
+    game.press("task");
+    game.press(format("task%d", firstDaysTask(ETaskType::Bar)), "button");
     EXPECT_EQ(game.text("reached"), "Lv.20");
-    tap("score");
+    game.press("score");
     game.shot("holiday_exchange");
     EXPECT_EQ(Panel(game.part("score_page")).part<Label>("points").text(), "Points left: 40");
     EXPECT_TRUE(isMarked(*Windows::top(), "ui/dot", "score"));
-    tapIn("row5", "remind");
+    game.press("row5", "remind");
     EXPECT_FALSE(isMarked(*Windows::top(), "ui/dot", "score"));
-    tapIn("row1", "exchange");
+    game.press("row1", "exchange");
     EXPECT_EQ(game.notice(), "Not enough points.");
-    tapIn("row5", "exchange");
-    tap("confirm");
+    game.press("row5", "exchange");
+    game.press("confirm");
     settleAt(wnd);
     EXPECT_EQ(tasks().ExchangeScore, 20);
-    tapIn("row5", "exchange");
+    game.press("row5", "exchange");
     EXPECT_EQ(game.notice(), "You have reached the limit.");
 }
