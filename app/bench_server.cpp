@@ -1,12 +1,12 @@
 // The local server's figures. All of them wait for the disk.
 #include "app/measure.h"
 #include "engine/base/files.h"
-#include "game/common/connection/ws_msg_handler.h"
 #include "game/common/tables/player_tables.h"
+#include "game/entry/connection/ws_msg_handler.h"
 #include "protocol/looks.h"
-#include "server/common/local_server.h"
 #include "server/common/players.h"
 #include "server/common/population.h"
+#include "server/entry/local_server.h"
 
 void benchNewWorld() {
     const std::string home = userFolder();

@@ -1,7 +1,7 @@
 // The client as a whole: opened with a screen, run frame by frame. Tests run it the same way as main() does.
 #pragma once
 #include "engine/draw/screen.h"
-#include "server/common/local_server.h"
+#include "server/entry/local_server.h"
 
 struct ClientOptions {
     ScreenOptions screen;

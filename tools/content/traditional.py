@@ -28,7 +28,7 @@ def read(name):
 
 def make():
     if not shutil.which("opencc"):
-        print("OpenCC is missing: config/language/traditional stays as it is")
+        print("OpenCC is missing (on Debian: opencc): config/language/traditional stays as it is")
         return
     names = sorted(os.listdir(SIMPLIFIED))
     converted = subprocess.run(["opencc", "-c", "s2tw.json"], input=BETWEEN.join(map(read, names)),

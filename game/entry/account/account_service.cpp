@@ -2,11 +2,11 @@
 
 #include "engine/base/settings.h"
 #include "engine/channel/channel.h"
-#include "game/common/connection/http_msg_handler.h"
 #include "game/common/foundation/settings_keys.h"
 #include "game/common/text/language.h"
 #include "game/common/window/bubble.h"
 #include "game/entry/account/account_wnd.h"
+#include "game/entry/connection/http_msg_handler.h"
 #include "game/entry/login/login.h"
 #include "protocol/account.h"
 

@@ -3,7 +3,6 @@
 #include "engine/base/device.h"
 #include "engine/base/settings.h"
 #include "engine/channel/channel.h"
-#include "game/common/connection/ws_msg_handler.h"
 #include "game/common/foundation/settings_keys.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/common/window/bubble.h"
@@ -12,6 +11,7 @@
 #include "game/entry/account/login_loading.h"
 #include "game/entry/account/sdk_account_wnd.h"
 #include "game/entry/channel/report.h"
+#include "game/entry/connection/ws_msg_handler.h"
 #include "game/entry/login/login.h"
 #include "protocol/channel.h"
 

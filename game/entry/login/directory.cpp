@@ -1,9 +1,9 @@
 // What the directory answers about servers: which there are, and where the gate of the chosen one stands.
 #include "engine/base/settings.h"
-#include "game/common/connection/ws_msg_handler.h"
 #include "game/common/foundation/settings_keys.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/entry/channel/login_bridge.h"
+#include "game/entry/connection/ws_msg_handler.h"
 #include "game/entry/login/game_login.h"
 #include "game/entry/login/login.h"
 #include "game/entry/login/server_list_wnd.h"

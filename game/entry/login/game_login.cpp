@@ -1,11 +1,11 @@
 #include "game/entry/login/game_login.h"
 
-#include "game/common/connection/ws_msg_handler.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/tamper.h"
 #include "game/common/foundation/time_handler.h"
 #include "game/common/text/formats.h"
 #include "game/common/window/bubble.h"
+#include "game/entry/connection/ws_msg_handler.h"
 #include "game/entry/login/login.h"
 #include "game/entry/login/login_state.h"
 

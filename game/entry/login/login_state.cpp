@@ -2,10 +2,10 @@
 
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/stage.h"
-#include "game/common/connection/ws_msg_handler.h"
 #include "game/common/window/bubble.h"
 #include "game/common/window/scene.h"
 #include "game/entry/channel/login_bridge.h"
+#include "game/entry/connection/ws_msg_handler.h"
 #include "game/entry/login/login_wnd.h"
 #include "protocol/section.h"
 

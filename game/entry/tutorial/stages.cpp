@@ -4,7 +4,7 @@
 
 #include "engine/base/log.h"
 #include "engine/scene/modal.h"
-#include "game/common/connection/ws_msg_handler.h"
+#include "game/entry/connection/ws_msg_handler.h"
 
 constexpr double Patience = 3;  // seconds that a target may be missing, not counting those in which the server is asked
 

@@ -1,9 +1,9 @@
 // Requests that belong to no single feature, from the client to the rules of the server and back.
 #include "game/city/looks/likes.h"
-#include "game/common/connection/ws_msg_handler.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
+#include "game/entry/connection/ws_msg_handler.h"
 #include "game/entry/tutorial/guide.h"
 #include "protocol/combat.h"
 #include "protocol/exchange.h"

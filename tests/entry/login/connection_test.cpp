@@ -1,10 +1,10 @@
 // The road to the game server under bad conditions.
 #include "engine/base/log.h"
 #include "engine/scene/stage.h"
-#include "game/common/connection/ws_msg_handler.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/common/text/language.h"
+#include "game/entry/connection/ws_msg_handler.h"
 #include "game/entry/login/login.h"
 #include "game/entry/login/notice_wnd.h"
 #include "protocol/exchange.h"

@@ -1,8 +1,8 @@
 // Servers that answer with broken data: whatever comes, the client stays alive.
 #include "engine/base/log.h"
 #include "engine/base/settings.h"
-#include "game/common/connection/http_msg_handler.h"
-#include "game/common/connection/ws_msg_handler.h"
+#include "game/entry/connection/http_msg_handler.h"
+#include "game/entry/connection/ws_msg_handler.h"
 #include "game/entry/login/notice_wnd.h"
 #include "game/entry/login/server_list_wnd.h"
 #include "protocol/packet.h"

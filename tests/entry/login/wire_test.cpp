@@ -1,6 +1,6 @@
 // What another server reads: lists where it expects them, and its own numbers.
 #include "engine/net/server.h"
-#include "game/common/connection/http_msg_handler.h"
+#include "game/entry/connection/http_msg_handler.h"
 #include "protocol/bag.h"
 #include "protocol/directory.h"
 #include "protocol/fusion.h"

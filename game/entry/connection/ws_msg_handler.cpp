@@ -1,4 +1,4 @@
-#include "game/common/connection/ws_msg_handler.h"
+#include "game/entry/connection/ws_msg_handler.h"
 
 #include "engine/base/clock.h"
 #include "engine/base/log.h"

@@ -15,8 +15,8 @@
 // up, the player is told to try again; if he does, he waits for the request that is under way.
 #pragma once
 #include "engine/net/websocket.h"
-#include "game/common/connection/net_tip.h"
 #include "game/common/foundation/message.h"
+#include "game/entry/connection/net_tip.h"
 
 class qnWsMsgHandler {
 public:

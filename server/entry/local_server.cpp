@@ -1,4 +1,4 @@
-#include "server/common/local_server.h"
+#include "server/entry/local_server.h"
 
 #include "engine/base/clock.h"
 #include "engine/base/files.h"

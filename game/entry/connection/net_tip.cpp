@@ -1,4 +1,4 @@
-#include "game/common/connection/net_tip.h"
+#include "game/entry/connection/net_tip.h"
 
 #include "engine/base/clock.h"
 #include "engine/scene/layout/layout.h"

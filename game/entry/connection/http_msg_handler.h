@@ -1,8 +1,8 @@
 // The road to the services that stand before the game server: the directory, in signed packets, and the account service,
 // by signed forms. Every reply comes back to the request that it answers.
 #pragma once
-#include "game/common/connection/net_tip.h"
 #include "game/common/foundation/message.h"
+#include "game/entry/connection/net_tip.h"
 
 // Where they are. What signs our messages to them is a setting of the device, and appears in no log.
 inline std::string g_apiServer_url;      // the directory; ends where the query begins

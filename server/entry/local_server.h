@@ -1,8 +1,8 @@
 // The local game server: the account service, the directory and the game gate, on one port of this machine. It runs inside
 // the client's frame loop.
 #pragma once
-#include "server/common/gate.h"
 #include "server/entry/directory.h"
+#include "server/entry/gate.h"
 
 class LocalServer {
 public:

@@ -1,4 +1,4 @@
-#include "game/common/connection/http_msg_handler.h"
+#include "game/entry/connection/http_msg_handler.h"
 
 #include "engine/base/clock.h"
 #include "engine/base/log.h"

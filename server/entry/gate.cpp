@@ -1,4 +1,4 @@
-#include "server/common/gate.h"
+#include "server/entry/gate.h"
 
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
