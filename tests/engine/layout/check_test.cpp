@@ -20,7 +20,7 @@ TEST(LayoutCheck, FindsFaults) {
         <timeline name="enter"><animate id="nobody" time="0 1" x="0 1"/></timeline>
     </column>)");
     writeFile(folder + "/layout/torn.xml", "<column>\n<label id='a' style='loud'>\n<timeline");
-    auto packaged = setAssetFolders({folder, "assets/"});
+    auto packaged = setAssetFolders({folder, "assets/", "./"});
     auto faults = checkLayouts();
     std::vector<std::string> texts;
     for (auto& shown : layoutTexts()) texts.push_back(shown.text);
