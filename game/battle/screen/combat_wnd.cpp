@@ -92,7 +92,9 @@ void qnCombatWnd::loadField() {
     addFlagButtons();
 }
 
-void qnCombatWnd::onFrameUpdate(float) {
+void qnCombatWnd::onFrameUpdate(float dt) {
+    if (dt > 0) g_CombatSystem->resume(this);
+    else g_CombatSystem->pause(this);  // its pictures are still to come: nobody would see how the battle begins
     for (const Cue& cue : g_CombatSystem->takeCues()) {
         field_->take(cue);
         std::visit(
