@@ -25,7 +25,7 @@ def shops():
             ((BOX, 1010001, 1), GOLD, 50000, 2, 0), ((ITEM, 4220401, 5), DIAMOND, 50, 5, 0),
             ((ITEM, 30601, 1), DIAMOND, 200, 1, 0), ((ITEM, 30801, 1), DIAMOND, 200, 1, 0),
             ((BOX, 1008001, 1), DIAMOND, 60, 2, 0),
-            ((BOX, 1021001, 1), GOLD, 20000, 5, 0), ((BOX, 1022001, 1), DIAMOND, 120, 3, 0),
+            ((BOX, 1021001, 1), GOLD, 20000, 5, 0), ((BOX, 1022001, 1), DIAMOND, 80, 5, 0),
             ((ITEM, 4150401, 5), DIAMOND, 60, 4, 0), ((ITEM, 4160401, 1), MITHRIL, 30, 0, 0), (money(
                 42, 1), DIAMOND, 100, 2, 0)], 2: [((BOX, 1007001, 1), EQUIP_SOUL, 90, 5, 10)] +
         [((HERO_FRAG, id, 5), HERO_SOUL, 100, 2, 0)
@@ -36,7 +36,7 @@ def shops():
         [((ITEM, 31200 + n, 1), EQUIP_SOUL, 20, 10, 0) for n in range(1, 7)],
         3: [((HERO_FRAG, id, 5), HONOUR, 500, 2, 0) for id in SSR[:10]] + [((ITEM, 31700 + n, 1), HONOUR, 25, 20, 0)
                                                                            for n in range(1, 7)] +
-        [((ITEM, 31801, 100), HONOUR, 150, 10, 0), ((BOX, 1002001, 1), HONOUR, 300, 2, 0),
+        [((ITEM, 31801, 100), HONOUR, 100, 10, 0), ((BOX, 1002001, 1), HONOUR, 300, 2, 0),
          (money(34, 40000), HONOUR, 100, 5, 0),
          (money(TICKET, 1), HONOUR, 250, 3, 0)] + [((EQUIP_FRAG, 140000 + n, 5), HONOUR, 250, 1, 0)
                                                    for n in range(1, 16)] + [((FLAG, flag, 1), HONOUR, 1000, 1, 0)
