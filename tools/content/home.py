@@ -93,8 +93,8 @@ def levels():
 WORDS = {
     "english": ("{name} can rise to level {level}.", "Lets you build {name}. Number allowed: {limit}.",
                 "{name} can rise to level {level}. Number allowed: {limit}."),
-    "russian": ("{name}: открывает уровень {level}.", "{name}: можно строить. Не более: {limit}.",
-                "{name}: открывает уровень {level}. Не более: {limit}.")
+    "russian": ("{name}: доступен уровень {level}.", "{name}: можно строить. Максимум построек: {limit}.",
+                "{name}: доступен уровень {level}. Максимум построек: {limit}.")
 }
 
 

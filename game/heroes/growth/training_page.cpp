@@ -24,7 +24,7 @@ static AwardInfo priceOf(std::int64_t points) {
 static void trainWithItems(const HeroInfo& hero, std::int64_t points) {
     GS_Hero_XiulianUpgrade_Req request{hero.HeroBaseInfo.TemplateId, int(std::min(points, ownedItems()))};
     if (request.Count == points || hero.Xiulian.Level <= AsksAboveLevel) return send(request);
-    // "Training everything takes %d books. Use %d books now and train as far as they last?"
+    // "Training everything takes %d books. Use %d books now and train as far as they go?"
     showMessageBoxWnd(getStringTable(10327, points, request.Count), [request] { send(request); });
 }
 
@@ -32,7 +32,7 @@ static void trainWithDiamonds(int templateId, std::int64_t points, bool all) {
     if (!ownedDiamonds()) return showVipWnd("");
     std::string question = getStringTable(all ? 10325 : 10326, points);  // "Spend %d diamonds to train ...?"
     if (ownedDiamonds() < points)
-        question = getStringTable(10324, points, ownedDiamonds());  // "... as far as they last?"
+        question = getStringTable(10324, points, ownedDiamonds());  // "... as far as they go?"
     showMessageBoxWnd(question, [=] {
         int count = int(std::clamp<std::int64_t>(ownedDiamonds(), 1, points));
         send(GS_Hero_XiulianUpgrade_Req{.TemplateId = templateId, .Count = count, .UseDiamond = 1});

@@ -39,7 +39,7 @@ void showPlacedHero(Panel row, const PlacedHero& placed) {
 bool mayLeave(int buildId, int heroTid) {
     auto* airship = home->getAirshipBuild();
     bool isOut = airship && airship->BuildId == buildId && home->getWildEventByHeroTid(heroTid);
-    if (isOut) g_Bubble.bubbleInfo(13194);  // "A hero is on the way. Wait for the return."
+    if (isOut) g_Bubble.bubbleInfo(13194);  // "This hero is still travelling. ..."
     return !isOut;
 }
 
