@@ -277,5 +277,5 @@ TEST(RedPointCases, LeaveNoneOut) {
     std::set<const RedPoint*> points;
     for (auto& [name, group] : allPoints())
         for (auto& waiting : group) points.insert(&waiting.point);
-    EXPECT_EQ(points.size(), qnRedPointHandler::questions().size());
+    EXPECT_EQ(points.size(), qnRedPointHandler::questions().size()) << "a new red point wants a row above";
 }
