@@ -348,6 +348,7 @@ void Box::stand(Slot& slot) {
     // A node that is on its way somewhere keeps its distance.
     node.position = !node.home || node.position == *node.home ? home : node.position + home - *node.home;
     node.home = home;
+    if (!place.follow.empty()) follow(node, place);  // at once: its own container had its turn before this one
     if (auto* box = dynamic_cast<Box*>(&node)) box->put();
     else arrangeNow(node);
 }

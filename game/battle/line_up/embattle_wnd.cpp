@@ -80,6 +80,7 @@ tzEmbattleWnd::tzEmbattleWnd()
 
 void tzEmbattleWnd::refresh(const Fight& fight) {
     fightAhead = fight;
+    editor_.field.free();  // the last fight's teams stood until the battle had come into sight
     refresh();
     showPlayers();
     showSlogans();

@@ -19,8 +19,6 @@ public:
     void onTechTouch() const;
     bool isGuideHeros_10003() const;  // the two first heroes stand as the lesson on the line-up wants them
 
-    void onHide() override { editor_.field.free(); }
-
 private:
     void showSides();
     void showEnemy();

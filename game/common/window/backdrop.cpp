@@ -7,11 +7,13 @@
 #include "game/common/tables/scene_tables.h"
 
 constexpr Point Middle{360, 740};
-constexpr int Right = 100, AboveAll = 10'000'000;  // orders
+constexpr int Former = -2, Right = 100, AboveAll = 10'000'000;  // orders
 
 static LayoutTag<qnCombatScene> scene{"scene", {{"scene", &qnCombatScene::load}}};
 
 void qnCombatScene::load(int id) {
+    Weak<Node>& inSight = former_ ? former_ : picture_;
+    auto former = inSight && paintsAside ? inSight->detach() : nullptr;
     clear();
     skeletons_.clear();
     auto& row = tzSceneTable[id];
@@ -25,6 +27,10 @@ void qnCombatScene::load(int id) {
         ground.scale = Point{1, 1} * float(row.bgScale);
         place(ground, -1);
         picture_ = &ground;
+        if (former) {
+            former_ = &adopt(std::move(former), Former);
+            ground.veil = LongestWait;
+        }
     }
     for (std::size_t i = 0; i < row.spinePath.size(); ++i) {
         auto made = createBoneAnimation(row.path + "/" + row.spinePath[i]);
@@ -50,7 +56,12 @@ Node& qnCombatScene::addBubbleLayer(std::unique_ptr<Node> layer) { return adopt(
 
 void qnCombatScene::shake(Point offset) { position += offset - std::exchange(shaken_, offset); }
 
-void qnCombatScene::onTick(float) {
+void qnCombatScene::onTick(float dt) {
+    const bool isAwaited = dt == 0;  // with its window, which waits for the new picture alone
+    if (former_ && (isAwaited || picture_->veil <= 0)) {
+        std::exchange(former_, {})->remove();
+        picture_->veil = 0;
+    }
     for (Node* skeleton : skeletons_) skeleton->speed = 1 / std::max(0.01f, stage().timeScale);
 }
 

@@ -7,7 +7,8 @@ class qnCombatScene : public Node {
 public:
     qnCombatScene() { setSize({720, 1480}); }
 
-    void load(int sceneId);      // a row of tzSceneTable; whatever stood here is gone
+    // A row of tzSceneTable. Whatever stood here is gone, its picture once the new one can be drawn.
+    void load(int sceneId);
     void closeIn(float height);  // enlarges the picture from its foot, until its ground reaches so high
     int getSceneId() const { return sceneId; }
 
@@ -23,7 +24,7 @@ public:
 
 private:
     int sceneId = 0;
-    Weak<Node> picture_;
+    Weak<Node> picture_, former_;
     std::vector<Node*> skeletons_;
     Point shaken_;
 };

@@ -1,3 +1,4 @@
+#include "engine/draw/pictures.h"
 #include "game/city/main_screen/openers.h"
 #include "game/common/awards/awards.h"
 #include "game/common/foundation/animation.h"
@@ -30,6 +31,7 @@ static void lay(Panel card, const AwardInfo& award) {
     card.text("name", hero.name());
     card.text("count", isHero ? getHeroComposeNeed(award.Id).frag : award.Count);
     card.picture("portrait", getHeroHandbookPath(hero.avatarId));
+    preparePicture(getHeroHandbookPath(hero.avatarId));  // the card turns over soon
     card.picture("rarity", getHeroRarityPath(award.Id));
     card.quality("frame", getAwardQuality(award.Type, award.Id));
     card.show("face", false);

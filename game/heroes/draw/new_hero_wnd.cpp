@@ -24,7 +24,9 @@ namespace {
 class tzBarGetHeroCardWnd : public qnBaseWnd {
 public:
     tzBarGetHeroCardWnd() : qnBaseWnd("heroes/bar_herocard", {.full = true, .outside = "", .holdsNews = true}) {
-        onTap("next", [this] { onBackspace(); });
+        onTap("next", [this] {
+            if (!isYoung()) onBackspace();
+        });
     }
 
     void refresh(const AwardList& heroes, const Next& next) {

@@ -379,9 +379,8 @@ struct SeaWnd : qnBaseWnd {
 
 TEST(Windows, HiddenOnesGiveTheirLargePicturesBack) {
     Game game({.start = Start::Empty});
-    auto drawn = [&] {
-        game.run(0.3);
-        game.client.draw();
+    auto drawn = [&](int seconds = 1) {
+        while (seconds-- > 0) game.run(1), game.client.draw();
         return pixelBytes();
     };
     auto before = drawn();
@@ -389,10 +388,8 @@ TEST(Windows, HiddenOnesGiveTheirLargePicturesBack) {
     auto shown = drawn();
     EXPECT_GT(shown, before + 1'000'000);
     hideWnd<SeaWnd>();
-    game.run(29);
-    EXPECT_EQ(drawn(), shown);
-    game.run(3);
-    EXPECT_EQ(drawn(), before);
+    EXPECT_EQ(drawn(29), shown);
+    EXPECT_EQ(drawn(3), before);
     openWnd<SeaWnd>();
     EXPECT_EQ(drawn(), shown);
 }
@@ -422,7 +419,7 @@ TEST(Windows, ManyPicturesOutOfSightRestSoonButNotThoseOfACoveredWindow) {
         drawFor(3);
         for (Node* sprite : Windows::top()->root().children()) sprite->visible = false;
     }
-    game.run(2.5);
+    drawFor(25);
     EXPECT_GT(bytesOf("backdrop/sea_dusk"), 0u);
     EXPECT_EQ(bytesOf(passing[1]), 0u);
     EXPECT_GT(bytesOf(passing.back()), 0u);

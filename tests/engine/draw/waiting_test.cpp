@@ -1,6 +1,7 @@
 // Who waits for pictures that other threads paint.
 #include <thread>
 
+#include "engine/base/clock.h"
 #include "engine/draw/allowance.h"
 #include "engine/draw/pictures.h"
 #include "engine/draw/screen.h"
@@ -68,4 +69,17 @@ TEST(Waiting, ASlowDeviceGetsItsPicturesAllTheSame) {
     while (missedInASlowFrame() && frames < 1000) ++frames;
     EXPECT_LT(frames, 1000);
     paintsAside = false;
+}
+
+TEST(Waiting, AFrameThatTakesLongTakesNothingOutOfSight) {
+    TestClock clock(1000);
+    Screen screen({.width = 300, .height = 300, .offscreen = true});
+    Node window;
+    for (auto picture : {"backdrop/city_day", "backdrop/city_dusk", "backdrop/sea_day", "backdrop/sea_dusk"})
+        window.add<Sprite>(picture);
+    frameOf(screen, window);
+    auto shown = pixelBytes();
+    clock.advance(5);
+    restPictures();
+    EXPECT_EQ(pixelBytes(), shown);
 }

@@ -274,6 +274,17 @@ TEST(Layout, FollowsABone) {
     root->tick(0.1f);
 }
 
+TEST(Layout, FollowsABoneFromTheFirstFrameInWhichItIsSeen) {
+    auto root = make(R"(<stack width="400" height="400"><stack id="cry" width="fill" height="fill" visible="no">
+        <figure id="hero" skeleton="animation/hero/1/1" play="idle" x="100" y="50"/>
+        <label id="words" text="Fight!" follow="hero.head"/>
+    </stack></stack>)");
+    root->tick(0.1f);
+    root->find("cry")->visible = true;
+    root->tick(0.1f);
+    EXPECT_NEAR(root->find("words")->position.x, 100, 30);
+}
+
 TEST(Layout, TemplatesAndRepeats) {
     auto root = make("<column><row id='awards' repeat='3'><fill id='item' width='10' height='10'/></row>"
                      "<template id='cell'><row><label id='name' text='x'/></row></template></column>");
