@@ -65,7 +65,7 @@ TEST(Settings, TheProfileTicksAndTakesANewSloganAndHead) {
     int head = g_Self::getHeadId();
     game.tap("toHead");
     game.tap("wearHead");
-    EXPECT_EQ(game.notice(), "You are already wearing this picture.");
+    EXPECT_EQ(game.notice(), "You are already using this picture.");
     tapCell(game, "heads", 7);
     game.tap("wearHead");
     EXPECT_TRUE(game.until([&] { return g_Self::getHeadId() != head; }));

@@ -118,7 +118,7 @@ def equipment():
                ("Twin Dragons", "The admiral's swords. One look makes the hills tremble."),
                ("Geometer's Compass", "Draws perfect circles, and blood."), ("Feather Fan", "Commands the wind."),
                ("Phoenix Hairpin", "Sharper than it looks."),
-               ("Bronze Mirror", "Who looks into it sees what she wants."), ("Was Sceptre", "The power of two lands.")]
+               ("Bronze Mirror", "Whoever looks into it sees what she wants."), ("Was Sceptre", "The power of two lands.")]
     borrowed = {1003: 1013, 1101: 1112, 1204: 1903}  # they carry something else than the weapon that they love
     for quality, prefix in ((4, ""), (5, "Golden "), (6, "Blazing ")):
         for n, (name, desc) in enumerate(weapons, 1):

@@ -69,8 +69,8 @@ def items():
                     compose=lower)
     add(30101, "Training Pearl", "goods/pearl", 4, "One pearl, one hour of hard training.", type=3)
     add(30201, "Breakthrough Stone", "goods/vein/dye.red", 5, "Training goes on where it used to end.", type=4)
-    add(30501, "Universal Fragment SR", "goods/piece/q4", 4, "Stands for a fragment of any SR hero.", type=5)
-    add(30502, "Universal Fragment SSR", "goods/piece/q5", 5, "Stands for a fragment of any SSR hero.", type=6)
+    add(30501, "Universal Fragment SR", "goods/piece/q4", 4, "Stands in for a fragment of any SR hero.", type=5)
+    add(30502, "Universal Fragment SSR", "goods/piece/q5", 5, "Stands in for a fragment of any SSR hero.", type=6)
     add(30601, "Hourglass of Return", "goods/hourglass/dye.jade/dye.wood", 5, "Makes a hero new again and returns what he has cost.", type=2)
     add(30701, "Revive Potion", "❤️‍🩹", 5, "Restores all your heroes in the mirage, even the fallen.", type=7)
     add(30801, "Name Card", "📛", 4, "A new name for a new life.", type=8)
@@ -203,7 +203,7 @@ def boxes():
         [(MONEY, 37 + n, 20, 10) for n in (1, 2, 3)])
     for grade in range(1, 6):
         what = (30300 + grade * 10, "Stones") if grade == 1 else (30400 + grade * 10, "Potions")
-        add(1009000 + grade, 1, f"Random {what[1]} {ROMAN[grade]}", "stone" if grade == 1 else "potion", grade + 1, "For one kind of heroes.",
+        add(1009000 + grade, 1, f"Random {what[1]} {ROMAN[grade]}", "stone" if grade == 1 else "potion", grade + 1, "For one kind of hero.",
             [(ITEM, what[0] + n, 1, 10) for n in (1, 2, 3)])
     for n, quality in enumerate((3, 4, 5), 1):
         add(1010000 + n, 1, f"Random Armour {ROMAN[n]}", "armour", quality, "A piece of armour that somebody left behind.",

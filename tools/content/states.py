@@ -46,29 +46,29 @@ GEM_AMOUNTS = [0.04, 0.06, 0.06, 0.05, 0.05]
 def gem_states():
     """Families of five: every hit, normal attacks, big skills, physical and magic; then by place and by enemy."""
     said = [
-        "All damage dealt rises by 4%.", "Normal attacks deal 6% more damage.", "The ultimate deals 6% more damage.",
-        "Physical damage dealt rises by 5%.", "Magic damage dealt rises by 5%."
+        "All damage dealt rises by 4%", "Normal attacks deal 6% more damage", "The ultimate deals 6% more damage",
+        "Physical damage dealt rises by 5%", "Magic damage dealt rises by 5%"
     ]
-    places = [("", ""), (" in Front", " In the front row only."), (" Behind", " In the back row only.")]
+    places = [("", ""), (" in Front", " while in the front row"), (" Behind", " while in the back row")]
     kinds = ["Agility", "Intelligence", "Strength"]
     names = ["Fury", "Edge", "Might", "Steel", "Spirit"]
     for family in range(6):
         for n in range(5):
             suffix, rule = places[family] if family < 3 else (f" against {kinds[family - 3]}",
-                                                              f" Against {kinds[family - 3].lower()} heroes only.")
-            state(1001 + family * 5 + n, names[n] + suffix, said[n] + rule, GEM, strength=GEM_AMOUNTS[n])
+                                                              f" against {kinds[family - 3].lower()} heroes")
+            state(1001 + family * 5 + n, names[n] + suffix, f"{said[n]}{rule}.", GEM, strength=GEM_AMOUNTS[n])
     taken = [
-        "All damage taken falls by 4%.", "Damage taken from normal attacks falls by 6%.", "Damage taken from ultimates falls by 6%.",
-        "Physical damage taken falls by 5%.", "Magic damage taken falls by 5%."
+        "All damage taken falls by 4%", "Damage taken from normal attacks falls by 6%", "Damage taken from ultimates falls by 6%",
+        "Physical damage taken falls by 5%", "Magic damage taken falls by 5%"
     ]
     names = ["Calm", "Parry", "Poise", "Armour", "Ward"]
     for family in range(3):
         for n in range(5):
             suffix, rule = places[family]
-            state(2001 + family * 5 + n, names[n] + suffix, taken[n] + rule, GEM, strength=GEM_AMOUNTS[n])
+            state(2001 + family * 5 + n, names[n] + suffix, f"{taken[n]}{rule}.", GEM, strength=GEM_AMOUNTS[n])
     for ids, kind in (((2016, 2017, 2018), 0), ((2019, 2021, 2022), 1), ((2023, 2024, 2025), 2)):
         for n, id in enumerate(ids):
-            state(id, f"{names[n]} against {kinds[kind]}", taken[n] + f" From {kinds[kind].lower()} heroes only.", GEM,
+            state(id, f"{names[n]} against {kinds[kind]}", f"{taken[n]} against {kinds[kind].lower()} heroes.", GEM,
                   strength=GEM_AMOUNTS[n])
 
 
@@ -89,7 +89,7 @@ def arms_states():
     for buff, name, picture, text, values in read("abilities.txt"):
         buff = int(buff)
         lists = buff >= FIRST_LISTING_ABILITY
-        state(buff, name, text.replace("inflict: %s", "inflict a harmful state").replace(": %s", " a state") if lists else re.sub(r" Their \w+: %s\.| (by )?%s", "", text))
+        state(buff, name, text.replace("inflict: %s", "inflict a harmful effect").replace(": %s", " an effect") if lists else re.sub(r" Their \w+: %s\.| (by )?%s", "", text))
         for grade, value in enumerate(values.split(), 1):
             id = (buff - 20000) * 10 + grade
             if lists:

@@ -22,7 +22,7 @@ static std::vector<int> ownHeads() {  // the best heroes first
 
 tzSetWnd_Head::tzSetWnd_Head(Panel page) : Panel(page) {
     onTap("wearHead", [this] {
-        if (headId == g_Self::getHeadId()) g_Bubble.bubbleInfo(10794);  // "You are already wearing this picture."
+        if (headId == g_Self::getHeadId()) g_Bubble.bubbleInfo(10794);  // "You are already using this picture."
         else send(GS_Reset_HeadId_Req{headId});
     });
 }

@@ -6,13 +6,13 @@ static bool hasBadWords(std::string_view text) { return !isValidText(filter_spec
 
 int legionNameFault(std::string_view name) {
     if (name.empty()) return 10762;                     // "Enter a name first."
-    if (filter_spec_chars(name).removed) return 10753;  // "Letters, digits, blanks and _ only, please."
+    if (filter_spec_chars(name).removed) return 10753;  // "Letters, digits, spaces and _ only, please."
     return hasBadWords(name) ? LegionNameHasBadWords : 0;
 }
 
 int legionSignFault(std::string_view notice) {
     if (showsNothing(notice)) return 10757;  // "The notice is empty."
-    return hasBadWords(notice) ? 10758 : 0;  // "This holds words that can't be used."
+    return hasBadWords(notice) ? 10758 : 0;  // "This contains words that aren't allowed."
 }
 
 int maxLegionLevel() { return qnLegionLevelTable.size() ? qnLegionLevelTable.records().back().level : 0; }

@@ -96,7 +96,7 @@ private:
             if (owned(id) < need * numSel_) return g_Bubble.bubbleInfo(10726);  // "Something is still missing."
         auto compose = [request = GS_Bag_ItemCompose_Req{wanted_.id, numSel_}] { send(request); };
         if (numSel_ >= wanted_.count) return compose();
-        showMessageBoxWnd(getStringTable(10727, numSel_), compose);  // "The materials are enough for %d. Go on?"
+        showMessageBoxWnd(getStringTable(10727, numSel_), compose);  // "There is only enough material for %d. Go on?"
     }
 
     Wanted wanted_;

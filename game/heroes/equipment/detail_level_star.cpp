@@ -42,7 +42,7 @@ void tzEquipDetailWnd_Up_star::showLevelButton(const char* id, int count) const 
 
 void tzEquipDetailWnd_Up_star::onUpgrade(int count) const {
     auto& [heroTid, piece] = forged_;
-    if (piece.Level >= g_Self::getLevel()) return g_Bubble.bubbleInfo(10745);  // "...can't pass your own."
+    if (piece.Level >= g_Self::getLevel()) return g_Bubble.bubbleInfo(10745);  // "...can't go above your own."
     if (afford(EMoneyType::Gold, getCost(piece, count)))
         send(GS_Equip_LevelUpgrade_Req{slotOf(heroTid, piece.EquipId), count});
 }

@@ -30,7 +30,7 @@ void raiseWorn(const HeroInfo& hero) {
     for (auto& worn : hero.EquipList)
         if (worn.Equip && worn.Equip->Level < g_Self::getLevel())
             costs.push_back(qnEquipLevelUpgradeTable[worn.Equip->Level + 1].cost);
-    if (costs.empty()) return g_Bubble.bubbleInfo(10315);  // "The level can't pass your own. Level up first!"
+    if (costs.empty()) return g_Bubble.bubbleInfo(10315);  // "The level can't go above your own. Level up first!"
     if (afford(EMoneyType::Gold, std::ranges::min(costs))) send(GS_Hero_EquipUpgrade_Req{hero.HeroBaseInfo.TemplateId});
 }
 

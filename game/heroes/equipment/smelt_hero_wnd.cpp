@@ -143,8 +143,8 @@ private:
         for (auto& entry : chosen()) request.FragList.push_back({entry.Id, int(entry.Count)});
         if (request.FragList.empty()) return g_Bubble.bubbleInfo(10731);  // "Choose a hero first."
         if (std::ranges::none_of(chosen(), isWorking)) return send(request);
-        showMessageBoxWnd(getStringTable(13126),    // "Some of these heroes stand in your squad. Go on?"
-                          [=] { send(request); });  // "Some of these heroes stand in your squad."
+        showMessageBoxWnd(getStringTable(13126),    // "Some of these heroes are in your squad. Go on?"
+                          [=] { send(request); });  // "Some of these heroes are in your squad."
     }
 
     Fragments decomposeList_;  // one for each place; a count of 0: empty

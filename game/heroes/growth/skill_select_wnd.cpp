@@ -52,7 +52,7 @@ private:
             return hide();
         }
         SkillWearer from = wearers.front();
-        // "%s knows this skill now. Take over the book?"
+        // "%s is using this book. Take it for this hero?"
         showMessageBoxWnd(getStringTable(13047, qnHeroTable[from.heroTid].name()), [=, this] {
             send(GS_Hero_SkillSwap_Req{from.heroTid, from.index, heroTid, slotIndex_});
             hide();

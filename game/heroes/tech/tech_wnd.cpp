@@ -131,7 +131,7 @@ private:
         auto [state, costs] = g_Self::kTechHandler->getNextStep(id_);
         if (!costs) return;
         if (state == TechState::Levelling && techInfo()->Level >= g_Self::getLevel())
-            return g_Bubble.bubbleInfo(10315);  // "The level can't pass your own."
+            return g_Bubble.bubbleInfo(10315);  // "The level can't go above your own."
         if (!affordAll(*costs)) return onOption();
         if (state == TechState::Inactive) g_Self::kFormation->activateFormation(id_);
         else if (state == TechState::GradeBreak) send(GS_Formation_GradeUpgrade_Req{id_});

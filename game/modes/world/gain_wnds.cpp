@@ -69,7 +69,7 @@ public:
 
     void refresh() {
         say("worth", 18013,
-            kWorldBaseTable->fastGain / SecondsOfAnHour);  // "The gain of %d hours at once, and a random find"
+            kWorldBaseTable->fastGain / SecondsOfAnHour);  // "%d hours of gains at once, and a random find"
         slots("awards").fill(nextFastYield());
         showFastOffer(*this);
         panel("btnUse").say("title", nextCost() == 0 ? 10245 : 18014);  // "Free", "Fast gain"

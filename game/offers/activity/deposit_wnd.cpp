@@ -114,7 +114,7 @@ private:
         text("most", decimal(level.depositMax * level.dailyRate * DepositDays));
         auto* next = qnDepositTable.getRecord(now.Level + 1);
         show("next", next);
-        if (next) say("next", 11959, next->upNum - now.ReachCount);  // "Deposits to the next level: %d"
+        if (next) say("next", 11959, next->upNum - now.ReachCount);  // "Deposits until the next level: %d"
     }
 
     // From the right; places that the number doesn't need stay shut.

@@ -31,7 +31,7 @@ static void showTargets(Panel place, const ActiveTarget& reached) {
 
 void showDailyTab(Panel page) {
     if (!g_GameData::DailyTaskInfo) return;
-    page.say("hint", 11627, kOverlordBaseTable->levelExp);  // "Every %d points are one Overlord level"
+    page.say("hint", 11627, kOverlordBaseTable->levelExp);  // "Every %d points earn one Overlord level"
     page.everySecond("time", [page] { page.text("time", g_Self::kTimeHandler->getRefreshLeftTime()); });
     auto tasks = sortedTasks(g_GameData::DailyTaskInfo->TaskList,
                              [](const TaskInfo& task) { return qnDailyTaskTable[task.TaskType].index; });

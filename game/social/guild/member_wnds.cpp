@@ -83,7 +83,7 @@ private:
 
     void handOver() const {
         double wait = double(g_GameData::LegionDetail->LegionSetInfo.LeaderChangeCD) - serverSecond();
-        // "The leader can change again in "
+        // "A new leader can be chosen in "
         if (wait > 0) return g_Bubble.bubbleInfo(getStringTable(10761) + SprintfHHMMSSNo24(wait));
         askFirst(11730, GS_Legion_OfficialSet_Req{member_.RoleId, Office::Leader});  // "Make %s the new leader? ..."
     }
