@@ -76,11 +76,12 @@ static Lines linesOf(std::string_view wnd) {
     return lines;
 }
 
-// What a window shows at each opening, and still a moment later, stands in the one that has been open, too.
+// What a window shows at each opening, and still a moment later, stands in the one that has been open, too. Drawn lots may
+// come up again by chance, but not four times.
 static void expectTheSame(Game& game, std::string_view wnd, const std::function<void()>& open) {
     const Lines before = linesOf(wnd);
     Lines missing;
-    for (int opening = 0; opening < 2; ++opening) {
+    for (int opening = 0; opening < 4; ++opening) {
         game.closeWindows();
         open();
         for (double seconds : {0.4, 1.0}) {

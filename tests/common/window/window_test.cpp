@@ -378,6 +378,7 @@ struct SeaWnd : qnBaseWnd {
 }
 
 TEST(Windows, HiddenOnesGiveTheirLargePicturesBack) {
+    purgePictures();  // those of earlier tests would rest meanwhile
     Game game({.start = Start::Empty});
     auto drawn = [&](int seconds = 1) {
         while (seconds-- > 0) game.run(1), game.client.draw();
