@@ -132,6 +132,8 @@ void qnCombatWnd::on(const cue::RevealHud&) {
     show("focusPanel", level >= FocusFrom && !battle().isPvP());
     show("controls", level >= ControlsFrom);
     show("box", isCombatTypeBigBoss(type));
+    for (auto* id : {"console", "legendPanel", "focusPanel", "controls"})
+        part(id).veil = paintsAside ? LongestWait : 0;  // each comes whole
     refreshBossHud();
     if (!Windows::isGuiding()) {
         root().run(playTimeline("reveal"));

@@ -32,6 +32,9 @@ public:
         run();
         if (lastTimeScale) g_GameStateMachine->setTimeScale(*std::exchange(lastTimeScale, std::nullopt));
     }
+    void onBackspace() override {
+        if (!isYoung()) hide();  // a tap may still have been meant for the battle
+    }
 
     void refresh(int templateId, Next next) {
         onceHidden(std::move(next));

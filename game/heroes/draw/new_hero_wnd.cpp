@@ -25,7 +25,7 @@ class tzBarGetHeroCardWnd : public qnBaseWnd {
 public:
     tzBarGetHeroCardWnd() : qnBaseWnd("heroes/bar_herocard", {.full = true, .outside = "", .holdsNews = true}) {
         onTap("next", [this] {
-            if (!isYoung()) onBackspace();
+            if (!isYoung()) onBackspace();  // else the tap was meant for what stood here before
         });
     }
 
