@@ -45,6 +45,7 @@ TEST(Campaign, ANewPlayerFightsFromTheGlobeOnToTheFirstBoss) {
     game.press("btnNext");
     ASSERT_TRUE(game.fightUntil("tzBarGetHeroCardWnd"));
     ASSERT_TRUE(getHeroByTemplateId(1192));
+    game.run(1);
     game.press("next");
     ASSERT_TRUE(game.reaches("tzShowLevelUpWnd"));
     game.run(1);
