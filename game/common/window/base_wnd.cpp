@@ -208,6 +208,9 @@ void Windows::update(float dt) {
     std::erase_if(all_, over);
     hideCovered();
 
+    for (auto& wnd : all_)  // closed before they could be seen
+        if (!wnd->isShow_ && !wnd->kept_ && wnd->ground_->veil > 0) wnd->kept_ = wnd->ground_->detach();
+
     // What the player sees changes when what comes next can be drawn whole. So a window waits for those that open beneath it,
     // and what closes stays in sight until all have come. After LongestWait they come all the same.
     float wait = 0;

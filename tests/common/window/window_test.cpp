@@ -115,8 +115,9 @@ TEST_F(WindowTest, WhatAFullWindowCoversIsNotDrawn) {
     EXPECT_EQ(calls(), "full:hide a:restore ");
 }
 
+static bool isInSight(const qnBaseWnd* wnd) { return wnd->root().running() && wnd->root().parent()->veil <= 0; }
+
 TEST_F(WindowTest, WhatThePlayerLeavesStaysInSightUntilTheNextIsWhole) {
-    auto isInSight = [](auto* wnd) { return wnd->root().running() && wnd->root().parent()->veil <= 0; };
     openWnd<AWnd>(1);
     game.run(0.2f);
     helpFor(0);  // nobody paints for now
@@ -133,6 +134,21 @@ TEST_F(WindowTest, WhatThePlayerLeavesStaysInSightUntilTheNextIsWhole) {
     frames(20);
     EXPECT_FALSE(isInSight(findWnd<AWnd>()));
     EXPECT_TRUE(isInSight(findWnd<FullWnd>()) && isInSight(question));
+    paintsAside = false;
+    stopHelpers();
+}
+
+TEST_F(WindowTest, WhatClosesBeforeItWasSeenNeverComesIntoSight) {
+    helpFor(0);  // nobody paints for now
+    paintsAside = true;
+    openWnd<AWnd>(1);
+    openWnd<FullWnd>(2);
+    findWnd<FullWnd>()->root().add<Sprite>("backdrop/mountain_dusk");
+    hideWnd<AWnd>();
+    for (int frame = 0; frame < 60; ++frame) {  // longer than a window waits
+        frames(1);
+        EXPECT_FALSE(isInSight(findWnd<AWnd>())) << frame;
+    }
     paintsAside = false;
     stopHelpers();
 }
