@@ -16,7 +16,7 @@ constexpr std::size_t SharpenedInAFrame = 250'000;  // pixels: a few millisecond
 // and by the clock it would get one picture a frame.
 constexpr std::size_t FetchedInAnyFrame = 500'000;
 constexpr double JustSeen = 1, LongUnseen = 30;  // seconds
-double lastDrawing = 0;                          // a frame that takes long takes nothing out of sight
+double lastDrawing = 0;
 
 std::string fileOf(std::string_view name) {
     std::string file = findAsset(name);
@@ -59,7 +59,7 @@ public:
     // Drawn much smaller or larger than usual, a picture gets pixels of its own for that: half as many or twice as
     // many.
     const PixelPlace* place(DrawDevice& device, float density) const override {
-        drawnAt = lastDrawing = getGlobalTime();
+        drawnAt = getGlobalTime();
         isCovered = false;
         forgetStalePixels();
         if (density > low && density <= high) return shown;
@@ -93,7 +93,7 @@ public:
             if (place) sum += std::size_t(place->rect.width) * place->rect.height * 4;
         return sum;
     }
-    double unseenFor() const { return lastDrawing - drawnAt; }
+    double unseenFor() const { return getGlobalTime() - drawnAt; }
     bool isOutOfSight() const { return unseenFor() > (isCovered ? LongUnseen : JustSeen); }
     bool sharesAPage() const {
         return std::ranges::any_of(
@@ -277,6 +277,7 @@ TextureRef preparePicture(std::string_view name) {
 }
 
 void placePreparedPictures(DrawDevice& device) {
+    lastDrawing = getGlobalTime();
     std::erase_if(prepared, [&](auto& held) {
         auto picture = held.lock();
         return !picture || picture->takePrepared(device);
@@ -325,6 +326,7 @@ static void restBeyond(double screens, std::vector<const Picture*> unseen) {
 }
 
 void restPictures() {
+    if (getGlobalTime() - lastDrawing > JustSeen) return;  // a frame that takes long takes nothing out of sight
     constexpr std::size_t Large = 128 * 128 * 4;
     std::vector<const Picture*> unseen, covered;
     for (const Picture* picture : allPictures()) {
