@@ -160,9 +160,7 @@ public:
         auto seenKey = format("%d_BanlanceLose", g_Self::getPlayerId());
         show("finger", tonumber(qnGameCore::getConfigValue(seenKey)) == 0);
         qnGameCore::setConfigValue(seenKey, 1);
-        auto& best = part<qnHeroAvatar>("best");
-        best.refresh(mvpAvatarId(ownFigures()));
-        best.setAnimation(ANIMATION_SEQUENCE_WEAK, true);
+        part<qnHeroAvatar>("best").refresh(mvpAvatarId(ownFigures()));
     }
 
     void onBackspace() override {

@@ -30,7 +30,7 @@ public:
             sequence(delay(delayed), call([=, this, &strip] {
                          slots("awards").fill(awards, chineseName());
                          slots("awards").appear(0.07f);
-                         strip.position.y = strip.home->y - below;
+                         if (strip.home) strip.position.y = strip.home->y - below;
                          strip.opacity = 1;
                          ring();
                      }),

@@ -7,8 +7,9 @@
 //     ON_NTF(GS_Game_SyncMsg, [](auto& ntf) { ... })
 //
 // The steps of an answer run in the order given, so events come last: whoever hears them reads the new data. A step is a
-// function that takes the answer and its request, the answer alone or nothing, or an event to send. Each request carries a number that its answer or refusal repeats, so the answer's steps
-// know what was asked. A request's members outside FIELDS stay with the client.
+// function that takes the answer and its request, the answer alone or nothing, or an event to send. Each request carries a
+// number that its answer or refusal repeats, so the answer's steps know what was asked. A request's members outside FIELDS
+// stay with the client.
 //
 // Who greys a button or blocks the screen until an answer comes also listens for the one that doesn't:
 //

@@ -29,8 +29,7 @@ static void keepUp() {
     g_Self::kTimeHandler->hearServerTime(g_GameData::RoleCommonInfo->NextRefresh - SecondsOfADay, -INFINITY);
 }
 
-// It comes unasked, maybe under the player's finger.
-static const bool syncs = addSync(msgId<GS_Game_Data_Req>(), [] { send(GS_Game_Data_Req{}, Quiet{}); });
+QUIET_SYNC(GS_Game_Data)
 
 template <const auto& section>
 static std::string textOf() {
@@ -50,6 +49,7 @@ static void takeAll(const GS_Game_Data_Ack& ack) {
     std::vector<std::string> before;
     for (auto& [text, event] : holdings) before.push_back(text());
     g_GameData::own.read(ack.GameData);
+    keepUp();
 
     RoleBaseInfo risen = std::exchange(g_GameData::RoleBaseInfo.edit(), role);
     g_Self::updateBaseInfo(risen);  // which celebrates a new level
@@ -60,4 +60,4 @@ static void takeAll(const GS_Game_Data_Ack& ack) {
     for (const StackInfo& props : *g_GameData::PropsList) Event_Props_Updated.send(props);
     Event_Update_Data.send();
 }
-ON_ACK(GS_Game_Data, takeAll, keepUp, Event_Game_Data)
+ON_ACK(GS_Game_Data, takeAll, Event_Game_Data)

@@ -15,3 +15,6 @@ bool addSync(int requestId, void (*ask)());
 
 #define SYNC(Name) \
     [[maybe_unused]] static const bool sync_##Name = addSync(MSG_ID(#Name "_Req"), [] { send(Name##_Req{}); });
+// For what changes while the player does something else: fetching it must not hold him up.
+#define QUIET_SYNC(Name) \
+    [[maybe_unused]] static const bool sync_##Name = addSync(MSG_ID(#Name "_Req"), [] { send(Name##_Req{}, Quiet{}); });

@@ -4,7 +4,7 @@
 
 // The player's language, and every text that the game shows.
 //
-//     label.setText(getStringTable(10434));                   // "My roles"
+//     label.setText(getStringTable(10434));                   // "My characters"
 //     label.setText(getStringTable(10446, 100, 20, "Gold"));  // "Spend 100 diamonds for 20 Gold?"
 //     label.setText(getConfigTable(row.name));                // "language.hero.name.1001" shows as "Caesar"
 //

@@ -51,9 +51,8 @@ public:
     void hide();  // it can't be touched from now on, even while it still fades away
     bool isShow() const { return isShow_; }
     bool isFading() const { return fading_; }  // on its way in or out
-    bool isYoung() const {
-        return awaited_ || getGlobalTime() - shownAt_ < 0.3;
-    }  // the finger that opened it may still tap twice
+    // The finger that opened it may still tap twice.
+    bool isYoung() const { return awaited_ || getGlobalTime() - shownAt_ < 0.3; }
     void setPrevWnd(qnBaseWnd* wnd);              // unseen while this one is shown
     void onceHidden(std::function<void()> then);  // however that happens; each runs once
     virtual bool holdsNews() const { return options.holdsNews; }

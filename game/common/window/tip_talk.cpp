@@ -26,7 +26,7 @@ void tzTipTalk::onTick(float) {
     Rect all = screen->screenRect();
     float left = ownPoint({all.x, 0}).x + half + margin, right = ownPoint({all.right(), 0}).x - half - margin;
     float wanted = left > 0 ? left : std::min(right, 0.f), aside = std::clamp(wanted, -most, most);
-    bubble.visible = !margin || aside == wanted;  // nobody talks from beneath what stands at the sides
+    bubble.visible = !margin || aside == wanted || offersGift();  // nobody talks from beneath what stands at the sides
     bubble.position.x = aside;
     tail.position.x = half - aside;
 }

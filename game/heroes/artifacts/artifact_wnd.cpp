@@ -1,6 +1,7 @@
 // One artifact of a fate: it is woken, and gains levels and stars.
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
+#include "game/common/foundation/sync.h"
 #include "game/common/text/percent.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/bubble.h"
@@ -37,7 +38,7 @@ public:
         onTap("up", [this] { onUp(); });
         onTap("starOne", [this] { send(GS_Artifact_StarUpgrade_Req{id_, 1}); });
         onTap("starMany", [this] { send(GS_Artifact_StarUpgrade_Req{id_, manyStarItems()}); });
-        onEvent(Event_Update_Data, [this] { refresh(fateId_, id_); });
+        for (auto* event : {&Event_Update_Data, &Event_Game_Data}) onEvent(*event, [this] { refresh(fateId_, id_); });
         onEvent(Event_Artifact_Data_Ack, [this] {
             refresh(fateId_, id_);
             if (isShow() && !isChangedBy<GS_Artifact_Data_Ack>()) playEffect(*this, "risen");

@@ -95,7 +95,7 @@ private:
 
 class qnBagItemFastSell : public qnBaseWnd {
 public:
-    qnBagItemFastSell() : qnBaseWnd("heroes/sale_select", {.outside = ""}) {
+    qnBagItemFastSell() : qnBaseWnd("heroes/sale_select", {.outside = "", .begins = true}) {
         std::vector<std::string> ids{"all"};
         say("all", 10489);  // "All"
         for (int quality = EQuality::Green; quality <= EQuality::Max; ++quality) {

@@ -15,7 +15,7 @@ bool isTooSoonAndTip(std::int64_t lastTime) {
 namespace {
 class tzHeroIntroduceScoreWnd : public qnBaseWnd {
 public:
-    tzHeroIntroduceScoreWnd() : qnBaseWnd("heroes/herointroduce_score") {
+    tzHeroIntroduceScoreWnd() : qnBaseWnd("heroes/herointroduce_score", {.begins = true}) {
         onTap("confirm", [this] { onConfirm(); });
         onEvent(Event_Intro_HeroStarSet, [this] {
             g_Bubble.bubbleInfo(11195);  // "Thank you for your rating!"

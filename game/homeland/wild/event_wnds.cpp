@@ -15,7 +15,7 @@ namespace {
 
 class tzHomeLandWildEventWnd : public qnBaseWnd {
 public:
-    tzHomeLandWildEventWnd() : qnBaseWnd("homeland/wild_event") {
+    tzHomeLandWildEventWnd() : qnBaseWnd("homeland/wild_event", {.begins = true}) {
         onTap("add", [this] { onAdd(); });
         onTap("start", [this] { onStart(); });
         onTap("cancel", [this] { onCancel(); });

@@ -41,7 +41,8 @@ static void noteOfferChapter() {
         campaign->isFirstPassChapter6 = true;
 }
 static void noteOwnedHeroes(BattleBalance& ack) {
-    for (AwardInfo& award : ack.AwardList.emplace(ack.AwardList.value_or(AwardList{})))
+    if (!ack.AwardList) return;
+    for (AwardInfo& award : *ack.AwardList)
         award.bHave = award.Type == EResourceType::Hero && getHeroByTemplateId(award.Id);
 }
 ON_ACK(GS_Force_FightResult, rememberChapter, progress, noteOwnedHeroes, change, balance, Event_Force_FightResult_Ack,

@@ -1,6 +1,6 @@
 // What the answers of the activities do. Those of the lucky diamond stand with its window.
+#include "game/common/foundation/sync.h"
 #include "game/offers/activity/activity_handler.h"
-#include "game/offers/tasks/quiet_sync.h"
 
 #define KEEP(Record) PUT_IN(ActivityInfo, Record)
 

@@ -5,7 +5,6 @@
 #include "game/common/foundation/sync.h"
 #include "game/offers/events/event_openers.h"
 #include "game/offers/events/operate_handler.h"
-#include "game/offers/tasks/quiet_sync.h"
 
 #define KEEP(List) PUT_IN(OperateInfo, List)
 #define ON_EVENT_ACK(Name, List) ON_ACK(Name, change, KEEP(List), Event_Update_Operate)

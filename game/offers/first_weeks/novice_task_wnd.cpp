@@ -2,6 +2,7 @@
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
+#include "game/common/foundation/sync.h"
 #include "game/common/tables/hero_growth_tables.h"
 #include "game/common/text/percent.h"
 #include "game/common/window/base_wnd.h"
@@ -12,7 +13,6 @@
 #include "game/common/window/target_track.h"
 #include "game/common/window/task_row.h"
 #include "game/offers/first_weeks/novice_task_handler.h"
-#include "game/offers/tasks/quiet_sync.h"
 #include "protocol/novice_task.h"
 
 namespace {

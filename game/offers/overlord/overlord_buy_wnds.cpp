@@ -86,7 +86,7 @@ public:
 
 class tzOverlordLevelUpWnd : public qnBaseWnd {
 public:
-    tzOverlordLevelUpWnd() : qnBaseWnd("offers/overlord_levelup") {
+    tzOverlordLevelUpWnd() : qnBaseWnd("offers/overlord_levelup", {.begins = true}) {
         onTap("buy", [this] { buy(); });
         onEvent(Event_Update_Overlord, [this] { hide(); });
         onEvent(Event_Update_Overlord_RankList, [this] { showCount(count_); });

@@ -3,12 +3,12 @@
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/server_clock.h"
+#include "game/common/foundation/sync.h"
 #include "game/common/tables/audio_define.h"
 #include "game/common/window/bubble.h"
 #include "game/common/window/link.h"
 #include "game/offers/season/season_handler.h"
 #include "game/offers/season/season_wnds.h"
-#include "game/offers/tasks/quiet_sync.h"
 #include "protocol/season_shop.h"
 #include "protocol/task_lists.h"
 

@@ -53,7 +53,7 @@ public:
 
 class tzOlvanePointCouponSelWnd : public qnBaseWnd {
 public:
-    tzOlvanePointCouponSelWnd() : qnBaseWnd("offers/shops/olvanepoint_coupon_sel") {
+    tzOlvanePointCouponSelWnd() : qnBaseWnd("offers/shops/olvanepoint_coupon_sel", {.begins = true}) {
         onTap("ok", [this] {
             hide();
             send(GS_VoucherShop_CartCheckOut_Req{chosen_});

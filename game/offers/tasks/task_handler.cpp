@@ -1,11 +1,11 @@
 #include "game/offers/tasks/task_handler.h"
 
+#include "game/common/foundation/sync.h"
 #include "game/common/tables/progress_tables.h"
 #include "game/common/tables/task_tables.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/task_row.h"
-#include "game/offers/tasks/quiet_sync.h"
 #include "game/offers/tasks/task_wnd.h"
 #include "game/social/chat/broadcast.h"
 

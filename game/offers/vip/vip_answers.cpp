@@ -3,7 +3,6 @@
 #include "game/common/tables/vip_tables.h"
 #include "game/common/window/news.h"
 #include "game/offers/events/operate_handler.h"
-#include "game/offers/tasks/quiet_sync.h"
 #include "game/offers/vip/vip_handler.h"
 #include "game/offers/vip/vip_wnds.h"
 #include "protocol/vip_messages.h"

@@ -3,10 +3,10 @@
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/system/result_routes.h"
 #include "game/city/tips/leads.h"
+#include "game/common/foundation/sync.h"
 #include "game/common/tables/contest_tables.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/red_point.h"
-#include "game/offers/tasks/quiet_sync.h"
 #include "protocol/player_card.h"
 
 static auto& friends = g_Self::kFriendHandler;

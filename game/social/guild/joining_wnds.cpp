@@ -117,7 +117,7 @@ public:
 
 class tzLegionCreateWnd : public qnBaseWnd {
 public:
-    tzLegionCreateWnd() : qnBaseWnd("social/legion_create") {
+    tzLegionCreateWnd() : qnBaseWnd("social/legion_create", {.begins = true}) {
         part<EditBox>("input").limit = MAX_ROLENAME_LEN;
         part<EditBox>("input").setHint(getStringTable(10768));  // "Guild name"
         onTap("create", [this] { create(); });

@@ -1,9 +1,9 @@
 // What the server's answers do to the guild, and how other features reach it. The boss's stand in boss_fight.cpp.
 #include "game/city/tips/leads.h"
+#include "game/common/foundation/sync.h"
 #include "game/common/window/link.h"
 #include "game/common/window/news.h"
 #include "game/homeland/visit/visit_list_wnd.h"
-#include "game/offers/tasks/quiet_sync.h"
 #include "game/social/chat/chat_handler.h"
 #include "game/social/guild/legion_help.h"
 

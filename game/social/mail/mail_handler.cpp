@@ -1,10 +1,10 @@
 #include "game/social/mail/mail_handler.h"
 
 #include "engine/base/log.h"
+#include "game/common/foundation/sync.h"
 #include "game/common/text/language.h"
 #include "game/common/window/link.h"
 #include "game/common/window/red_point.h"
-#include "game/offers/tasks/quiet_sync.h"
 #include "game/social/chat/broadcast.h"
 #include "protocol/entry_of.h"
 
