@@ -6,6 +6,7 @@ class Snapshot : public Sprite {
 public:
     explicit Snapshot(Node& source, bool live = false);
     void retake() { due_ = true; }
+    void take(Canvas&);  // at once, for a source that is about to go
     void paint(Canvas&, const Transform&, Color, bool grey) override;
 
 private:

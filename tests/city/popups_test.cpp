@@ -119,6 +119,16 @@ TEST(Popups, ABossComesAtPlainSpeedAndGivesTheOldOneBack) {
     g_GameStateMachine->setTimeScale(1);
 }
 
+TEST(Popups, ATapMeantForTheBattleDoesNotEndTheBossesIntroduction) {
+    LineUpGame game;
+    showNewBossWnd(1001, {});
+    game.run(0.9);
+    game.press("name");
+    EXPECT_EQ(game.top(), "tzShowNewBossWnd");
+    game.press("name");
+    EXPECT_EQ(game.top(), "tzMainWnd");
+}
+
 TEST(Popups, ChaptersPassByThemselvesAndOneBringsAnOfferOnce) {
     LineUpGame game;
     g_GameData::VipShopInfo.edit().VipShopBaseInfo = {};

@@ -32,9 +32,6 @@ public:
         run();
         if (lastTimeScale) g_GameStateMachine->setTimeScale(*std::exchange(lastTimeScale, std::nullopt));
     }
-    void onBackspace() override {
-        if (!isYoung()) hide();  // a tap may still have been meant for the battle
-    }
 
     void refresh(int templateId, Next next) {
         onceHidden(std::move(next));
@@ -50,9 +47,15 @@ public:
         auto& talk = part<tzTipTalk>("talk");
         talk.resetBubbleState();
         run("words").play("", "appear");
-        run().wait(1).then([&talk, boss] { talk.refreshTouchTalk(boss->id, ETalkType::Introduce); }).wait(4).then([this] {
-            hide();
-        });
+        show("close", false);  // a tap that comes sooner was meant for the battle
+        run()
+            .wait(1)
+            .then([this, &talk, boss] {
+                show("close");
+                talk.refreshTouchTalk(boss->id, ETalkType::Introduce);
+            })
+            .wait(4)
+            .then([this] { hide(); });
     }
 
 private:

@@ -2,8 +2,10 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/random.h"
+#include "engine/draw/screen.h"
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/skeleton.h"
+#include "engine/scene/snapshot.h"
 #include "engine/scene/stage.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/server_clock.h"
@@ -39,6 +41,17 @@ void GameScene::resize() {
         bar.position = {x, 0};
         bar.setSize({screen.offsetX, screen.FRAME_HEIGHT});
     }
+}
+
+void GameScene::free() {
+    TextureRef last;
+    if (Screen* screen = openedScreen(); screen && paintsAside) {
+        Snapshot picture(layer_);
+        picture.take(*screen);
+        last = picture.texture();
+    }
+    windows_.reset();
+    if (last) layer_.add<Sprite>(last).anchor = {0, 0};
 }
 
 void GameScene::onEnter() {

@@ -6,9 +6,9 @@
 class GameScene : public Node {
 public:
     explicit GameScene(std::string name);
-    void resize();                     // the screen has another size
-    void free() { windows_.reset(); }  // its windows go now, though it may still fade out
-    bool paused = false;               // the windows' frame updates wait
+    void resize();        // the screen has another size
+    void free();          // its windows go now; a picture of them stays until the next scene has come
+    bool paused = false;  // the windows' frame updates wait
 
     void onEnter() override;
     void onExit() override;

@@ -28,6 +28,7 @@ static Script awaitVictory() {
 }
 
 static Script leaveLastVictory() {
+    co_await played("tzBalanceWinWnd");
     co_await finger("tzBalanceWinWnd.btnNext");
     pressNextOfWinWnd();
 }

@@ -87,6 +87,11 @@ Script reach(Target target) {
     co_await reachUnless(target, [] { return false; });
 }
 
+Script played(std::string wnd) {
+    showGuideWnd(nullptr);
+    while (isWndShown(wnd) && Windows::find(wnd)->isRunning()) co_await NextFrame{};
+}
+
 static Script readTip(Node* anchor, int talkId, float height) {
     hideGuideWnd();
     showGuideTipWnd(anchor, talkId, height);

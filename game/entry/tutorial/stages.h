@@ -25,7 +25,8 @@ void closeWnd(std::string_view name);
 
 Script until(Condition is);  // the player is free meanwhile
 Script linger(double seconds);
-Script reach(Target target);  // until it is in sight; he can touch nothing but what lies over it
+Script reach(Target target);     // until it is in sight; he can touch nothing but what lies over it
+Script played(std::string wnd);  // until what that window plays has ended, likewise
 
 Script tip(int talkId, float height = UsualTipHeight);
 Script tipAt(Target anchor, int talkId, float height = UsualTipHeight);

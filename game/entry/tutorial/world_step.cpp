@@ -37,6 +37,7 @@ static Script tzGuideIdle(bool) {
         closeWnd(LoseWnd);
     }
     if (!isWndShown(WinWnd)) co_return;
+    co_await played(WinWnd);
     co_await finger("tzBalanceWinWnd.btnNext");
     closeWnd(WinWnd);  // without the next fight
     Event_BalanceOver_Win.send();

@@ -3,6 +3,7 @@
 
 #include "engine/base/aside.h"
 #include "engine/draw/pictures.h"
+#include "engine/draw/screen.h"
 #include "engine/scene/stage.h"
 #include "engine/sound/sound.h"
 #include "game/common/foundation/memory.h"
@@ -12,6 +13,7 @@
 #include "game/common/window/bubble.h"
 #include "game/common/window/message_box.h"
 #include "game/common/window/model_wnd.h"
+#include "game/common/window/scene.h"
 #include "server/social/neighbours.h"
 #include "tests/expect.h"
 #include "tests/game.h"
@@ -151,6 +153,19 @@ TEST_F(WindowTest, WhatClosesBeforeItWasSeenNeverComesIntoSight) {
     }
     paintsAside = false;
     stopHelpers();
+}
+
+TEST_F(WindowTest, WhatASceneShowedStaysInSightWithoutItsWindows) {
+    openWnd<AWnd>(1);
+    frames(10);
+    auto& screen = game.client.screen().device();
+    auto seen = screen.read().data;
+    paintsAside = true;
+    dynamic_cast<GameScene&>(*stage().scene()).free();
+    EXPECT_FALSE(findWnd<AWnd>());
+    game.client.draw();
+    EXPECT_TRUE(screen.read().data == seen);
+    paintsAside = false;
 }
 
 TEST_F(WindowTest, TheBackKeyReachesTheTopWindowAlone) {

@@ -5,6 +5,7 @@
 #include "game/common/foundation/settings_keys.h"
 #include "game/common/window/link.h"
 #include "game/entry/login/login.h"
+#include "game/entry/tutorial/stages.h"
 #include "game/heroes/souls/soul_handler.h"
 #include "game/modes/monopoly/monopoly_handler.h"
 #include "protocol/arena.h"
@@ -71,6 +72,15 @@ TEST(Tutorial, TheFingerAloneLeadsThroughTheFirstChapter) {
     execLink("forceelite");
     ASSERT_TRUE(game.followUntil([&] { return game.top().starts_with("tzBalance"); }));
     EXPECT_EQ(game.top(), "tzBalanceWinWnd") << "the next guide, too, leads into a fight that he wins";
+}
+
+TEST(Tutorial, TheFingerLetsTheVictoryPlayFirst) {
+    Pupil game;
+    resumeAfter(game, 1001);
+    ASSERT_TRUE(game.followUntil([&] { return isWndShown("tzBalanceWinWnd"); }, 120));
+    game.run(1.2);
+    EXPECT_FALSE(game.seesFinger());
+    EXPECT_TRUE(game.followUntil([&] { return game.seesFingerOn("tzBalanceWinWnd.btnNext"); }, 10)) << game.top();
 }
 
 TEST(Tutorial, EachLevelResumesAtALogin) {
