@@ -82,6 +82,16 @@ void ZoomMap::onExit() {
     ScrollView::onExit();
 }
 
+void ZoomMap::arrange() {
+    Size room = parent() && !layout ? parent()->size() : Size{};
+    if (room != Size{} && room != size()) {
+        Point middle = mapPoint(rect().center());
+        setSize(room);
+        focus(middle, zoom(), 0);
+    }
+    ScrollView::arrange();
+}
+
 bool ZoomMap::onWheel(Point screen, float lines) {
     if (!movable) return false;
     float to = allowed(wheeled_.value_or(zoom()) * std::pow(1.15f, lines));

@@ -1,5 +1,6 @@
 // A large picture that is dragged in every direction and zoomed, with two fingers or the wheel, around the place that
-// they point at. What stands on the map is added to it and goes along.
+// they point at. What stands on the map is added to it and goes along. One that no layout places fills what it lies in,
+// and shows the same middle when the screen turns.
 #pragma once
 #include "engine/scene/scroll.h"
 
@@ -26,6 +27,7 @@ public:
     void onTouchCancelled(const Touch&) override;
     bool onWheel(Point screen, float lines) override;
     void onExit() override;
+    void arrange() override;
 
 protected:
     std::map<int, Point> fingers_;  // where each is in the view

@@ -145,6 +145,17 @@ TEST_F(MapTest, FocusWheelAndTap) {
     EXPECT_LT((tapped - map.mapPoint({360, 740})).length(), 1);
 }
 
+TEST_F(MapTest, AnotherScreenShowsTheSameMiddle) {
+    map.focus({700, 900}, 1, 0);
+    root->setSize({1536, 2048});
+    frames(1);
+    EXPECT_EQ(map.size(), root->size());
+    EXPECT_LT((map.mapPoint({768, 1024}) - Point{768, 1024}).length(), 1) << "as near as the edges let it";
+    root->setSize({400, 600});
+    frames(1);
+    EXPECT_LT((map.mapPoint({200, 300}) - Point{768, 1024}).length(), 1);
+}
+
 TEST_F(WidgetTest, DragsOntoWhatAcceptsIt) {
     Button& card = place<Button>({100, 100, 100, 100});
     Button& slot = place<Button>({500, 900, 100, 100});
