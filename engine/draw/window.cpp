@@ -159,7 +159,10 @@ private:
             case SDL_TEXTEDITING: list.push_back({.kind = Editing, .text = e.edit.text}); break;
             case SDL_KEYDOWN:
                 if (auto key = e.key.keysym.sym; key == SDLK_AC_BACK || key == SDLK_ESCAPE) {
-                    list.push_back({.kind = Back});
+                    if (!e.key.repeat) list.push_back({.kind = Back});
+                } else if (key == SDLK_v && e.key.keysym.mod & (KMOD_CTRL | KMOD_GUI)) {
+                    std::unique_ptr<char, decltype(&SDL_free)> pasted(SDL_GetClipboardText(), SDL_free);
+                    list.push_back({.kind = Text, .text = pasted.get()});
                 } else {
                     list.push_back({.kind = Key, .text = SDL_GetKeyName(key)});
                 }
