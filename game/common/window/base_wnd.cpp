@@ -197,11 +197,13 @@ void Windows::update(float dt) {
     for (std::size_t i = 0; i < all_.size(); ++i)
         if (qnBaseWnd& wnd = *all_[i]; wnd.isShow_ && wnd.stale_ && !wnd.isRunning() && !wnd.holdsNews())
             wnd.fillAgain();
-    // Windows go here and nowhere else, so that code which runs inside one may hide it.
-    auto over = [](auto& wnd) {
+    // Windows go here and nowhere else, so that code which runs inside one may hide it. One of Lv2 lives on while a dialog
+    // is open: that may have been its own question, and the answer comes back to it.
+    const bool asks = std::ranges::any_of(shown_, [](auto* wnd) { return wnd->options.modal && !wnd->options.full; });
+    auto over = [asks](auto& wnd) {
         Retain retain = wnd->options.retain;
-        return wnd->kept_ &&
-               (retain == Retain::Lv1 || (retain == Retain::Lv2 && getGlobalTime() - wnd->lastHideTime > HiddenLife));
+        bool old = !asks && getGlobalTime() - wnd->lastHideTime > HiddenLife;
+        return wnd->kept_ && (retain == Retain::Lv1 || (retain == Retain::Lv2 && old));
     };
     for (auto& wnd : all_)
         if (over(wnd)) echo("---------- release low wnd: " + wnd->winName());

@@ -252,6 +252,17 @@ TEST_F(WindowTest, NoQuestionWaitsForOneThatIsOutOfSight) {
     EXPECT_EQ(game.text("text"), "Two?");
 }
 
+TEST_F(WindowTest, LivesOnWhileItsQuestionIsOpen) {
+    openWnd<AWnd>(1);
+    showMessageNewBoxWnd("Sure?", "", [asking = findWnd<AWnd>()] { asking->refresh(2); });
+    hideWnd<AWnd>();
+    game.run(40);
+    ASSERT_TRUE(findWnd<AWnd>());
+    game.tap("yellow");
+    game.run(0.2f);
+    EXPECT_FALSE(findWnd<AWnd>());
+}
+
 TEST_F(WindowTest, KeepsEachPromiseOnceHoweverItIsHidden) {
     for (auto& hide : {std::function<void()>(Windows::clickBack), std::function<void()>([] { hideWnd<AWnd>(); }),
                        std::function<void()>([] { Windows::hideAll(); })}) {
