@@ -143,6 +143,10 @@ TEST_F(ArenaTest, ARankWonBackIsCountedDownAndStandsInTheRecords) {
         game.back();
         game.back();
     }
+    game.back();
+    game.player().sync<GS_Arena_RecordList_Req>();
+    game.run(1.5);
+    EXPECT_TRUE(g_Self::kArenaHandler->recordNotify) << "the next attack is news again";
 }
 
 TEST_F(ArenaTest, SweepsUntilAttemptsMustBeBought) {

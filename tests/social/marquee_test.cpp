@@ -1,6 +1,7 @@
 // The news that runs over every screen.
 #include "server/social/marquee.h"
 #include "game/common/foundation/self_role.h"
+#include "game/common/foundation/state_machine.h"
 #include "game/social/chat/broadcast.h"
 #include "game/social/chat/chat_handler.h"
 #include "tests/game.h"
@@ -41,6 +42,13 @@ TEST_F(Marquee, ScreensHoldItBack) {
     g_Broadcast.resetState();
     game.run(1.1);
     EXPECT_EQ(filed.at(0).Content.Label, "No template");
+}
+
+TEST_F(Marquee, TellsNobodyWhatWasForThePlayerBefore) {
+    g_Broadcast.refreshTurnInfoStr("Arena (5/5)", true);
+    g_GameStateMachine->SetState(GameState_Login);
+    game.run(0.1);
+    EXPECT_TRUE(g_Broadcast.turnDataList.empty());
 }
 
 TEST_F(Marquee, ItsQueuesAreBounded) {

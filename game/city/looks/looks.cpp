@@ -56,6 +56,8 @@ private:
         if (diamonds_ && !hasEnoughMoney(EMoneyType::Diamond, RenameDiamonds)) return showVipWnd("");
         auto name = checkedName(part<EditBox>("input").text());
         if (!name) return;
+        // The one that he has would cost as much.
+        if (*name == g_Self::getName()) return hide();
         showMessageBoxWnd(getStringTable(13082, *name), [name] {  // "Change your name to %s?"
             send(GS_Reset_RoleName_Req{*name});
             hideWnd<tzChangeNameWnd>();

@@ -14,7 +14,6 @@ void qnMainState::onEnter() {
     g_Self::create();
     stage().replace(std::make_unique<GameScene>("qnMainScene"));
     pause(false);
-    g_Broadcast.resetState();
     showLoadingWnd();
 }
 
@@ -48,4 +47,5 @@ void qnMainState::onExit() {
     if (auto* scene = dynamic_cast<GameScene*>(stage().scene())) scene->free();  // its windows still ask the player
     g_GameData::own.clear();
     g_Self::free();
+    g_Broadcast = {};  // its news were for this player
 }

@@ -38,6 +38,7 @@ public:
 
 private:
     void confirmCreateView() const {
+        if (!isShow()) return;  // he hasn't looked
         kArenaHandler->recordNotify = false;
         if (!kArenaHandler->RecordList) return;
         show("empty", kArenaHandler->RecordList->empty());
