@@ -35,6 +35,17 @@ TEST(Overlord, TheHeroIsChosenOnce) {
     EXPECT_EQ(refusal(game.player(), GS_Overlord_ThemeSet_Req{hero}), EErrorCode::OwnedAlready);
 }
 
+TEST(Overlord, WhatComesUnaskedLeavesTheTrackAsItIs) {
+    TaskJourney game;
+    game.follow("overlord");
+    auto& levels = game.in("trackView").part<ListView>("levels");
+    levels.scrollTo(40);
+    game.run(0.5);
+    Point place = levels.scrolled();
+    game.changeOnServer([](Player& player) { player.give({{EResourceType::Money, EMoneyType::Tili, 1}}, false); });
+    EXPECT_EQ(levels.scrolled().y, place.y);
+}
+
 TEST(Overlord, BothLinesAreClaimedAndTheScoreIsSpent) {
     TaskJourney game("googleplay");
     auto frags = [] { return getResourceByType(EResourceType::HeroFrag, kOverlordHandler->getThemeHeroId()); };

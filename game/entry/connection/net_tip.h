@@ -27,11 +27,14 @@ private:
 };
 
 // While an answer is taken. Who was told to try again waits for nothing any more: a late one changes his data, and opens
-// nothing.
+// nothing. What he hasn't asked for leaves him his place.
 class TakingAnswer {
 public:
-    explicit TakingAnswer(bool isLate) { Windows::stay = isLate && g_GameData::present(); }
-    ~TakingAnswer() { Windows::stay = false; }
+    explicit TakingAnswer(bool isLate, bool isUnasked = false) {
+        Windows::stay = isLate && g_GameData::present();
+        g_keepsPlace = isUnasked;
+    }
+    ~TakingAnswer() { Windows::stay = g_keepsPlace = false; }
     TakingAnswer(const TakingAnswer&) = delete;
 };
 

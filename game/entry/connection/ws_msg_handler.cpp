@@ -138,7 +138,7 @@ void qnWsMsgHandler::received(const std::string& text) {
     auto asked = takeAnswered(message);
     if (message.Seq && !asked) return;  // to a heartbeat of the last line
     if (!awaited()) wndCircle.hide();
-    TakingAnswer answer(asked && asked->late && !asked->request.quiet);
+    TakingAnswer answer(asked && asked->late && !asked->request.quiet, !asked || asked->unasked);
     if (!handleAnswer(message.MsgID, message.Msg, asked ? &asked->request : nullptr))
         warning("no handler for the answer to %s (message %d)", asked ? asked->request.name : "nothing", message.MsgID);
 }

@@ -45,9 +45,10 @@ private:
     struct Asked {
         int seq = 0;
         Request request;
-        double due = 0;     // when its time is up
-        double sentAt = 0;  // on this line
-        bool late = false;  // it is, and the player was told to try again
+        double due = 0;               // when its time is up
+        double sentAt = 0;            // on this line
+        bool late = false;            // it is, and the player was told to try again
+        bool unasked = g_keepsPlace;  // it follows from what the server has told by itself
         bool awaited() const { return !request.quiet && !late; }
     };
     std::optional<Asked> takeAnswered(const Envelope& message);

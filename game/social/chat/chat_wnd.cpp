@@ -114,7 +114,7 @@ private:
         show("bottom", !listsPartners && channel() != EChatType::ESystem);
         plainText("title", partner ? partner->RoleName : getStringTable(tab().title));
         fill();
-        lines().scrollTo(lines().count() - 1);
+        list("lines").scrollTo(lines().count() - 1);
         chat->reqFirstPage(channel());
     }
 
