@@ -34,6 +34,17 @@ TEST(Shops, EachSellsSeveralAtOnceUntilTheyAreSoldOut) {
     }
 }
 
+TEST(Shops, AReturningStaminaPointEndsNoPurchase) {
+    ShopJourney game;
+    game.follow("shop");
+    game.press(game.cell("goods", 0), "buy");
+    game.press("max");
+    std::string count = game.text("number");
+    game.changeOnServer([](Player& player) { player.give({{R::Money, M::Tili, 1}}, false); });
+    ASSERT_EQ(game.top(), "tzShopBuyConfirmWnd");
+    EXPECT_EQ(game.text("number"), count);
+}
+
 TEST(Shops, SpendingReachesTargetsThatAreClaimedOnce) {
     ShopJourney game;
     game.follow("shop");

@@ -25,7 +25,7 @@ public:
         money({EMoneyType::Diamond});
         onTap("invest", [this] { onInvest(); });
         onTap("vip", [] { execLink("vip"); });
-        for (Event<>* event : {&Event_Update_Money, &Event_Activity_Ack}) onEvent(*event, [this] { hide(); });
+        onEvent(Event_Activity_Ack, [this] { hide(); });
     }
 
     void refresh(const DepositInfo& running, const DepositRow& level) {

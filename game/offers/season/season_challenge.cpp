@@ -77,6 +77,7 @@ static void buy(const SeasonChallengeGoods& entry) {
                         .price = row.price,
                         .limit = entry.LimitNum,
                         .bought = entry.BuyCount,
+                        .answered = &Event_Update_Season,
                         .buy = [&row](int count) { send(GS_Season_ChallengeShopBuy_Req{row.id, count}); }});
 }
 

@@ -38,6 +38,10 @@ const SeasonHeroPool* qnSeasonNewerHandler::getSeasonHeroDrawInfo() const {
     return secondsUntil(season.StartTm) <= 0 && secondsUntil(season.EndTm) > 0 ? &season.SeasonNewerHero : nullptr;
 }
 
+Event<>& seasonChanged() {
+    return g_Self::kSeasonNewerHandler->isSeasonNewer() ? Event_Update_SeasonNewer : Event_Update_Season;
+}
+
 bool isScoreDue(const SeasonScoreEntry& entry) {
     return !entry.AwardList.empty() && g_Self::kSetHandler->getSeasonHeroScoreState(entry.AwardList.front().Id) &&
            entry.Count < entry.LimitNum && hasEnoughMoney(EMoneyType::SeasonHeroScore, entry.Score);

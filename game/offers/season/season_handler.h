@@ -63,5 +63,6 @@ namespace ERedPointType {
 inline RedPoint Season;
 }
 
+Event<>& seasonChanged();                                        // of the season in which he takes part
 bool isScoreDue(const SeasonScoreEntry& entry);                  // he can buy it, and wants to be told
 void showSeasonScoreWnd(int drawType = ESeasonHeroType::First);  // a newcomer sees his own pool

@@ -84,6 +84,7 @@ private:
                             .goods = entry.AwardList.front(),
                             .moneyType = EMoneyType::SeasonHeroScore,
                             .price = entry.Score,
+                            .answered = &seasonChanged(),
                             .buy = buy});
     }
 

@@ -3,6 +3,7 @@
 #include "game/common/tables/world_tables.h"
 #include "game/common/window/item.h"
 #include "game/entry/channel/pay.h"
+#include "game/offers/season/season_handler.h"
 #include "game/offers/season/season_wnds.h"
 #include "game/offers/shops/buy_confirm.h"
 #include "game/offers/vip/store_price.h"
@@ -33,6 +34,7 @@ static void confirm(const Offer& offer) {
          .price = row.cost.Count,
          .storeGoods = row.goodsId,
          .locked = offer.locked,
+         .answered = &seasonChanged(),
          .buy = [&row, buy = offer.buy](int) { row.goodsId ? qnChannelUtil_Pay::onPay(row.goodsId) : buy(row.id); }});
 }
 

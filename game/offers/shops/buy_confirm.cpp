@@ -12,8 +12,6 @@
 #include "game/common/window/stepper.h"
 #include "game/heroes/collection/hero_handler.h"
 #include "game/heroes/equipment/equip_frag_handler.h"
-#include "game/offers/events/operate_handler.h"
-#include "game/offers/shops/shop_handler.h"
 #include "game/offers/vip/store_price.h"
 
 using R = EResourceType;
@@ -67,8 +65,6 @@ class tzShopBuyConfirmWnd : public qnBaseWnd {
 public:
     tzShopBuyConfirmWnd() : qnBaseWnd("offers/shops/shopbuyconfirm", {.retain = Retain::Lv3}) {
         onTap("buy", [this] { buy(); });
-        for (Event<>* event : {&Event_Update_ShopDetail, &Event_Update_Money, &Event_Update_Operate})
-            onEvent(*event, [this] { hide(); });
     }
 
     void refresh(const ShopPurchase& purchase) {

@@ -2,9 +2,10 @@
 //
 //     showShopBuyConfirm({.type = EBuyConfirmType::WorldShop, .goods = row.award, .moneyType = row.cost.Id,
 //                         .price = row.cost.Count, .limit = row.limit, .bought = bought,
+//                         .answered = &Event_WorldEvent_ShopBuy_Ack,
 //                         .buy = [=](int count) { send(GS_WorldEvent_ShopBuy_Req{node, row.index, count}); }});
 //
-// It stays until the answer has changed his money or the shop.
+// It stays until the shop has answered.
 #pragma once
 #include "game/common/foundation/event.h"
 #include "protocol/holdings.h"
@@ -25,7 +26,7 @@ struct ShopPurchase {
     int storeGoods = 0;           // instead of both: these goods of the store, for real money
     int limit = 0, bought = 0;    // a limit of 0: none
     bool locked = false;          // it can only be looked at
-    Event<>* answered = nullptr;  // of the shop's own answer: closes the dialog even where no money changes
+    Event<>* answered = nullptr;  // the shop's goods are others now
     std::function<void(int count)> buy;
 };
 void showShopBuyConfirm(const ShopPurchase& purchase);

@@ -50,6 +50,7 @@ static void buy(int shop, const ShopSlot& slot) {
                         .price = slot.Price,
                         .limit = slot.Limit,
                         .bought = slot.Count,
+                        .answered = &Event_Update_ShopDetail,
                         .buy = [shop, index = slot.Index](int count) { send(GS_Shop_Buy_Req{shop, index, count}); }});
 }
 
