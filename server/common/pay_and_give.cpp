@@ -25,13 +25,20 @@ static void countMoney(Player& player, const std::map<int, int>& tasks, const Aw
 
 static void needSane(std::int64_t count) { need(count >= 0 && count <= FullStack); }
 
+static int shortage(const AwardInfo& cost) {
+    static const std::map<int, int> codes{{EMoneyType::Diamond, EErrorCode::DiamondNotEnough},
+                                          {EMoneyType::Gold, EErrorCode::GoldNotEnough},
+                                          {EMoneyType::Tili, EErrorCode::TiliNotEnough}};
+    if (cost.Type != EResourceType::Money) return EErrorCode::ItemNotEnough;
+    return codes.contains(cost.Id) ? codes.at(cost.Id) : EErrorCode::MoneyNotEnough;
+}
+
 void Player::pay(const AwardList& cost) {
     std::map<std::pair<int, int>, std::int64_t> sums;
     for (const AwardInfo& part : cost) {
         needSane(part.Count);
         std::int64_t sum = sums[{part.Type, part.Id}] += part.Count;
-        need(sum <= count(part.Type, part.Id),
-             part.Type == EResourceType::Money ? EErrorCode::MoneyNotEnough : EErrorCode::ItemNotEnough);
+        need(sum <= count(part.Type, part.Id), shortage(part));
     }
     for (const AwardInfo& part : cost) {
         if (!part.Count) continue;

@@ -228,6 +228,7 @@ TEST(Offers, TheNewcomersOfferGivesDayByDay) {
     game.press("vip");
     ASSERT_EQ(game.top(), "tzNoviceRechargeWnd");
     EXPECT_EQ(game.text("recharge"), "$4.99");
+    game.pay(game.in("recharge"), "", -1);
     game.pay(game.in("recharge"), "");
     EXPECT_EQ(orderRefusal(game.player(), kVipBaseTable->noviceGoods.goodsId), EErrorCode::SoldOut);
     for (int day = 1; day <= 3; ++day) {

@@ -76,6 +76,7 @@ private:
 
     void fill(const Materials& materials) {
         materials_ = materials;
+        part("compose").grey = std::ranges::count(materials, 0);
         for (int slot = 1; slot <= MaterialSlots; ++slot) {
             showGemPlace(place(slot), materials[slot - 1]);
             place(slot).show("dot", !materials[slot - 1] && canHaveOneMore());

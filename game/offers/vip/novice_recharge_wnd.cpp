@@ -43,6 +43,7 @@ public:
             place_ = {};
             showTab(panel("days").selectedTab());
         });
+        onEvent(Event_Pay_Failed, [this] { enable("recharge"); });
     }
 
     void refresh(std::optional<Point> place) {

@@ -85,7 +85,7 @@ TEST_F(EventCalendarTest, RefusesWhatIsNotDue) {
     EXPECT_EQ(refusal(player, GS_Operate_LoginSum_Req{logins, 1}), EErrorCode::AwardTaken);
     EXPECT_EQ(refusal(player, GS_Operate_LimitTimeShop_Req{shop, 1, 6}), EErrorCode::LimitReached);
     EXPECT_EQ(refusal(player, GS_Operate_LimitTimeShop_Req{shop, 1, -1}), EErrorCode::ParamError);
-    EXPECT_EQ(refusal(player, GS_Operate_LimitTimeShop_Req{shop, 9, 999'999}), EErrorCode::MoneyNotEnough);
+    EXPECT_EQ(refusal(player, GS_Operate_LimitTimeShop_Req{shop, 9, 999'999}), EErrorCode::DiamondNotEnough);
     passTo(serverTime() + Week);
     EXPECT_EQ(refusal(player, GS_Operate_LimitTimeShop_Req{shop, 1, 1}), EErrorCode::NotInOpenTime);
 }

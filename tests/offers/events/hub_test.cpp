@@ -208,7 +208,7 @@ TEST_F(EventHubTest, WhatHeCannotPayTheShopRefuses) {
     game.press("max");
     EXPECT_EQ(game.text("number"), "1/0");
     game.press("confirm");
-    EXPECT_EQ(game.notice(), getErrorCodeMap(EErrorCode::MoneyNotEnough));
+    EXPECT_EQ(game.notice(), getErrorCodeMap(EErrorCode::DiamondNotEnough));
     EXPECT_EQ(game.top(), "tzOperateWnd_TimeShop");
 }
 
