@@ -9,6 +9,7 @@
 
 constexpr float Comes = 0.125f, Stays = 4, Goes = 0.3f;
 constexpr int GiftLevel = 5;
+constexpr float ToEdge = 6;
 
 static LayoutTag<tzTipTalk> tag{"talk"};
 
@@ -24,7 +25,8 @@ void tzTipTalk::onTick(float) {
     Node &bubble = panel_.root(), &tail = panel_.part("tail");
     float half = bubble.size().width / 2, most = std::max(0.f, half - tail.size().width);
     Rect all = screen->screenRect();
-    float left = ownPoint({all.x, 0}).x + half + margin, right = ownPoint({all.right(), 0}).x - half - margin;
+    float away = half + std::max(margin, ToEdge);
+    float left = ownPoint({all.x, 0}).x + away, right = ownPoint({all.right(), 0}).x - away;
     float wanted = left > 0 ? left : std::min(right, 0.f), aside = std::clamp(wanted, -most, most);
     bubble.visible = !margin || aside == wanted || offersGift();  // nobody talks from beneath what stands at the sides
     bubble.position.x = aside;

@@ -100,7 +100,7 @@ public:
         say("all", 10489);  // "All"
         for (int quality = EQuality::Green; quality <= EQuality::Max; ++quality) {
             ids.push_back(format("quality%d", quality));
-            text(ids.back(), qnColor::getItemColorDesc(quality));
+            text(ids.back(), qnQualityTable[quality].name);
         }
         tabs(ids, [this](int) { refreshList().scrollTo(0); });
         onEvent(Event_Update_Item, [this] {

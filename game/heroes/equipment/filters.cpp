@@ -13,7 +13,7 @@ bool GemFilter::passes(const GemRow& gem) const {
 }
 
 void showQualityOption(Panel option, int value) {
-    option.text("name", qnColor::getItemColorDesc(qualityOfOption(value)));
+    option.text("name", qnQualityTable[qualityOfOption(value)].name);
     option.show("icon");
     option.picture("icon", format("ui/swatch_q%d", qualityOfOption(value)));
 }

@@ -4,7 +4,7 @@
 #include "game/heroes/collection/filter_wnd.h"
 
 void showMowenQualityOption(Panel option, int step) {
-    option.text("name", qnColor::getItemColorDesc(BelowRunes + step));
+    option.text("name", qnQualityTable[BelowRunes + step].name);
     option.show("icon");
     option.picture("icon", format("ui/swatch_q%d", BelowRunes + step));
 }

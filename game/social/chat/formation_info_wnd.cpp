@@ -64,10 +64,10 @@ public:
 
 private:
     void showFlag(const std::optional<BattleFlag>& flag) {
-        show("flag", flag.has_value());
+        show("battleFlag", flag.has_value());
         if (!flag) return;
         part<FlagFigure>("flagFigure").show(flag->TemplateId, flag->ChangeTid, flag->Star);
-        onTap("flag", [flag] { showTipFlagWnd(*flag); });
+        onTap("battleFlag", [flag] { showTipFlagWnd(*flag); });
     }
 
     void showLegend(const std::optional<BattleFormation>& legend) {
