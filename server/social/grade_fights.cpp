@@ -187,13 +187,16 @@ SERVE(GS_GradeRace_UpgradeFightStart) {
     answerMatch(player, player[upgradeMatch], COMBAT_TYPE_GRADERACEUPGRADE, buffId, ack);
 }
 
+// A season that has ended meanwhile has taken the series with it.
 SERVE_RESULT(GS_GradeRace_UpgradeFightResult, EFuncType::CrossGradeRace) {
-    GradeRaceFightInfo& series = *raceIn(player, EGradeRaceState::Upgrading).FightInfo;
+    GradeRaceFightInfo& series = *raceOf(player).FightInfo;
     player[upgradeMatch] = {};
     logFight(player, battle, COMBAT_TYPE_GRADERACEUPGRADE);
-    series.UpgradeRecord.push_back(battle.won() ? EUpgradeRaceState::Win : EUpgradeRaceState::Fail);
-    if (series.count(series.UpgradeRecord.back()) == GradeSeriesDecided)
-        series.RaceState = battle.won() ? EGradeRaceState::UpgradSucess : EGradeRaceState::UpgradFail;
+    if (series.RaceState == EGradeRaceState::Upgrading) {
+        series.UpgradeRecord.push_back(battle.won() ? EUpgradeRaceState::Win : EUpgradeRaceState::Fail);
+        if (series.count(series.UpgradeRecord.back()) == GradeSeriesDecided)
+            series.RaceState = battle.won() ? EGradeRaceState::UpgradSucess : EGradeRaceState::UpgradFail;
+    }
     ack.GradeRaceInfo = raceOf(player);
 }
 

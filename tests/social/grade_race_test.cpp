@@ -77,6 +77,18 @@ TEST(GradeRules, ANewSeasonPaysTheGradeOfThoseWhoFoughtAndLowersIt) {
     EXPECT_EQ(raceOf(player).AchieveInfo.GradeId, 1);
 }
 
+TEST(GradeRules, ASeriesEndsWithItsSeasonButItsLastFightIsStillAnswered) {
+    TestClock clock;
+    TestPlayer player(Rich);
+    raceOf(player).FightInfo->RaceState = State::Upgrading;
+    auto start = ask<GS_GradeRace_UpgradeFightStart_Ack>(player, GS_GradeRace_UpgradeFightStart_Req{});
+    clock.advance(double(thisMonth().end - serverTime() + Minute));
+    auto result = resultOf(start.BattleInfo, EBattleResult::Win1);
+    auto ack = ask<GS_GradeRace_UpgradeFightResult_Ack>(player, GS_GradeRace_UpgradeFightResult_Req{{0, result}});
+    EXPECT_EQ(ack.GradeRaceInfo->FightInfo->RaceState, State::Grade);
+    EXPECT_TRUE(ack.GradeRaceInfo->FightInfo->UpgradeRecord.empty());
+}
+
 namespace {
 class GradeRaceTest : public testing::Test {
 protected:

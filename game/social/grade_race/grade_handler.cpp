@@ -97,7 +97,7 @@ static void keepChange(const GradeFightBalance& ack) { kGradeHandler->resultFigh
 ON_ACK(GS_GradeRace_SelectFightResult, putRace, keepChange, change, balance, Event_SelectFightResult_Ack)
 ON_ACK(GS_GradeRace_RandomFightResult, putRace, keepChange, change, balance, Event_RandomFightResult_Ack)
 ON_ACK(
-    GS_GradeRace_UpgradeFightResult, [] { kGradeHandler->isUpResultAck = true; }, putRace, balance,
+    GS_GradeRace_UpgradeFightResult, [] { kGradeHandler->isUpResultAck = true; }, putRace, keepChange, balance,
     Event_UpgradeFightResult_Ack)
 
 // The popup comes first, so that the windows beneath don't give the new grade away.

@@ -45,7 +45,7 @@ protected:
     }
 
     void showFight(bool won) const {
-        const bool inSeries = g_CombatSystem->getCombatType() == COMBAT_TYPE_GRADERACEUPGRADE;
+        const bool inSeries = !kGradeHandler->fightInfo().UpgradeRecord.empty();  // it may have ended with its season
         auto& fight = kGradeHandler->resultFightInfo;
         state("blocks", inSeries ? "series" : fight ? "points" : "");
         if (inSeries) return showSeries(won);
