@@ -89,7 +89,7 @@ TEST(PlayerCard, HisLineUpExplainsItself) {
     Node* firstSkill = game.part("skills").children()[0];
     for (auto [part, tooltip] : {std::pair(&game.part("hero"), "tzTipHeroWnd"),
                                  {firstSkill, "tzTipSkillWnd"},
-                                 {&game.part("flag"), "tzTipFlagWnd"},
+                                 {&game.part("battleFlag"), "tzTipFlagWnd"},
                                  {&game.part("legend"), "tzTipTechWnd"}}) {
         game.tap(part->screenRect().center());
         game.run(0.5);
