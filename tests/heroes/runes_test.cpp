@@ -89,6 +89,17 @@ TEST(Runes, BreakingDownWarnsOnceAndAHeldCellSelectsNothing) {
     EXPECT_EQ(game.text("tzMowenDecomposeWnd.total"), "0");
 }
 
+TEST(Runes, TheSelectionOutlivesAPointOfStamina) {
+    LineUpGame game;
+    showMowenDecomposeWnd();
+    game.run(0.5);
+    game.press("spare1", "rune");
+    const std::string total = game.text("total");
+    game.player().give(EResourceType::Money, EMoneyType::Tili, 1);
+    game.run(1.5);
+    EXPECT_EQ(game.text("total"), total);
+}
+
 TEST(Runes, ALookAtANewOneKeepsTheSelection) {
     LineUpGame game;
     for (auto& rune : g_GameData::MowenList.edit()) rune->New = true;

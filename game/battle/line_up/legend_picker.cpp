@@ -6,7 +6,7 @@
 #include "game/common/text/markup.h"
 #include "game/common/window/bubble.h"
 
-LegendPicker::LegendPicker() : qnBaseWnd("battle/techChange") {
+LegendPicker::LegendPicker() : qnBaseWnd("battle/techChange", {.begins = true}) {
     onTap("change", [this] { onChange(); });
     onEvent(Event_Update_Formation, [this] {
         selectId = FormationId;

@@ -11,7 +11,8 @@
 namespace {
 class tzHeroDescWnd : public qnBaseWnd {
 public:
-    tzHeroDescWnd() : qnBaseWnd("heroes/hero_desc", {.full = true, .retain = Retain::Lv3, .outside = ""}) {
+    tzHeroDescWnd()
+        : qnBaseWnd("heroes/hero_desc", {.full = true, .retain = Retain::Lv3, .outside = "", .begins = true}) {
         onEvent(Event_Update_IntroHeroDescribe, [this] { viewTableCells(asked_); });
     }
     void refresh(int templateId) {

@@ -12,7 +12,7 @@
 namespace {
 class tzFlagStarDetailWnd : public qnBaseWnd {
 public:
-    tzFlagStarDetailWnd() : qnBaseWnd("heroes/flagstardetail", {.full = true}) {
+    tzFlagStarDetailWnd() : qnBaseWnd("heroes/flagstardetail", {.full = true, .begins = true}) {
         onTap("close", [this] { onBackspace(); });
         onTap("starUp", [this] { onStar(); });
         onEvent(Event_Update_Flag, [this] { follow(); });

@@ -63,7 +63,7 @@ private:
 
 class tzFlagChangeWnd : public FlagListWnd {
 public:
-    tzFlagChangeWnd() : FlagListWnd("heroes/flagchange", {}) {
+    tzFlagChangeWnd() : FlagListWnd("heroes/flagchange", {.begins = true}) {
         money({EMoneyType::Diamond});
         onTap("use", [this] {
             showMessageBoxWnd(getStringTable(11990, price()),  // "Change the look for %d diamonds?"
@@ -88,7 +88,7 @@ private:
 
 class tzFlagDetailWnd : public FlagListWnd {
 public:
-    tzFlagDetailWnd() : FlagListWnd("heroes/flagdetail", {.full = true, .retain = Retain::Lv3}) {
+    tzFlagDetailWnd() : FlagListWnd("heroes/flagdetail", {.full = true, .retain = Retain::Lv3, .begins = true}) {
         onTap("use", [this] { send(GS_Flag_Set_Req{flagDetail->FlagId}); });
         onTap("starUp", [this] { showFlagStarDetailWnd(flagDetail); });
         onTap("rule", [] { showRuleWnd(RuleType_Change); });

@@ -61,7 +61,7 @@ public:
         onTap("select", [this] { showMowenFilterWnd(filter_, [this](auto& chosen) { refreshSelectList(chosen); }); });
         onTap("clear", [this] { select({}); });
         onTap("decompose", [this] { onDecompose(); });
-        onEvent(Event_Update_Data, [this] {
+        onEvent(Event_Update_Mowen, [this] {
             if (!isChangedBy<GS_Mowen_RemoveNew_Ack>()) rebuild();  // a look at a new rune keeps the selection
         });
         onEvent(Event_MowenDecompose_Ack, [this] {

@@ -48,7 +48,8 @@ public:
         int used = g_GameData::BattleLayout->FormationId;
         g_TechUpgradeFlag = false;
         lastAttrPct = g_GameData::FormationInfo->AttrPct;
-        refreshSelectItem(qnFormationCsvTable.getRecord(used) ? used : FirstFormation);
+        if (!g_keepsPlace) id_ = qnFormationCsvTable.getRecord(used) ? used : FirstFormation;
+        refreshSelectItem(id_);
     }
 
 private:

@@ -4,6 +4,7 @@
 #include "game/common/foundation/memory.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
+#include "game/common/foundation/sync.h"
 #include "game/common/window/item.h"
 #include "game/common/window/link.h"
 #include "game/common/window/model_wnd.h"
@@ -47,7 +48,8 @@ static void setCampaignScene(tzForceWnd::Scene scene) {
 }
 
 tzForceEliteWnd::tzForceEliteWnd()
-    : qnBaseWnd("modes/forceelite", {.full = true, .retain = Retain::Lv3, .outside = "", .newTag = ENewTagType::Elite}),
+    : qnBaseWnd("modes/forceelite",
+                {.full = true, .retain = Retain::Lv3, .outside = "", .begins = true, .newTag = ENewTagType::Elite}),
       globe_(part<Globe>("globe")),
       record(&qnForceEliteLevelTable[getNextEliteLevelId(0)]) {
     globe_.setWorld({.sea = "campaign/sea_night",
@@ -65,7 +67,8 @@ tzForceEliteWnd::tzForceEliteWnd()
     cost("sweepMany", EMoneyType::Tili, tiliOf(MostEliteSweeps));
     panel("sweepMany").say("title", 11717);  // "Quick fight x5"
     onEvent(Event_Update_ForceElite, [this] { refresh(); });
-    onEvent(Event_ForceEliteSaoDangAck, [this] { refreshLevelDetail(); });
+    for (auto* event : {&Event_ForceEliteSaoDangAck, &Event_Game_Data})
+        onEvent(*event, [this] { refreshLevelDetail(); });
 }
 
 void tzForceEliteWnd::onShow() {

@@ -36,7 +36,7 @@ static void skipFight() { send(GS_Monopoly_FightSkip_Req{}); }
 namespace {
 class LandingWnd : public AutoAnswering<qnBaseWnd> {
 public:
-    using AutoAnswering::AutoAnswering;
+    explicit LandingWnd(std::string_view layout) : AutoAnswering(layout, {.begins = true}) {}
 
 protected:
     void showEvent(int eventType) const {

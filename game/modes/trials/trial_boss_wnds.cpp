@@ -71,8 +71,9 @@ public:
 
     void refresh() {
         g_Guide->execGuide(GUIDE_STEP_TrialBoss);
+        bool stays = g_keepsPlace && bosses->isTrialBossOpen(curBossId);
         for (auto& boss : qnTrialBossTable)
-            if (bosses->isTrialBossOpen(boss.id)) curBossId = boss.id;
+            if (!stays && bosses->isTrialBossOpen(boss.id)) curBossId = boss.id;
         refreshCards();
         everySecond("time", [this] { refreshTime(); });
     }

@@ -72,6 +72,7 @@ public:
     // Without a tab: the one that he was on last.
     void refresh(const std::string& tab) { selectTab(tab.empty() && selectedTab() < 0 ? "freeGift" : tab); }
     void refresh(int level, int VipRow::* line) {
+        if (g_keepsPlace) return fill();
         selectTab("vip");
         privileges_.turnTo(level, line);
     }

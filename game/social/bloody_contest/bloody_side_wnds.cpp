@@ -62,7 +62,7 @@ public:
 
 class tzBloodyRuleWnd : public qnBaseWnd {
 public:
-    tzBloodyRuleWnd() : qnBaseWnd("social/bloody_rule") {
+    tzBloodyRuleWnd() : qnBaseWnd("social/bloody_rule", {.begins = true}) {
         onTap("left", [this] { turnTo((page_ + Pages - 1) % Pages); });
         onTap("right", [this] { turnTo((page_ + 1) % Pages); });
         say("allRules", 11746);  // "1. Every run starts with some food..."

@@ -145,7 +145,7 @@ public:
         if (!guild) return showPage(page_);
         text("level", "Lv.%d", guild->LegionBaseInfo.Level);
         showLegionExp(*this, *guild);
-        showPage(guild->LegionBaseInfo.Level);
+        showPage(g_keepsPlace ? page_ : guild->LegionBaseInfo.Level);
     }
 
 private:
