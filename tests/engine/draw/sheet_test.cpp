@@ -35,6 +35,7 @@ std::vector<std::string> samplesOf(std::string pattern) {
 
 class Sheet {
 public:
+    bool isFull() const { return y > 8000; }  // the highest pictures can't be drawn
     void add(const std::string& name) {
         TextureRef texture = findTexture(name);
         float shrink = std::min({1.f, 300 / texture->size.width, 400 / texture->size.height});
@@ -91,7 +92,9 @@ TEST(PictureSheet, drawsEveryRecipe) {
         for (const std::string& name : samplesOf(pattern)) {
             SCOPED_TRACE(name);
             if (isOpenPart(pattern, name)) continue;
-            if (folder) sheets[pattern.substr(0, pattern.find('/'))].add(name);
+            std::string sheet = pattern.substr(0, pattern.find('/'));
+            while (folder && sheets[sheet].isFull()) sheet += "+";
+            if (folder) sheets[sheet].add(name);
             else drawSmall(name);
         }
     if (folder) std::filesystem::create_directories(folder);
