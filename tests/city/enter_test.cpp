@@ -1,4 +1,5 @@
 // Into the game: what greets whom, and coming back to it.
+#include "engine/scene/stage.h"
 #include "game/city/main_screen/main_wnd.h"
 #include "game/city/main_screen/openers.h"
 #include "game/common/foundation/message.h"
@@ -44,6 +45,18 @@ TEST(EnterMain, AfterTheReturnTheGameWaitsForASecond) {
     EXPECT_EQ(frames, 0);
     game.run(0.3);
     EXPECT_GT(frames, 0);
+}
+
+TEST(EnterMain, ATouchEndsAsTheAppIsLeft) {
+    Game game({.start = Start::InGame});
+    game.closeWindows();
+    Point mail = game.part("mail").screenRect().center();
+    stage().touchDown(0, mail);
+    g_GameStateMachine->appDidEnterBackground();
+    g_GameStateMachine->appWillEnterForeground();
+    stage().touchUp(0, mail);
+    game.run(1);
+    EXPECT_EQ(game.top(), "tzMainWnd");
 }
 
 TEST(Titles, ATaskPaysOnceFromTheMainScreen) {

@@ -1,9 +1,11 @@
-// A finger that taps, drags and presses back at random, while the line is cut, answers come late and days pass. Nothing may
-// crash or warn, no screen may keep it for good, and no node may outlive the game. It prints nodes and memory as it goes: they
-// rise with each kept window that it meets, and fall at a new login. For a long run:
+// A finger that taps, drags, types and presses back at random, at the login screen too. Meanwhile the line is cut, answers
+// come late, twice or get lost, days pass, and the phone is laid aside. Nothing may crash or warn, no screen may keep it for
+// good, and no node may outlive the game. It prints nodes and memory as it goes: they rise with each kept window that it
+// meets, and fall at a new login. For a long run:
 //
 //     FINGER_MINUTES=10 FINGER_SEED=7 LOG=1 PRESET=sanitize ./test RandomFinger
 //
+// With an odd seed the server neither numbers its answers nor keeps sessions, as another one may.
 // FINGER_JUMPS=20 also puts the rich account's finger into some window's sample every so many steps.
 #include <malloc.h>
 
@@ -14,7 +16,9 @@
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/common/window/openers.h"
+#include "game/entry/connection/ws_msg_handler.h"
 #include "server/common/calendar.h"
+#include "server/common/other_server.h"
 #include "server/entry/guide.h"
 #include "tests/game.h"
 
@@ -33,8 +37,8 @@ protected:
         g_rolesBeginPastTutorial = false;
         g_gameRoad = [this, road = g_gameRoad](Request request) {
             if (oneIn(40))
-                game.server().faults.next(request.name.substr(0, request.name.rfind("_Req")), Fault::Late,
-                                          dice.between(1, 4));
+                game.server().faults.next(request.name.substr(0, request.name.rfind("_Req")), anyFault(),
+                                          dice.between(1, oneIn(5) ? 20 : 4));
             sent.insert(request.name);
             road(std::move(request));
         };
@@ -42,22 +46,30 @@ protected:
             SCOPED_TRACE(testing::PrintToString(trail));
             listen(line);
         };
+        if (seed % 2) g_otherServer.numbersAnswers = g_otherServer.keepsSessions = false;
     }
     ~RandomFinger() override { g_onLog = listen; }
 
     bool oneIn(int n) { return dice.between(1, n) == 1; }
     Point anywhere() { return {float(dice.between(0, 720)), float(dice.between(0, 1480))}; }
+    Fault::Kind anyFault() {
+        using enum Fault::Kind;
+        return std::array{Late, Late, Late, Twice, Drop, Lose}[dice.between(0, 5)];
+    }
     void note(const std::string& deed) {
         trail.push_back(game.top() + ": " + deed);
         if (trail.size() > 8) trail.pop_front();
     }
 
     void step() {
-        if (g_GameStateMachine->getCurrStateId() != GameState_Main) return note("enter"), game.enter();
+        if (isAtLogin() && oneIn(20)) return note("enter"), game.client.enterAsGuest();
         ++visits[game.top()];
         if (jumps && GetParam() == Start::InGame && oneIn(jumps)) jump();
         if (oneIn(400)) note("line cut"), game.server().away(dice.between(1, 8));
         if (oneIn(600)) note("a day passes"), game.clock.advance(double(dice.between(Hour, Day)));
+        if (oneIn(600)) note("midnight is near"), game.clock.advance(double(today().end - serverTime() - 2));
+        if (oneIn(200)) layAside();
+        if (stage().focused() && oneIn(2)) note("types"), stage().textInput(anyText());
         if (game.top() == "tzExitGameWnd" || oneIn(12)) note("back"), game.back();
         else if (oneIn(15)) drag();
         else if (oneIn(15)) tapWithTwoFingers();
@@ -65,11 +77,30 @@ protected:
         if (!oneIn(6)) game.run(g_isFighting() ? 1.5 : 0.35);  // else the next touch comes at once
     }
 
+    bool isAtLogin() { return g_GameStateMachine->getCurrStateId() != GameState_Main && !g_WsMsgHandler->waiting(); }
+
+    void layAside() {
+        note("phone laid aside");
+        if (oneIn(3)) stage().touchDown(0, anywhere());
+        g_GameStateMachine->appDidEnterBackground();
+        game.clock.advance(dice.between(1, oneIn(3) ? int(12 * Hour) : int(Minute)));
+        g_GameStateMachine->appWillEnterForeground();
+    }
+
+    std::string anyText() {
+        static const std::vector<std::string> texts{
+            "Aurelia", "7", "-1", "999999999999", "剑 ⚔️ Größe", "%s {a|b} <b>", std::string(300, 'W')};
+        return texts[dice.between(0, int(texts.size()) - 1)];
+    }
+
     void jump() {
         auto& sample = windowSamples()[dice.between(0, int(windowSamples().size()) - 1)];
         note("to " + sample.name);
         game.closeWindows();
-        sample.open();
+        try {
+            sample.open();
+        } catch (const std::out_of_range&) {  // he has spent what it shows
+        }
         game.run(0.5);
     }
 

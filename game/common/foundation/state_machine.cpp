@@ -61,6 +61,7 @@ float qnGameStateMachine::getTimeScale() const { return stage().timeScale; }
 void qnGameStateMachine::appDidEnterBackground() {
     backgroundState = true;
     echoInfo("appDidEnterBackground");
+    stage().cancelTouches();
     if (m_eState == GameState_Main) m_kStates[m_eState]->onEnterBackground();
 }
 
