@@ -6,20 +6,22 @@
 
 #include "engine/scene/node.h"
 
-// Left to itself the allocator learns to keep even a backdrop's megabytes when they are freed, once for each thread.
+// Left to itself the allocator learns to keep even a backdrop's megabytes when they are freed, once for each thread; and
+// each painter gets a heap of its own, with gaps of its own.
 void giveLargeBlocksBack() {
     constexpr int Large = 512 << 10, KeptAtHand = 4 << 20;
     mallopt(M_MMAP_THRESHOLD, Large);
     mallopt(M_TRIM_THRESHOLD, KeptAtHand);
+    mallopt(M_ARENA_MAX, 2);
 }
 
 // Windows that have gone leave gaps between the blocks in use, which the allocator gives back only when it is asked.
 void giveGapsBack() {
-    constexpr int ManyNodes = 1000;
-    static int mostNodes = 0;
+    constexpr int ManyNodes = 2000;
+    static int nodes = 0, gone = 0;
     static std::future<int> trimming;  // it takes a few milliseconds
-    mostNodes = std::max(mostNodes, Node::living);
-    if (mostNodes - Node::living < ManyNodes) return;
-    mostNodes = Node::living;
+    gone += std::max(0, std::exchange(nodes, Node::living) - Node::living);
+    if (gone < ManyNodes) return;
+    gone = 0;
     trimming = std::async(std::launch::async, malloc_trim, 0);
 }

@@ -188,6 +188,6 @@ Pixels paintRecipe(const Recipe& recipe, Size size, float scale) {
     Surface to(pixels);
     cairo_scale(to, pixels.width / size.width, pixels.height / size.height);
     Painter(to, scale, 0).paint(recipe, {0, 0, size.width, size.height});
-    Brush::spareSheet = {};
+    std::exchange(Brush::spareSheet, {});  // assigned, a plain {} keeps the old one's room
     return pixels;
 }

@@ -331,19 +331,21 @@ void restPictures() {
     std::vector<const Picture*> unseen, covered;
     for (const Picture* picture : allPictures()) {
         if (picture->unseenFor() <= JustSeen) continue;
-        if (picture->isOutOfSight()) picture->dropOrders();
+        picture->dropOrders();
         if (picture->bytes() >= Large && picture->unseenFor() > LongUnseen) picture->rest();
         if (picture->bytes() > 0) (picture->isOutOfSight() ? unseen : covered).push_back(picture);
     }
-    restBeyond(2, std::move(unseen));
-    restBeyond(3, std::move(covered));
+    restBeyond(1, std::move(unseen));
+    restBeyond(1, std::move(covered));
 }
 
 bool restOldSmallPictures() {
     static double noneAt = -1;  // a frame may ask for each of its letters
     if (noneAt == getGlobalTime()) return false;
     std::vector<const Picture*> unseen = allPictures();
-    std::erase_if(unseen, [](auto* picture) { return !picture->isOutOfSight() || !picture->sharesAPage(); });
+    std::erase_if(unseen, [](auto* picture) { return picture->unseenFor() <= JustSeen || !picture->sharesAPage(); });
+    auto covered = std::ranges::partition(unseen, &Picture::isOutOfSight);
+    if (covered.begin() != unseen.begin()) unseen.erase(covered.begin(), covered.end());
     std::ranges::sort(unseen, {}, &Picture::drawnAt);
     for (const Picture* picture : std::span(unseen).first((unseen.size() + 1) / 2)) picture->rest();
     if (unseen.empty()) noneAt = getGlobalTime();

@@ -17,7 +17,8 @@ void purgePictures();  // forgets those that nothing uses
 // so hidden windows may keep their pictures. Where more than a few screenfuls are out of sight, they do so sooner,
 // small ones too.
 void restPictures();
-// Makes room on the shared pages: the half of the small unseen ones that was seen longest ago. False if there is none.
+// Makes room on the shared pages: the half of the small unseen ones that was seen longest ago, and those under a window only
+// when there are no others. False if there is none.
 bool restOldSmallPictures();
 void coverPictures();  // those in sight go under a window and will be back: a few screenfuls of them get their half minute
 // A picture that is zoomed gets sharper pixels: only so many in each frame, so that zooming never stutters.
