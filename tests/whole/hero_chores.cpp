@@ -1,6 +1,7 @@
 // How a regular player gets heroes and makes them stronger.
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
+#include "game/common/tables/hero_rules.h"
 #include "game/common/tables/skill_tables.h"
 #include "game/heroes/bag/bag_entry.h"
 #include "game/heroes/collection/hero_card.h"
@@ -87,10 +88,19 @@ static void inheritSkill(Regular& game) {
 
 // ---- For the whole team
 
-// Only a red piece at a high level takes stars.
+// Only a red piece at a high level takes stars. Whoever wears it keeps it.
+static bool layOnAnvil(Regular& game, int helmet) {
+    if (game.walk({"bag", "equip", bagCellId(EResourceType::Equip, helmet), "btnOpen"})) return true;
+    game.goHome();
+    for (auto& hero : g_Self::kFormation->getSortedHeros())
+        if (auto worn = getWornEquip(*hero, EEquipType::Helmet); worn && worn->TemplateId == helmet)
+            return game.walk({"hero", "heroes", heroCardId(hero->HeroBaseInfo.TemplateId), "equipTab",
+                              format("equip%d", EEquipType::Helmet), "upgrade"});
+    return false;
+}
 static void starEquipment(Regular& game) {
     constexpr int RedHelmet = 260301;  // from the secret book
-    if (!game.walk({"bag", "equip", bagCellId(EResourceType::Equip, RedHelmet), "btnOpen"})) return;
+    if (!layOnAnvil(game, RedHelmet)) return;
     game.repeat("upTen");
     game.walk({"star", "starUp"});
 }

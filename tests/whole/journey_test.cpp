@@ -3,9 +3,11 @@
 //     ./test WholeGame                                       the first days
 //     WHOLE=1 build/dev/tests --gtest_filter='WholeGame*'    until he has used every function: some minutes
 //
+// The highest role levels would take him a year, so after the first days he gets experience and gold as if weeks went by.
 // It tells how each day went. STEPS=1 tells every tap; SHOTS=folder keeps the screen at which he is stuck.
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/function_tables.h"
+#include "game/common/tables/player_tables.h"
 #include "game/common/window/function_lock.h"
 #include "game/modes/campaign/force_handler.h"
 #include "tests/whole/chores.h"
@@ -35,6 +37,15 @@ protected:
                             g_Self::kFormation->getCombatPower(), int(opened.size()), fights.won, fights.close,
                             fights.lost, int(100 * fights.healthLeft / std::max(fights.all(), 1)))
                   << std::flush;
+    }
+    void speedUp() {
+        constexpr int LevelsADay = 6, GoldForEach = 100'000;
+        game.changeOnServer([](Player& player) {
+            for (int levels = 0; levels < LevelsADay; ++levels) {
+                player.give(EResourceType::Money, EMoneyType::RoleExp, getExpNeed(player.level()));
+                player.give(EResourceType::Money, EMoneyType::Gold, GoldForEach);
+            }
+        });
     }
     int daysAtTheSameLevel() const { return day - lastAdvance_; }
     bool hasUsedAll() const { return used.size() == qnFunctionUnlockTable.size(); }
@@ -94,7 +105,9 @@ TEST_F(WholeGame, ANewPlayerComesToUseEveryFunction) {
     game.passTutorial();
     while (days ? day < std::atoi(days) : day < (whole ? MostDays : FirstDays) && !hasUsedAll()) {
         playDay();
-        if (!days) ASSERT_LE(daysAtTheSameLevel(), LongestHalt) << "a wall before level " << nextLevel();
+        if (days) continue;
+        if (whole && day >= FirstDays) speedUp();
+        else ASSERT_LE(daysAtTheSameLevel(), LongestHalt) << "a wall before level " << nextLevel();
     }
     for (auto& row : qnFunctionUnlockTable)
         if (!used.contains(row.id) && (whole || belongsToFirstDays(row)))
