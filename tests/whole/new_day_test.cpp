@@ -21,7 +21,7 @@
 #include "protocol/trial.h"
 #include "protocol/world.h"
 #include "server/common/calendar.h"
-#include "tests/patient_game.h"
+#include "tests/game.h"
 
 // Whatever has a limit has reached it, and whatever can be claimed is claimed.
 static Json usedUp(const Json& data) {
@@ -117,31 +117,6 @@ static const std::set<std::string> Lasting{"tzRankListWnd",
                                            "tzWorldDungeonLevelWnd",
                                            "tzOperateWnd_RedBag"};
 
-TEST(NewData, LeavesWhatThePlayerHasChosen) {
-    struct Choice {
-        const char *sample, *row, *tap, *shown;
-    };
-    PatientGame game({.start = Start::InGame});
-    for (auto [sample, row, tap, shown] :
-         {Choice{"tzTechWnd", "tech1", "card", "title"}, Choice{"tzFlagDetailWnd", "flag2", "flag", "name"},
-          Choice{"tzEquipDetailWnd", "slot3", "slot", "pieceName"},
-          Choice{"tzTrialBossWnd", "content", "boss1", "bossName"},
-          Choice{"tzForceWnd", "marker1", "go", "chapterName"}}) {
-        SCOPED_TRACE(sample);
-        std::ranges::find(windowSamples(), sample, &WindowSample::name)->open();
-        game.run(1);
-        const std::string before = game.text(shown);
-        game.press(game.in(row), tap);
-        game.run(2);
-        const std::string chosen = game.text(shown);
-        EXPECT_NE(chosen, before);
-        send(GS_Game_Data_Req{});
-        game.run(1);
-        EXPECT_EQ(game.text(shown), chosen);
-        game.closeWindows();
-    }
-}
-
 constexpr int Shares = 8;
 namespace {
 class NewDay : public testing::TestWithParam<int> {};
@@ -210,7 +185,10 @@ TEST(NewData, TakesNothingFromThePlayersHands) {
                                                          {"tzItemBatchWnd", "dec", "number"},
                                                          {"tzActivityWnd_DepositDetail", "max", "number"},
                                                          {"tzHeroGemWnd", "hero1012", "pieceName"},
-                                                         {"tzArtifactUpWnd", "next", "title"}};
+                                                         {"tzArtifactUpWnd", "next", "title"},
+                                                         {"tzTechWnd", "tech1", "title"},
+                                                         {"tzFlagDetailWnd", "flag2", "name"},
+                                                         {"tzTrialBossWnd", "boss1", "bossName"}};
     Game game({.start = Start::InGame});
     for (auto [sample, touched, shows] : cases) {
         SCOPED_TRACE(sample);

@@ -13,7 +13,9 @@ class tzCodeWnd : public qnBaseWnd {
 public:
     tzCodeWnd() : qnBaseWnd("city/code", {.begins = true}) {
         onTap("confirm", [this] { onSure(); });
-        onEvent(Event_Activity_Ack, [this] { refresh(); });
+        onEvent(Event_Activity_Ack, [this] {
+            if (isChangedBy<GS_Game_ActCode_Ack>()) refresh();
+        });
     }
     void refresh() { part<EditBox>("input").setText(""); }
 

@@ -34,7 +34,8 @@ namespace {
 class tzHeroResetWnd : public qnBaseWnd {
 public:
     tzHeroResetWnd()
-        : qnBaseWnd("heroes/hero_reset", {.full = true, .outside = "", .newTag = ENewTagType::SmeltHeroReset}) {
+        : qnBaseWnd("heroes/hero_reset",
+                    {.full = true, .outside = "", .begins = true, .newTag = ENewTagType::SmeltHeroReset}) {
         picture("priceIcon", qnItemTable[HeroResetItem].icon);
         onTap("rule", [] { showRuleWnd(RuleType_HeroReset); });
         onTap("slot", [this] { showHeroSelectWnd({.callback = [this](auto hero) { heroSelectBack(hero); }}); });

@@ -4,6 +4,7 @@
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
+#include "game/common/foundation/sync.h"
 #include "game/common/tables/vip_tables.h"
 #include "game/common/text/language.h"
 #include "game/common/window/bubble.h"
@@ -39,6 +40,7 @@ void showOlvanePointCostConfirm(std::int64_t cost, Do action) {
 
 void tzVoucherShopHandler::onAfterEnterGame() {
     listeners_.on(Event_Role_VipLevelUp, [this] { addVoucherShopGetWay(); });
+    listeners_.on(Event_Game_Data, [this] { addVoucherShopGetWay(); });
     addVoucherShopGetWay();
 }
 
