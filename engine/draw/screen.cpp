@@ -36,7 +36,7 @@ bool isNear(const PixelRect& reach, const PixelRect& clip) {
     return !isEmpty(common(reach, {clip.x - clip.width, clip.y - clip.height, 3 * clip.width, 3 * clip.height}));
 }
 
-// The pixels that it may touch.
+// The pixels that it may touch. What is still a point will grow, and counts as one.
 PixelRect reachOf(std::span<const Vertex> list, float scale, float height) {
     Point least = list[0].position, most = least;
     for (const Vertex& v : list) {
@@ -45,7 +45,7 @@ PixelRect reachOf(std::span<const Vertex> list, float scale, float height) {
     }
     int x = int(std::floor(least.x * scale)), right = int(std::ceil(most.x * scale));
     int y = int(std::floor(height - most.y * scale)), bottom = int(std::ceil(height - least.y * scale));
-    return {x, y, right - x, bottom - y};
+    return {x, y, std::max(1, right - x), std::max(1, bottom - y)};
 }
 
 }
@@ -131,7 +131,7 @@ void Screen::triangles(const Texture* texture, std::span<const Vertex> list, std
         // Along the first edge: how many pixels of the screen one unit of the picture covers.
         Point on = (list[1].position - list[0].position) * v.scale, in = list[1].uv - list[0].uv;
         float units = std::hypot(in.x * texture->size.width, in.y * texture->size.height);
-        float density = units > 0 ? on.length() / units : v.scale;
+        float density = units > 0 && on.length() > 0 ? on.length() / units : v.scale;
         auto& drawable = static_cast<const Drawable&>(*texture);
         if (isEmpty(seen)) return isNear(reach, clip()) ? drawable.prepare(density) : void();
         const PixelPlace* place = drawable.place(*pixels, density);

@@ -168,7 +168,7 @@ void Skeleton::paint(Canvas& canvas, const Transform& place, Color tint, bool gr
         const TextureRef& picture = figure_->pictures[state.picture];
         const float opacity = std::clamp(bones_[slot.bone].opacity, 0.f, 1.f);
         Color color = (state.color * figure_->colors[index] * tint).withAlpha(opacity);
-        if (!picture || opacity == 0 || (color.a == 0 && !canvas.rehearsing)) continue;
+        if (!picture || ((opacity == 0 || color.a == 0) && !canvas.rehearsing)) continue;
         Size whole = picture->size, size = slot.size;
         if (size.width <= 0) size = whole;
         if (size.height <= 0) size.height = size.width * whole.height / whole.width;

@@ -51,6 +51,27 @@ TEST(Waiting, WhatIsAboutToFadeInGetsItsPicturesToo) {
     paintsAside = false;
 }
 
+TEST(Waiting, WhatPopsUpHasItsPicturesFromTheFirstFrame) {
+    Screen screen({.width = 300, .height = 300, .offscreen = true});
+    Node window;
+    auto& medal = window.add<Skeleton>(findFigure("animation/huodong/ui_shengji_dengji2/ui_shengji_dengji2"));
+    medal.position = {150, 150};
+    medal.play("enter");  // its parts grow and fade in by their bones
+    window.veil = 1;
+    paintsAside = true;
+    for (int frame = 0; window.veil > 0 && frame < 2000; ++frame) {
+        frameOf(screen, window);
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    }
+    helpFor(0);  // nobody paints from now on
+    medal.advance(0.2f);
+    int before = screen.missed;
+    frameOf(screen, window);
+    EXPECT_EQ(screen.missed, before);
+    paintsAside = false;
+    stopHelpers();
+}
+
 TEST(Waiting, ASlowDeviceGetsItsPicturesAllTheSame) {
     using std::chrono::milliseconds;
     Screen screen({.width = 300, .height = 300, .offscreen = true});
