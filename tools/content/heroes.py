@@ -57,7 +57,7 @@ def tags(hero):
     known = {1001: [2, 0, 0, 3, 0], 1003: [2, 0, 0, 3, 0], 1010: [3, 0, 0, 2, 0]}
     if hero.id in known:
         return known[hero.id]
-    heals = any(buff in (107, 401, 405, 407) for buff in hero.buffs) or "Heals" in hero.effect
+    heals = any(buff in (107, 401, 405, 407) for buff in hero.buffs) or "heal" in hero.signs
     controls = any(buff in (101, 102, 113, 117, 120, 126) for buff in hero.buffs)
     guards = hero.type == 3
     return [

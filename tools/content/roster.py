@@ -24,10 +24,11 @@ class Hero:
 
     def __init__(self, row):
         (self.id, self.model, self.type, self.element, self.attack, self.skill, self.ratio,
-         self.buffs, self.effect, self.about, self.hello, self.tap) = row
+         self.buffs, self.signs, self.effect, self.about, self.hello, self.tap) = row
         self.id, self.ratio = int(self.id), int(self.ratio)
         self.type, self.element = TYPES[self.type], ELEMENTS[self.element]
         self.buffs = [int(buff) for buff in self.buffs.split()]
+        self.signs = self.signs.split()
         self.country = self.id // 100 - 9
         self.color = COLORS[self.country - 1]
         rare = [1011, 1012, 1013, 1111, 1112, 1113, 1211, 1212, 1213, 1402, 1604, 1702, 1804, 1805, 1903]

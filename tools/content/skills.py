@@ -30,10 +30,14 @@ LEARNED_SHAPES = {103: "pillar", 301: "pillar", 302: "beam", 303: "ring", 404: "
 BOSS_MELEE = (900010, 900011, 900012, 900030, 900031, 900032, 900130, 900131, 900133)
 BOSS_GREAT_BLOWS = (900011, 900031, 900133)  # their hit is all that shows on the target
 BOSS_MAGICIANS = (90002, 90012)
+BOSS_SWEEPS = (900011, 900012, 900014, 900021, 900022, 900024, 900033, 900034, 900111, 900121, 900131)  # hit many heroes
+BOSS_VOLLEYS = (900110, )  # hit one hero many times
+LEARNED_HEALING = (103, 208, 210, 502, 503, 510)
 RUNE_AURA, CAGE = 9001401, 4030033  # the two effects that last
 
 
 def skill(id, **columns):
+    assert all(row[0] != id for row in rows), f"two skills have the id {id}"
     rows.append([id, *{**USUAL, **columns}.values()])
 
 
@@ -78,20 +82,16 @@ def hero_skills(hero):
     def tags(skill):
         return [MAGIC if hero.type == 2 else PHYSICAL, NEAR if hero.near or skill in DASHES else DISTANT, ACTIVE]
 
-    def does(*signs):
-        return any(sign in hero.effect.split(". ")[0] for sign in signs)
-
     skill(id, icon=f"skill/attack/{element}/{hero.id}", tag=tags(id), riseEffectId=effect(id * 10 + 1, "glow", element),
           targetEffectId=effect(id * 10 + 3, "ring" if id in DASHES else "beam", element) if hero.attack == "cast" else 0,
           riseAttackEffectId=effect(id * 10 + 4, "slash", element, 1) if id in SECOND_RISE else 0,
           **{key: f"language.heroSkill.{key}.{kind}" for key in ("name", "descShort", "descBase")}, **both)
 
-    helps = "damage" not in hero.effect
-    heals = does("Heals", "Gives", "heals")
-    many = does(" all enemies", " all allies", " row", "every ally", "those beside")
-    strikes = not helps and (many or does("hree", "Five", "Six", "Two"))
-    tint = "heal" if does("eals") else element
-    hit, hit_scale = big_hit(hero, helps, does("hree", "Five", "Six", "Two"))
+    heals, many = "heal" in hero.signs or "gift" in hero.signs, "many" in hero.signs
+    helps = heals or "help" in hero.signs
+    strikes = not helps and (many or "hits" in hero.signs)
+    tint = "heal" if "heal" in hero.signs else element
+    hit, hit_scale = big_hit(hero, helps)
     both["hitEffectId"] = effect(id * 10 + 12, hit, tint, hit_scale)
     skill(id + 1, type=2, baseRatio=hero.ratio, sortIndex=46, icon=f"skill/big/{element}/{hero.id}",
           tag=sorted(tags(id + 1) + [HEALING] * heals + [MANY_HITS] * strikes + [MANY_TARGETS] * many),
@@ -111,17 +111,17 @@ def target_shape(hero, helps):
     if hero.id * 10 + 1 in OVER_A_SIDE:
         return OVER_A_SIDE[hero.id * 10 + 1]
     if helps:
-        return "heal" if "eals" in hero.effect else "ring"
+        return "heal" if "heal" in hero.signs else "ring"
     return ON_ONE_TARGET.get(hero.id * 10 + 1, "vortex")  # the others show it on themselves, if at all
 
 
-def big_hit(hero, helps, many_hits):
+def big_hit(hero, helps):
     """Its shape and scale. Where the skill shows nothing else on its target, it is a big one."""
     if helps:
         return "glow", 0.65
     if hero.id * 10 + 1 in OVER_A_SIDE | ON_ONE_TARGET:
         return "burst", 0.65
-    if many_hits:
+    if "hits" in hero.signs:
         return (blow_shape(hero), 1.1) if hero.near else ("burst", 0.9)
     return "pillar", 0.8
 
@@ -131,7 +131,7 @@ def learned_skill(id, name, picture, type, ratio, cd, buffs, text):
     school, place = divmod(id, 100)
     element = SCHOOLS[school]
     tags = [PHYSICAL if school in (2, 4) or id in (102, 110, 501) else MAGIC, ACTIVE if active else PASSIVE]
-    tags += [HEALING] * ("heal" in text.lower()) + [NEAR if id in (102, 201, 402, 501) else DISTANT] * active
+    tags += [HEALING] * (id in LEARNED_HEALING) + [NEAR if id in (102, 201, 402, 501) else DISTANT] * active
     tags += [MANY_HITS] * (id in (101, 102, 202, 302, 401, 402)) + [MANY_TARGETS] * (id in (202, 302, 303, 401, 402, 502))
     skill(id, type=int(type), baseRatio=int(ratio), cd=int(cd), element=ELEMENTS[element], quality=4 if place > 7 else 3,
           propsId=60000 + id, sortIndex=place + school * 10, icon=f"skill/{element}/{picture}", tag=sorted(tags),
@@ -146,9 +146,8 @@ def learned_skill(id, name, picture, type, ratio, cd, buffs, text):
 
 def boss_skill(id, name, picture, type, ratio, cd, element, text):
     id = int(id)
-    many = any(sign in text for sign in ("verybody", "whole row", "random enemies", "all others lose", "hero to hero", "more bolts"))
     tags = [MAGIC if id // 10 in BOSS_MAGICIANS else PHYSICAL, NEAR if id in BOSS_MELEE else DISTANT, PASSIVE if type == "4" else ACTIVE]
-    tags += [MANY_HITS] * (many or "volleys" in text) + [MANY_TARGETS] * many
+    tags += [MANY_HITS] * (id in BOSS_SWEEPS + BOSS_VOLLEYS) + [MANY_TARGETS] * (id in BOSS_SWEEPS)
     skill(id, type=int(type), baseRatio=int(ratio), cd=int(cd), element=ELEMENTS[element], quality=6, sortIndex=200,
           icon=f"skill/{element}/{picture}", tag=sorted(tags),
           buffList=[int(buff) for buff in re.findall(r"\{(\d+)\}", text)],
