@@ -1,5 +1,6 @@
 // What a regular player fetches, buys and says: awards, tasks, shops and friends.
 #include "game/common/foundation/holdings.h"
+#include "game/common/window/function_lock.h"
 #include "game/heroes/bag/bag_entry.h"
 #include "protocol/activity.h"
 #include "tests/whole/chores.h"
@@ -73,11 +74,34 @@ static bool isCheap(Node& buy) {
            });
 }
 
+// As a daily task asks him to.
+static void buyStamina(Regular& game) {
+    constexpr int Savings = 500, Times = 2;
+    for (int times = 0; times < Times && getResourceMoneyByType(EMoneyType::Diamond) > Savings; ++times) {
+        game.walk({"money/add", "price"});
+        game.goHome();
+    }
+}
+
 template <int Shop>
 static void buyInShop(Regular& game) {
     game.enterBuilding(EFuncType::Shop1);
     game.touch(format("shop%d", Shop));
     if (game.touch("goods/buy", isCheap)) game.touch("deal/buy");
+}
+
+static void buyForArtifacts(Regular& game) {
+    constexpr int RandomArtifact = 1022001, Ore = 4160401;
+    if (isLockNoTip(EFuncType::Artifact)) return;
+    for (const std::string& name : {std::string(qnBoxTable[RandomArtifact].name), std::string(qnItemTable[Ore].name)}) {
+        auto sellsIt = [&](Node& buy) {
+            auto* label = dynamic_cast<Label*>(buy.find("name"));
+            return label && label->text() == name;
+        };
+        game.goHome();
+        game.enterBuilding(EFuncType::Shop1);
+        if (game.walk({"shop1"}) && game.touch("goods/buy", sellsIt)) game.walk({"max", "deal/buy"});
+    }
 }
 
 static void greetTheWorld(Regular& game) {
@@ -111,7 +135,9 @@ std::vector<Chore> awardChores() {
         {F::Miji, "GS_MijiTask_Award_Req", Daily, claimSecrets},
         {F::MonthSeason, "GS_SeasonNewerTask_Award_Req", Once, claimSeason},
         {0, "", Daily, openBoxes},
+        {0, "", Daily, buyStamina},
         {F::Shop1, "GS_Shop_Buy_Req", Once, buyInShop<1>},
+        {F::Shop1, "GS_Shop_Buy_Req", Daily, buyForArtifacts},
         {F::Shop2, "GS_Shop_Buy_Req", Once, buyInShop<2>},
         {F::Shop3, "GS_Shop_Buy_Req", Once, buyInShop<3>},
         {F::Shop4, "GS_Shop_Buy_Req", Once, buyInShop<4>},

@@ -32,7 +32,7 @@ BattleResult Diligent::fightOut(const std::string& mode, int combatType, int tri
     BattleInfo info = openBattleOf(*this);
     Battle battle(info, {.combatType = combatType, .trialType = trialType, .playerId = id(), .playerLevel = level()});
     BattleDriver(battle).runToEnd();
-    if (mode == probedMode) headroom = headroomIn(info, battle.setup);
+    if (auto probed = headroom.find(mode); probed != headroom.end()) probed->second = headroomIn(info, battle.setup);
     BattleResult result = signedResult(battle.result(), info);
     bool wins = result.Result >= EBattleResult::Win1;
     fights[mode].add(battle);

@@ -21,8 +21,8 @@ public:
 
     int day = 0;
     std::map<std::string, Fights> fights;  // of today, by mode
-    std::string probedMode;
-    double headroom = 0;  // how many times as strong the latest enemies of that mode could have been
+    std::map<std::string, double>
+        headroom;  // of probed modes: how many times as strong the latest enemies could have been
     Things gained;
     std::map<std::string, Things> ledger;  // what each request has brought and taken
 

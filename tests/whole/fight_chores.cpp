@@ -113,14 +113,23 @@ static void passTrial(Regular& game) {
     if (game.walk({format("trial%d/btnTrials", Type), "btnFight"})) game.fight();
 }
 static void climbTower(Regular& game) {
+    constexpr int FightsADay = 3;
     game.enterBuilding(EFuncType::Pata);
-    game.touch(format("floor%d/btnTouch", g_GameData::PataInfo->Level % 2 + 2));
-    game.fight();
+    for (int fights = 0; fights < FightsADay; ++fights)
+        if (!game.touch(format("floor%d/btnTouch", g_GameData::PataInfo->Level % 2 + 2)) || !game.fight()) return;
+}
+static bool openDoor(Regular& game) {
+    const int lost = game.fights.lost;
+    game.touch("box");  // behind the right one of the last doors
+    for (auto door : {"door1/btnDoor", "door2/btnDoor", "door3/btnDoor"})
+        if (game.fights.lost == lost && game.touch(door) && game.fight()) return true;
+    return false;
 }
 static void goOnExpedition(Regular& game) {
+    constexpr int FightsADay = 3;
     game.enterBuilding(EFuncType::Bgz);
-    for (auto door : {"door1/btnDoor", "door2/btnDoor", "door3/btnDoor"})
-        if (game.touch(door) && game.fight()) return;
+    for (int fights = 0; fights < FightsADay && openDoor(game); ++fights) {
+    }
 }
 static void huntTrialBoss(Regular& game) {
     if (!game.walk({"force", "btnTrialBoss"})) return;
@@ -232,14 +241,14 @@ std::vector<Chore> fightChores() {
         {0, "", Daily, claimPerfectChapters},
         {F::ForceElite, "GS_ForceElite_FightResult_Req", Daily, fightElite},
         {F::Train, "qnCombatWnd", Once, practise},
-        {F::TrialRoundKill, "GS_Trial_FightResult_Req", Once, passTrial<1>},
-        {F::TrialRoundLive, "GS_Trial_FightResult_Req", Once, passTrial<2>},
-        {F::TrialImageFight, "GS_Trial_FightResult_Req", Once, passTrial<3>},
-        {F::TrialGoldFarming, "GS_Trial_FightResult_Req", Once, passTrial<4>},
+        {F::TrialRoundKill, "GS_Trial_FightResult_Req", Daily, passTrial<1>},
+        {F::TrialRoundLive, "GS_Trial_FightResult_Req", Daily, passTrial<2>},
+        {F::TrialImageFight, "GS_Trial_FightResult_Req", Daily, passTrial<3>},
+        {F::TrialGoldFarming, "GS_Trial_FightResult_Req", Daily, passTrial<4>},
         {F::Pata, "GS_Pata_FightResult_Req", Daily, climbTower},
-        {F::Bgz, "GS_Bgz_FightResult_Req", Once, goOnExpedition},
-        {F::TrialBoss, "GS_TrialBoss_FightResult_Req", Once, huntTrialBoss},
-        {F::WorldBoss, "GS_WorldBoss_FightResult_Req", Once, fightWorldBoss},
+        {F::Bgz, "GS_Bgz_FightResult_Req", Daily, goOnExpedition},
+        {F::TrialBoss, "GS_TrialBoss_FightResult_Req", Daily, huntTrialBoss},
+        {F::WorldBoss, "GS_WorldBoss_FightResult_Req", Weekly, fightWorldBoss},
         {F::Arena, "GS_Arena_FightResult_Req", Daily, fightInArena},
         {F::BattleResult, "tzComBalanceDataWnd", Once, saveReport},
         {F::CrossGradeRace, "GS_GradeRace_SelectFightResult_Req", Once, raceForGrade},

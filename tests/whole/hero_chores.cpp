@@ -6,6 +6,7 @@
 #include "game/heroes/bag/bag_entry.h"
 #include "game/heroes/collection/hero_card.h"
 #include "tests/whole/chores.h"
+#include "tests/whole/dots.h"
 
 // He raises the rarest, and among equals those who are strong already.
 static std::vector<int> favourites(std::size_t count) {
@@ -51,13 +52,25 @@ static void tieFates(Regular& game) {
     if (!game.walk({"growTab", "fateTab"})) return;
     for (auto fate : {"fate1/raise", "fate2/raise", "fate3/raise"}) game.attempt(fate);
 }
-static void train(Regular& game) { game.walk({"growTab", "trainingTab", "trainOne"}); }
+static void train(Regular& game) {
+    constexpr int MostBreakthroughs = 5;
+    auto pearls = [] {
+        return getResourceByType(EResourceType::Item, itemsOfType[EItemType::HeroXiulian].front()->id);
+    };
+    if (!game.walk({"growTab", "trainingTab"})) return;
+    for (int times = 0; times < MostBreakthroughs && pearls(); ++times) {
+        if (game.touch("trainAll")) game.agree();
+        if (!game.attempt("breakThrough")) return;
+    }
+}
 static void setGems(Regular& game) { game.walk({"equipTab", "gems", "fill"}); }
-static void wearRune(Regular& game) {
-    constexpr int Kinds = 6;
+static void wearRunes(Regular& game) {
     if (!game.touch("runeTab")) return;
-    for (int kind = 1; kind <= Kinds; ++kind)
-        if (game.walk({format("kind%d", kind), "choice1", "wear"})) return;
+    for (int kind = 1; kind <= EMowenType::Type6; ++kind)
+        if (game.seek(format("rune%d/add", kind)) && game.touch(format("kind%d", kind))) {
+            game.walk({"choice1", "wear"});
+            game.backTo("tzHeroDetailWnd");
+        }
 }
 
 template <void (*Step)(Regular&), int Heroes = FieldSlots>
@@ -124,7 +137,9 @@ static void wakeTreasures(Regular& game) {
     game.enterBuilding(EFuncType::Treasure);
     game.attempt("activateAll");
 }
-static void wakeArtifact(Regular& game) { game.walk({"menu", "artifact", "fate1/go", "up"}); }
+static void wakeArtifacts(Regular& game) {
+    if (game.walk({"menu", "artifact"})) followDots(game, {"up"});
+}
 
 static void smeltFragments(Regular& game) {
     game.enterBuilding(EFuncType::SmeltHeroReset);
@@ -154,17 +169,17 @@ std::vector<Chore> heroChores() {
         {F::HeroStar, "GS_Hero_StarUpgrade_Req", Weekly, forFavourites<lightStars>},
         {F::HeroSkill, "GS_Hero_SkillSet_Req", Once, forFavourites<learnSkill, 2>},
         {F::HeroFate, "GS_Hero_FateActive_Req", Once, forFavourites<tieFates>},
-        {F::HeroXiulian, "GS_Hero_XiulianUpgrade_Req", Weekly, forFavourites<train, 1>},
+        {F::HeroXiulian, "GS_Hero_XiulianUpgrade_Req", Weekly, forFavourites<train>},
         {F::SkillInherit, "GS_Hero_SkillInherit_Req", Once, inheritSkill},
         {F::EquipGem, "GS_Hero_EquipGemSet_Req", Weekly, forFavourites<setGems>},
-        {F::Mowen, "GS_Hero_MowenWear_Req", Weekly, forFavourites<wearRune, 1>},
+        {F::Mowen, "GS_Hero_MowenWear_Req", Weekly, forFavourites<wearRunes>},
         {F::Layout, "GS_Layout_Set_Req", Once, saveTeam},
         {F::Formation, "GS_Formation_LevelUpgrade_Req", Weekly, raiseLegend},
         {F::FormationSkill, "GS_Formation_ActSkillLevel_Req", Once, starLegend},
         {F::Flag, "GS_Flag_Set_Req", Once, hoistFlag},
         {F::HeroSoul, "GS_HeroSoul_ActivateAll_Req", Weekly, wakeSouls},
         {F::Treasure, "GS_Treasure_ActivateAll_Req", Weekly, wakeTreasures},
-        {F::Artifact, "GS_Bag_ArtifactActive_Req", Once, wakeArtifact},
+        {F::Artifact, "GS_Bag_ArtifactActive_Req", Weekly, wakeArtifacts},
         {F::SmeltHeroFrag, "GS_Smelt_HeroFrag_Req", Once, smeltFragments},
         {F::SmeltEquipMelt, "GS_Smelt_EquipMeltConfirm_Req", Once, smeltEquipment},
         {F::SmeltHeroReset, "GS_Smelt_HeroResetConfirm_Req", Once, resetHero},

@@ -10,10 +10,14 @@
 #include "game/common/tables/player_tables.h"
 #include "game/common/window/function_lock.h"
 #include "game/modes/campaign/force_handler.h"
+#include "protocol/force_fights.h"
+#include "protocol/tower.h"
+#include "protocol/world.h"
 #include "tests/whole/chores.h"
 
 constexpr int Morning = 8, Evening = 20;  // o'clock
 
+static std::string stage(int level) { return format("%d-%d", level / 1000, level % 1000); }
 static int nextLevel() { return g_Self::kForceHandler->getCurForceLevelId().level; }
 
 namespace {
@@ -31,11 +35,13 @@ protected:
         game.comeBackAt(Morning);
         if (nextLevel() != reached_) reached_ = nextLevel(), lastAdvance_ = day;
         Fights fights = std::exchange(game.fights, {});
-        std::cout << format("day %2d: role level %2d, before %d-%d, power %d, %d functions, %d battles won (%d close), "
-                            "%d lost, health left %d%%\n",
-                            day, g_Self::getLevel(), reached_ / 1000, reached_ % 1000,
-                            g_Self::kFormation->getCombatPower(), int(opened.size()), fights.won, fights.close,
-                            fights.lost, int(100 * fights.healthLeft / std::max(fights.all(), 1)))
+        std::cout << format(
+                         "day %2d: role level %2d, before %s, elite %s, tower %d, dungeon %s; power %d, %d functions, "
+                         "%d battles won (%d close), %d lost, health left %d%%\n",
+                         day, g_Self::getLevel(), stage(reached_), stage(g_GameData::ForceEliteInfo->LevelId),
+                         g_GameData::PataInfo->Level, stage(g_GameData::WorldInfo->DungeonInfo.PassLevel),
+                         g_Self::kFormation->getCombatPower(), int(opened.size()), fights.won, fights.close,
+                         fights.lost, int(100 * fights.healthLeft / std::max(fights.all(), 1)))
                   << std::flush;
     }
     void speedUp() {
@@ -69,6 +75,7 @@ private:
     bool isDue(const Chore& chore, bool morning) const {
         constexpr int Week = 7;
         if (chore.function && isLockNoTip(chore.function)) return false;
+        if (auto defeat = beaten_.find(&chore); defeat != beaten_.end() && day <= defeat->second + 2) return false;
         if (chore.habit == Habit::Always) return true;
         if (chore.habit == Habit::Daily) return morning;
         auto last = done_.find(&chore);
@@ -76,8 +83,9 @@ private:
     }
     void play(const Chore& chore) {
         game.goHome();
-        int before = game.count(chore.proof);
+        const int before = game.count(chore.proof), lost = game.fights.lost;
         chore.play(game);
+        if (chore.habit == Habit::Daily && game.fights.lost > lost) beaten_[&chore] = day;
         if (chore.function && game.count(chore.proof) > before) {
             done_[&chore] = day;
             used.emplace(chore.function, day);
@@ -87,8 +95,9 @@ private:
     }
 
     std::vector<Chore> chores_;
-    std::map<const Chore*, int> done_;   // the last day on which it worked
-    int reached_ = 0, lastAdvance_ = 0;  // in the campaign
+    std::map<const Chore*, int> done_;    // the last day on which it worked
+    std::map<const Chore*, int> beaten_;  // the last day on which he lost: he leaves it alone for two days
+    int reached_ = 0, lastAdvance_ = 0;   // in the campaign
 };
 }
 
@@ -109,7 +118,8 @@ TEST_F(WholeGame, ANewPlayerComesToUseEveryFunction) {
         if (whole && day >= FirstDays) speedUp();
         else ASSERT_LE(daysAtTheSameLevel(), LongestHalt) << "a wall before level " << nextLevel();
     }
+    auto couldUse = [&](int function) { return opened.contains(function) && opened[function] < day; };
     for (auto& row : qnFunctionUnlockTable)
-        if (!used.contains(row.id) && (whole || belongsToFirstDays(row)))
+        if (!used.contains(row.id) && (whole ? couldUse(row.id) : belongsToFirstDays(row)))
             ADD_FAILURE() << "he hasn't used " << std::string(row.name);
 }

@@ -3,7 +3,7 @@
 //
 //     DAYS=90 build/dev/tests --gtest_filter='Year*'    a line for each day, then the ways to grow
 //     THINGS="1:1 3:30101"                              also what has brought and taken gold and pearls
-//     PROBE=Force                                       also how many times as strong the campaign's enemies could be
+//     PROBE="Force ForceElite"                          also how many times as strong these modes' enemies could be
 #include "tests/whole/ways_to_grow.h"
 
 #include "game/common/tables/function_tables.h"
@@ -25,7 +25,8 @@ static void tellDay(const Diligent& player) {
         all.won += fights.won, all.lost += fights.lost, all.close += fights.close;
         if (!fights.all()) continue;
         modes += format(" %s %d%%", mode, int(100 * fights.healthLeft / fights.all()));
-        if (mode == player.probedMode) modes += format(" x%.4g", player.headroom);
+        if (auto probed = player.headroom.find(mode); probed != player.headroom.end())
+            modes += format(" x%.4g", probed->second);
     }
     std::cout << format("day %3d: role %d, before %s, elite %s, tower %d, dungeon %s; power %s, %d functions; ",
                         player.day, player.level(), stage(player.nextLevel()),
@@ -69,7 +70,8 @@ TEST(Year, IsWorthPlaying) {
     constexpr int FirstWeek = 7, Month = 30, ThreeYears = 3 * 365;
     TestClock clock;
     Diligent player(clock);
-    if (const char* mode = std::getenv("PROBE")) player.probedMode = mode;
+    std::istringstream probes(std::getenv("PROBE") ? std::getenv("PROBE") : "");
+    for (std::string mode; probes >> mode;) player.headroom[mode] = 0;
     const char* wanted = std::getenv("DAYS");
     for (const int days = wanted ? std::atoi(wanted) : FirstWeek; player.day < days;) {
         player.playDay();
