@@ -42,7 +42,7 @@ static BgzInfo& mapOf(Player& player) {
 // They grow with each expedition, but never far beyond the player.
 static BattleTeam guardsOf(Player& player, int road) {
     constexpr int LevelsPerMap = 2, MostAbovePlayer = 3;
-    constexpr double StrengthPerMap = 0.05;
+    constexpr double StrengthPerMap = 0.12;
     const BgzInfo& map = mapOf(player);
     need(map.canFight(road));
     needAttempt(map);

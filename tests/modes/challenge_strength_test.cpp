@@ -126,20 +126,26 @@ TEST(FirstChallenges, TheTutorialIsWonWithoutATouchButNotWithoutAScratch) {
 
 // ---- At the other end
 
-constexpr int LastLevel = 80;  // of the role, when the last chapter is passed
+constexpr int LastLevel = 80;  // of the role, when everything is open
 
-static void bringToTheEnd(Player& player, double polish) {
-    player.role().Level = LastLevel;
-    growTeam(player, pickHeroes(LastLevel), polish);
+static void grow(Player& player, double polish, int level = LastLevel) {
+    player.role().Level = level;
+    growTeam(player, pickHeroes(level), polish);
     workOut(player);
 }
 
-static int winnersAgainst(const std::vector<BattleTeam>& enemy, int combatType, double polish) {
+static void giveArtifacts(Player& player, int level) {
+    for (auto& artifact : qnArtifactTable)
+        if (level) player[g_GameData::ArtifactInfo].ArtifactList.push_back({artifact.id, level});
+}
+
+static int winnersAgainst(const std::vector<BattleTeam>& enemy, int combatType, double polish, int artifacts = 0) {
     int wins = 0;
     for (int team = 1; team <= Teams; ++team) {
         Seeded seeded(team);
         TestPlayer player;
-        bringToTheEnd(player, polish);
+        giveArtifacts(player, artifacts);
+        grow(player, polish, enemy.back().RoleBaseInfo.Level);
         Battle battle(openBattle(player, {.enemy = enemy}), {.combatType = combatType});
         BattleDriver(battle).runToEnd();
         wins += battle.result().Result >= EBattleResult::Win1;
@@ -148,30 +154,36 @@ static int winnersAgainst(const std::vector<BattleTeam>& enemy, int combatType, 
 }
 
 constexpr double Careless = 0, Thorough = 0.9;  // how much he has done for his heroes
+constexpr int GrownArtifacts = 19;              // their level, after months
 
-TEST(LastChallenges, TheLastLevelsOfAllCampaignsAskForAThoroughTeam) {
-    constexpr int LastDungeonFight = 12405, LastEliteFight = 26005;
+TEST(LastChallenges, TheEndsOfCampaignAndDungeonAskForAThoroughTeam) {
+    constexpr int LastDungeonFight = 12405;
     auto last = enemyWaves(qnForceNpcTable, levelsOfForce[int(qnForceTable.size())].back()->npcList);
     for (auto& [enemy, type] : {std::pair{last, COMBAT_TYPE_FORCE},
-                                {{enemyTeam(qnDungeonNpcTable[LastDungeonFight])}, COMBAT_TYPE_WORLDDUNGEON},
-                                {{enemyTeam(qnForceEliteNpcTable[LastEliteFight])}, COMBAT_TYPE_FORCEELITE}}) {
+                                {{enemyTeam(qnDungeonNpcTable[LastDungeonFight])}, COMBAT_TYPE_WORLDDUNGEON}}) {
         EXPECT_LT(winnersAgainst(enemy, type, Careless), MostOfThem) << type;
         EXPECT_GE(winnersAgainst(enemy, type, Thorough), MostOfThem) << type;
     }
 }
 
+TEST(LastChallenges, TheLastEliteAsksForArtifacts) {
+    constexpr int LastEliteFight = 26005;
+    const std::vector<BattleTeam> enemy{enemyTeam(qnForceEliteNpcTable[LastEliteFight])};
+    EXPECT_LT(winnersAgainst(enemy, COMBAT_TYPE_FORCEELITE, Thorough), MostOfThem);
+    EXPECT_GE(winnersAgainst(enemy, COMBAT_TYPE_FORCEELITE, Thorough, GrownArtifacts), MostOfThem);
+}
+
 TEST(LastChallenges, TheTopOfTheTowerAsksForArtifacts) {
     constexpr int Top = 199;  // above it stands a box
-    for (int level : {0, 19}) {
+    for (int level : {0, GrownArtifacts}) {
         int wins = 0;
         for (int team = 1; team <= Teams; ++team) {
             Seeded seeded(team);
             TestPlayer player;
             player[g_GameData::ForceInfo].LevelId = levelsOfForce[int(qnForceTable.size())].back()->id;
             player[g_GameData::PataInfo].Level = Top - 1;
-            for (auto& artifact : qnArtifactTable)
-                if (level) player[g_GameData::ArtifactInfo].ArtifactList.push_back({artifact.id, level});
-            bringToTheEnd(player, Thorough);
+            giveArtifacts(player, level);
+            grow(player, Thorough);
             auto info = ask<GS_Pata_FightStart_Ack>(player, GS_Pata_FightStart_Req{}).BattleInfo;
             wins += fightUnseen(info, {.combatType = COMBAT_TYPE_PATA}).Result >= EBattleResult::Win1;
         }
@@ -182,7 +194,7 @@ TEST(LastChallenges, TheTopOfTheTowerAsksForArtifacts) {
 TEST(LastChallenges, EveryTitlesPowerCanBeHad) {
     Seeded seeded(1);
     TestPlayer player;
-    bringToTheEnd(player, Thorough);
+    grow(player, Thorough);
     for (auto& task : qnPeerageUpgradeTaskTable) {
         if (task.type != ETaskType::FightValue) continue;
         EXPECT_LE(task.targetN, player.role().FV) << task.id;

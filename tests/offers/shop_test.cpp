@@ -5,6 +5,7 @@
 #include "game/offers/shops/buy_confirm.h"
 #include "game/offers/shops/shop_handler.h"
 #include "game/offers/vip/voucher.h"
+#include "protocol/sync.h"
 #include "tests/offers/shop_journey.h"
 
 namespace M = EMoneyType;
@@ -94,6 +95,21 @@ TEST(Shops, LimitsBeginAnewWithTheirOwnPeriod) {
         refreshDay(player);
         EXPECT_EQ(std::tuple(soldOut(Daily), soldOut(Weekly), soldOut(Monthly)), std::tuple(false, weekly, monthly));
         EXPECT_TRUE(soldOut(Once));
+    }
+}
+
+TEST(Shops, GoodsForAFunctionAreSoldOnceItIsOpen) {
+    constexpr int RandomArtifact = 15;
+    ShopJourney game;
+    game.follow("shop");
+    for (int level : {56, 57}) {
+        game.player().role().Level = level;
+        game.player().sync<GS_Game_Data_Req>();
+        game.run(1);
+        bool isShown = std::ranges::count(kShopHandler->getShopListByType(1), RandomArtifact, &ShopSlot::Index);
+        EXPECT_EQ(isShown, level == 57);
+        EXPECT_EQ(refusal(game.player(), GS_Shop_Buy_Req{1, RandomArtifact, 1}),
+                  isShown ? 0 : EErrorCode::FunctionLocked);
     }
 }
 

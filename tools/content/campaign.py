@@ -7,10 +7,7 @@ from things import *
 from writer import settings, table
 
 # The role levels that open the chapters, and the countries that they lead through (see the colours in heroes.py).
-LEVELS = [
-    1, 1, 3, 3, 5, 5, 10, 10, 12, 14, 16, 18, 20, 22, 24, 26, 28, 30, 32, 34, 36, 38, 40, 42, 44, 46, 48, 50, 53, 56,
-    59, 62, 65, 68, 72, 76
-]
+LEVELS = [1, 1, 3, 3, 5, 5, 10, *range(10, 68, 2)]
 ROAD = [
     8, 8, 7, 7, 2, 2, 1, 1, 5, 5, 6, 6, 4, 4, 15, 14, 13, 12, 12, 11, 11, 3, 3, 3, 10, 10, 9, 9, 2, 1, 8, 4, 12, 3, 11,
     1
@@ -54,8 +51,13 @@ def map_of(chapter):
 def role_level(chapter, part):
     """The level of a player who does the chapter's levels in their time; part: 0 to 1."""
     here = LEVELS[min(chapter, 36) - 1]
-    after = LEVELS[min(chapter, 35)] if chapter < 36 else 80
+    after = LEVELS[chapter] if chapter < len(LEVELS) else here + 4
     return max(1, round(here + (after - here) * part))
+
+
+def role_exp(chapter):
+    """Late levels of the role cost more and more, so late chapters teach more: the next one stays some days away."""
+    return 10 + chapter + 2 * max(chapter - 20, 0)
 
 
 def line_up(number, country, seed, boss=0):
@@ -91,8 +93,8 @@ def chapters():
             for wave in range(1, waves + 1):
                 fights.append(fight(chapter, index, wave, country, seed + wave, big and wave == waves))
             hero_exp = 100 if chapter == 1 else 60 + 8 * chapter
-            role_exp = 15 if id <= 1005 else 10 + chapter  # level 3 by the second boss
-            awards = [(MONEY, HERO_EXP, hero_exp), (MONEY, ROLE_EXP, role_exp)]
+            awards = [(MONEY, HERO_EXP, hero_exp),
+                      (MONEY, ROLE_EXP, 15 if id <= 1005 else role_exp(chapter))]  # level 3 by the second boss
             if not big:
                 awards = [(ITEM, stone + 1 + (index + chapter * (chapter > 1)) % 3, 1 + index // 4)] + awards
                 awards += [(MONEY, GOLD, 1500 + 100 * chapter)] if index % 2 == 0 else []
@@ -160,10 +162,15 @@ def weapon(chapter):
 
 def harder(chapter, index):
     """Heroes soon have qualities, stars and good equipment, too. Three waves must still fall within the rounds of one battle."""
-    factor = 1 + 0.1 * min(max(chapter - 6, 0), 10) + 0.03 * max(chapter - 16, 0) + 0.12 * max(chapter - 30, 0)
+    factor = 1 + 0.1 * min(max(chapter - 6, 0), 10) + 0.03 * max(chapter - 16, 0) + 0.05 * max(chapter - 30, 0)
     if index == 9 and chapter > 20:
-        factor *= 0.8 if chapter < len(LEVELS) else 0.9
+        factor *= 0.8 if chapter < len(LEVELS) else 1.2
     return factor
+
+
+def with_artifacts(strength, role):
+    """They open at role level 57. Ten levels later a team has so many of them that it is twice as strong."""
+    return strength * (1 + min(max(role - 57, 0), 10) / 10)
 
 
 def fight(chapter, index, wave, country, seed, boss):
@@ -234,10 +241,10 @@ def elite():
             ])
             boss = 2 if k == 5 else 5
             soldier = 10000 + here[k - 1]
-            strength = (0.7 + 0.1 * k) * harder(main, k) * min(1 + 0.25 * max(chapter - 3, 0), 1.6)
+            strength = (0.9 + 0.04 * k) * harder(main, k) * (min(1 + 0.25 * max(chapter - 3, 0), 1.6) + 0.1 * max(chapter - 9, 0))
             fights.append([
                 id, boss,
-                *(FIRST_ELITE[k - 1] if chapter == 1 else (round(strength, 2), level)),
+                *(FIRST_ELITE[k - 1] if chapter == 1 else (round(with_artifacts(strength, level), 2), level)),
                 [20000 + here[k - 1] if k == 5 and n == boss else soldier for n in range(1, 7)]
             ])
     table("forceElite/tz_forceEliteLevelCsv", "id,fid,index,sceneId,npcList,awardList", levels)
@@ -297,7 +304,7 @@ def world():
                  (ITEM, 30101, 1 + n // 3)] + ([(BOX, 4002011 + k * 5 + min(n // 6, 3), 1)] if k in (2, 4) else [])
             ])
             boss = 5 if k == 5 else 0
-            strength = (1 + 0.05 * k) * (1 + 0.45 * min(n, 10) + 0.15 * max(n - 10, 0))  # the last ask for stars and gems
+            strength = (1 + 0.05 * k) * (1 + 0.35 * min(n, 10) + 0.22 * max(n - 10, 0))  # the last ask for stars and gems
             fights.append(
                 [line, boss, level + 2 if boss else level, level, round(strength, 2), line_up(6, country, n + k, boss)])
     table("world/tz_dungeonChapterCsv",
@@ -305,7 +312,7 @@ def world():
     table("world/tz_dungeonLevelCsv", "id,chapterId,index,sceneId,talkId,heroSet,awardList", levels)
     table("world/tz_dungeonNpcCsv", "id,boss,bossLvl,lv,diff,p", fights)
 
-    finds = [(MONEY, GOLD), (MONEY, DIAMOND), (ITEM, 30101), (ITEM, 31801), (ITEM, 4150401), (BOX, 1004001),
+    finds = [(MONEY, GOLD), (MONEY, DIAMOND), (ITEM, 30101), (ITEM, 31801), (ITEM, 30201), (BOX, 1004001),
              (BOX, 1001003), (BOX, 1002001), (BOX, 1011001), (HERO_FRAG, 1601)]
     table("world/tz_dungeonRandomCsv", "id,awardType,templateId",
           [[group, *find] for group in range(1, 7) for n, find in enumerate(finds) if (n + group) % 3])

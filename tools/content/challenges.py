@@ -1,5 +1,5 @@
 """Tower, trials, bosses, expeditions, contests and guilds."""
-from campaign import COUNTRY, ROAD, line_up, people
+from campaign import COUNTRY, ROAD, line_up, people, with_artifacts
 from resources import SERVER_POOLS
 from things import *
 from writer import settings, table, texts
@@ -16,11 +16,6 @@ LINE_UP = "id,boss,lv,diff,p"
 def guards(id, seed, level, diff, number=6, boss=0):
     """A row of enemies, from another country for each seed."""
     return [id, boss, round(level), round(diff, 2), line_up(number, seed % len(COUNTRY) + 1, seed, boss)]
-
-
-def with_artifacts(strength, role):
-    """They open at role level 57, and a team with many of them is more than twice as strong."""
-    return 2 * strength if role > 57 else strength
 
 
 def tower():

@@ -29,7 +29,7 @@ def moneys():
     # Each further purchase of a day costs the next price, and from the last one on always the same.
     table("resource/tz_moneyExchangeCsv", "id,costId,count,batch,cost",
           [[1, 2, 20000, 1, [0, 10, 10, 20, 20, 20, 40, 40, 40, 40, 60, 60, 60, 60, 80, 80, 80, 80, 100]],
-           [4, 2, 120, 0, [50, 50, 100, 100, 150, 150, 200, 200, 300, 400]], [13, 15, 1, 1, [10]], [14, 2, 1, 1, [250]],
+           [4, 2, 60, 0, [50, 50, 100, 100, 150, 150, 200, 200, 300, 400]], [13, 15, 1, 1, [10]], [14, 2, 1, 1, [250]],
            [51, 2, 1, 1, [200]], [52, 2, 1, 1, [100]], [53, 2, 1, 1, [50]], [54, 2, 1, 1, [250]], [56, 2, 1, 1, [80]],
            [59, 2, 10, 1, [50, 50, 100, 100, 150]], [60, 2, 50, 1, [50, 50, 100]], [61, 2, 100, 1, [20]],
            [62, 2, 1000, 1, [10]], [63, 2, 1000, 1, [10]], [64, 2, 1000, 1, [10]]])
@@ -283,11 +283,14 @@ SERVER_POOLS = {
                                    for id in rune_ids(4 + better, suit)]
         for boss in (1, 2, 3) for better in range(3)
     },
-    # The boards of the voyage: treasures from captains, artifacts from guardians, and what soldiers carry.
+    # The boards of the voyage: treasures from captains, from guardians runes or, on the last ones, artifacts, and what
+    # soldiers carry.
     **{400 + n: [(ITEM, 35000 + k, 1, 10) for k in range(n, 55, 8)]
        for n in range(1, 9)},
+    **{420 + n: [(BOX, 1002001 + n // 4, 1, 10)]
+       for n in range(1, 7)},
     **{420 + n: [(PROPS, artifact_props(k), 1, 10) for k in range(n, 91, 8)]
-       for n in range(1, 9)},
+       for n in (7, 8)},
     **{440 + n: [(MONEY, 1, 5000 * n, 60), (ITEM, 30101, n, 40)]
        for n in range(1, 9)}
 }

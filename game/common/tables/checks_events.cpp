@@ -41,6 +41,7 @@ static Rule vipHeroes(qnLimitVipHeroTable, knownThing);
 static constexpr auto soldThing = [](auto& goods, auto& row) {
     knownThing(goods, row);
     row.has(qnMoneyTable, goods.moneyType);
+    row.has(qnFunctionUnlockTable, goods.function);
     row.must(goods.price > 0, "is free");
 };
 static Rule shop1(qnShop1Table, soldThing);

@@ -6,7 +6,8 @@ struct ShopRow {
     int index = 0, shopType = 0, type = 0, id = 0, count = 1;
     int moneyType = 0, price = 0, limit = 0, refresh = 0;  // ERefreshType; the client learns these from the server
     int sort = 0, off = 0;                                 // the tenths of the price that are paid; 0: no badge
-    FIELDS(ShopRow, index, shopType, type, id, count, moneyType, price, limit, refresh, sort, off)
+    int function = 0;                                      // that must be open before he can buy them; 0: none
+    FIELDS(ShopRow, index, shopType, type, id, count, moneyType, price, limit, refresh, sort, off, function)
     void loaded() {
         if (!sort) sort = index;
     }

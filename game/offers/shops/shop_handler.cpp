@@ -28,6 +28,10 @@ const ShopDetail* qnShopHandler::getShopData(int shopType) const {
 std::vector<ShopSlot> qnShopHandler::getShopListByType(int shopType) const {
     auto* shop = getShopData(shopType);
     auto slots = shop ? shop->SlotList : std::vector<ShopSlot>{};
+    std::erase_if(slots, [=](const ShopSlot& slot) {
+        auto* row = getShopGoods(shopType, slot.Index);
+        return row && row->function && isLockNoTip(row->function);
+    });
     std::ranges::stable_sort(slots, {}, [=](const ShopSlot& slot) {
         auto* row = getShopGoods(shopType, slot.Index);
         return row ? row->sort : slot.Index;

@@ -64,6 +64,7 @@ SERVE(GS_Shop_Data) { ack.ShopDetail = openShop(player, req.ShopType); }
 SERVE(GS_Shop_Buy) {
     ShopDetail& shop = openShop(player, req.ShopType);
     ShopSlot& slot = need(findSlot(shop, req.Index));
+    if (int function = getShopGoods(req.ShopType, req.Index)->function) needFunction(player, function);
     need(!slot.Limit || slot.Count + req.Count <= slot.Limit, EErrorCode::SoldOut);
     std::int64_t price = std::int64_t(slot.Price) * req.Count;
     player.pay(slot.MoneyType, price);
