@@ -179,7 +179,7 @@ std::vector<Chore> heroChores() {
         {F::Flag, "GS_Flag_Set_Req", Once, hoistFlag},
         {F::HeroSoul, "GS_HeroSoul_ActivateAll_Req", Weekly, wakeSouls},
         {F::Treasure, "GS_Treasure_ActivateAll_Req", Weekly, wakeTreasures},
-        {F::Artifact, "GS_Bag_ArtifactActive_Req", Weekly, wakeArtifacts},
+        {F::Artifact, "GS_Bag_ArtifactActive_Req", Daily, wakeArtifacts},
         {F::SmeltHeroFrag, "GS_Smelt_HeroFrag_Req", Once, smeltFragments},
         {F::SmeltEquipMelt, "GS_Smelt_EquipMeltConfirm_Req", Once, smeltEquipment},
         {F::SmeltHeroReset, "GS_Smelt_HeroResetConfirm_Req", Once, resetHero},

@@ -73,16 +73,21 @@ TEST(Year, IsWorthPlaying) {
     std::istringstream probes(std::getenv("PROBE") ? std::getenv("PROBE") : "");
     for (std::string mode; probes >> mode;) player.headroom[mode] = 0;
     const char* wanted = std::getenv("DAYS");
-    for (const int days = wanted ? std::atoi(wanted) : FirstWeek; player.day < days;) {
+    const int days = wanted ? std::atoi(wanted) : FirstWeek;
+    Things gainedBefore;  // the last month, whose pace goes on
+    while (player.day < days) {
+        if (player.day == days - Month) gainedBefore = player.gained;
         player.playDay();
         tellDay(player);
         expectPace(player);
     }
     tellFlows(player);
+    Things lately = player.gained;
+    for (auto& [thing, count] : gainedBefore) lately[thing] -= count;
     for (auto& way : waysToGrow(player.team())) {
         if (way.function && !hasFunction(player, way.function)) continue;
-        const double days = way.days(player.gained, player.day);
-        std::cout << format("%s: %s days\n", way.name, days < 1e6 ? std::to_string(int(days)) : "endless");
-        if (player.day >= Month) EXPECT_LT(days, ThreeYears) << way.name;
+        const double length = way.days(lately, std::min(days, Month));
+        std::cout << format("%s: %s days\n", way.name, length < 1e6 ? std::to_string(int(length)) : "endless");
+        if (days >= Month) EXPECT_LT(length, ThreeYears) << way.name;
     }
 }
