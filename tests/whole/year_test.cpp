@@ -74,9 +74,14 @@ TEST(Year, IsWorthPlaying) {
     for (std::string mode; probes >> mode;) player.headroom[mode] = 0;
     const char* wanted = std::getenv("DAYS");
     const int days = wanted ? std::atoi(wanted) : FirstWeek;
-    Things gainedBefore;  // the last month, whose pace goes on
+    Things gainedBefore;         // the last month, whose pace goes on
+    std::set<int> openedLately;  // functions
     while (player.day < days) {
-        if (player.day == days - Month) gainedBefore = player.gained;
+        if (player.day == days - Month) {
+            gainedBefore = player.gained;
+            for (auto& row : qnFunctionUnlockTable)
+                if (!hasFunction(player, row.id)) openedLately.insert(row.id);
+        }
         player.playDay();
         tellDay(player);
         expectPace(player);
@@ -85,7 +90,7 @@ TEST(Year, IsWorthPlaying) {
     Things lately = player.gained;
     for (auto& [thing, count] : gainedBefore) lately[thing] -= count;
     for (auto& way : waysToGrow(player.team())) {
-        if (way.function && !hasFunction(player, way.function)) continue;
+        if (way.function && (!hasFunction(player, way.function) || openedLately.contains(way.function))) continue;
         const double length = way.days(lately, std::min(days, Month));
         std::cout << format("%s: %s days\n", way.name, length < 1e6 ? std::to_string(int(length)) : "endless");
         if (days >= Month) EXPECT_LT(length, ThreeYears) << way.name;

@@ -6,9 +6,9 @@ from writer import settings, table, texts
 
 
 ONCE, DAILY, WEEKLY, MONTHLY = 0, 1, 2, 3
-# Sold only to those who have opened the function: whoever hoards for it grows by months in the hour that opens it.
-ARTIFACT_FUNCTION = 73
-FOR_ARTIFACTS = [(BOX, 1022001), (ITEM, 4150401), (ITEM, 4160401)]
+# Goods for a function are sold once it is open: whoever hoards artifacts grows by months in the hour that opens them.
+ARTIFACT, EQUIP_STAR = 73, 92
+FUNCTIONS = {(BOX, 1022001): ARTIFACT, (ITEM, 4150401): ARTIFACT, (ITEM, 4160401): ARTIFACT, (MONEY, EQUIP_SOUL): EQUIP_STAR}
 
 
 def period(award, limit):
@@ -30,7 +30,7 @@ def shops():
             ((BOX, 1008001, 1), MITHRIL, 150, 10, 0),
             ((BOX, 1021001, 1), GOLD, 20000, 5, 0), ((BOX, 1022001, 1), DIAMOND, 80, 3, 0),
             ((ITEM, 4150401, 5), DIAMOND, 60, 4, 0), ((ITEM, 4160401, 1), MITHRIL, 30, 30, 0), (money(
-                42, 1), DIAMOND, 100, 2, 0)], 2: [((BOX, 1007001, 1), EQUIP_SOUL, 90, 5, 10)] +
+                42, 1), DIAMOND, 100, 2, 0), (money(EQUIP_SOUL, 100), GOLD, 50000, 5, 0)], 2: [((BOX, 1007001, 1), EQUIP_SOUL, 90, 5, 10)] +
         [((HERO_FRAG, id, 5), HERO_SOUL, 100, 2, 0)
          for id in SR[:9]] + [((EQUIP_FRAG, suit_id(4, type, slot), 5), EQUIP_SOUL, 100, 2, 0) for type in (1, 2, 3)
                               for slot in (1, 2, 3, 4, 5)] + [((ITEM, 30201, 1), HERO_SOUL, 60, 10, 0),
@@ -54,7 +54,7 @@ def shops():
     for shop, rows in goods.items():
         table(f"shop/tz_shop{shop}Csv", "index,shopType,type,id,count,moneyType,price,limit,refresh,off,function",
               [[n, shop, *award, paid, price, limit, period(award, limit), badge(off),
-                ARTIFACT_FUNCTION if award[:2] in FOR_ARTIFACTS else ""]
+                FUNCTIONS.get(award[:2], "")]
                for n, (award, paid, price, limit, off) in enumerate(rows, 1)])
     targets = {
         1: (DIAMOND, [500, 2000, 5000, 10000, 20000]), 2: (HERO_SOUL, [1000, 5000, 20000]),
