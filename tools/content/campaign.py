@@ -164,7 +164,7 @@ def harder(chapter, index):
     """Heroes soon have qualities, stars and good equipment, too. Three waves must still fall within the rounds of one battle."""
     factor = 1 + 0.1 * min(max(chapter - 6, 0), 10) + 0.03 * max(chapter - 16, 0) + 0.05 * max(chapter - 30, 0)
     if index == 9 and chapter > 20:
-        factor *= 0.8 if chapter < len(LEVELS) else 1.2
+        factor *= 0.7 if chapter < len(LEVELS) else 1.2
     return factor
 
 

@@ -46,12 +46,12 @@ def trials():
         opens, cap = next(row for row in caps + [[80, 61]] if row[1] > n)
         level = max(opens + 3 - (cap - n), 3 * n - 1 if n < 3 else 0)
         grade = min((n - 1) // 20, 2)
-        beyond = with_artifacts(min(max(n - 2, 0), 20), n + 15)  # what those can win who have just opened the trials
+        beyond = with_artifacts(min(max(n - 2, 0), 27), n + 15)  # what those can win who have just opened the trials
         kinds = {  # rounds, waves, strength of the enemies or of the mirror image, award
-            1: (8, 2, 0.55 + 0.4 * beyond, (*stones[3 * grade + n % 3][:2], 3 + (n - 20 * grade) // 2)),
-            2: (6, 3, 0.8 + 0.3 * beyond, (ITEM, 30101, 10 + 2 * n)),
+            1: (8, 2, 0.55 + 0.3 * beyond, (*stones[3 * grade + n % 3][:2], 3 + (n - 20 * grade) // 2)),
+            2: (6, 3, 0.8 + 0.22 * beyond, (ITEM, 30101, 10 + 2 * n)),
             3: (20, 0, 0.6 + 0.007 * n, money(HERO_SOUL, 20 + 5 * n)),
-            4: (10, 1, 0.7 + 0.4 * beyond, money(GOLD, 3000 + 400 * n)),
+            4: (10, 1, 0.7 + 0.3 * beyond, money(GOLD, 3000 + 400 * n)),
         }
         for kind, (rounds, waves, diff, award) in kinds.items():
             ids = [kind * 1000 + n * 10 + wave for wave in range(1, waves + 1)]
