@@ -101,14 +101,15 @@ public:
     }
 
     void typing(bool on, const Rect& place) override {
-        if (!on) return SDL_StopTextInput();
+        // Asked in each frame, it would forget an accent that waits for its letter.
+        if (on != bool(SDL_IsTextInputActive())) on ? SDL_StartTextInput() : SDL_StopTextInput();
+        if (!on) return;
         int width = 0, height = 0;
         SDL_GetWindowSize(handle->window, &width, &height);
         float scale = width / size().width;
         SDL_Rect rect{int(place.x * scale), int(height - place.top() * scale), int(place.width * scale),
                       int(place.height * scale)};
         SDL_SetTextInputRect(&rect);
-        SDL_StartTextInput();
     }
 
     std::vector<Input> input() override {
