@@ -31,6 +31,7 @@ struct GS_Trial_Data_Ack {
 struct GS_Trial_FightPreview_Req {
     int TrialType = 0;
     FIELDS(GS_Trial_FightPreview_Req, TrialType)
+    bool renews = false;  // what is shown already
 };
 struct GS_Trial_FightPreview_Ack {
     int TrialType = 0;

@@ -130,6 +130,22 @@ TEST(Trials, EachIsWonUnderItsRuleAndThenSwept) {
     EXPECT_FALSE(g_Self::kTrialHandler->hasRedPoint());
 }
 
+TEST(Trials, TheMirrorImageFollowsTheLineUp) {
+    CampaignGame game;
+    send(GS_Trial_FightPreview_Req{ETrialType::ImageFight});
+    ASSERT_TRUE(game.reaches("tzTrialDetailWnd"));
+    game.press("btnFight");
+    ASSERT_TRUE(game.reaches("tzEmbattleWnd"));
+    game.run(1);
+    const int alone = game.heroOn("slot2");
+    ASSERT_GT(alone, 0);
+    const std::string power = game.text("enemyPower");
+    game.lineUp({0, alone});
+    game.run(0.5);
+    EXPECT_EQ(std::pair(game.heroOn("enemy1"), game.heroOn("enemy2")), std::pair(0, alone));
+    EXPECT_NE(game.text("enemyPower"), power);
+}
+
 TEST(TrialBosses, ALayerIsBeatenAndSweptUntilTheRunesAreTooMany) {
     CampaignGame game;
     while (weekday() != 0) game.clock.advance(Day);  // the first boss's day
@@ -184,6 +200,15 @@ TEST(Expedition, AClueNamesTheDoorAndItsBoxLeadsOn) {
     EXPECT_GT(getResourceMoneyByType(EMoneyType::Bgz), merit);
     EXPECT_EQ(expedition().MapStep, 1);
     EXPECT_EQ(game.part("tzBgzWnd.figure").position, (Point{0, 0})) << "he is back in the middle";
+}
+
+TEST(Expedition, ADoorWithoutAttemptsOffersMore) {
+    CampaignGame game;
+    auto& map = game.player()[g_GameData::BgzInfo];
+    map.CombatCount = map.DailyCount;
+    enter(game, ExpeditionBuilding, "tzBgzWnd");
+    game.press("door1", "btnDoor");
+    EXPECT_EQ(game.top(), "tzItemBatchWnd");
 }
 
 TEST(Expedition, HeLeavesByTheDoorThatHeWonBeforeHisLogin) {

@@ -15,6 +15,7 @@
 
 EVENT(Event_BalanceOver_Win)   // the player has left the win window,
 EVENT(Event_BalanceOver_Lose)  // or returned from the lose window
+EVENT(Event_Update_EnemyTeam)  // an answer to `renewEnemy`
 
 struct Fight {
     int combatType = 0;
@@ -32,7 +33,8 @@ struct BattleMode {
     int (*baseScene)(const Fight&) =
         nullptr;                           // the backdrop, unless qnRandomSceneTable lists some for this kind of battle
     int (*scene)(const Fight&) = nullptr;  // the backdrop, whatever that table says
-    int (*onlyBoss)(const Fight&) = nullptr;  // the template of the one enemy who is shown
+    int (*onlyBoss)(const Fight&) = nullptr;     // the template of the one enemy who is shown
+    void (*renewEnemy)(const Fight&) = nullptr;  // asks for him again, as he follows the player's line-up
 
     // The win window. It has closed, and the battle is finished, when `next` or `closed` runs.
     void (*won)() = nullptr;              // as it opens

@@ -75,6 +75,10 @@ tzEmbattleWnd::tzEmbattleWnd()
         onEvent(*changed, [this] {
             if (isShow()) showSides();
         });
+    onEvent(Event_Update_Formation, [this] {
+        if (isShow()) fire(battleMode(fightAhead.combatType).renewEnemy, fightAhead);
+    });
+    onEvent(Event_Update_EnemyTeam, [this] { showEnemy(); });
     onEvent(Event_CommFight_Ack, [this] { hide(); });
 }
 
@@ -123,13 +127,13 @@ void tzEmbattleWnd::showEnemy() {
         pedestal.stepForward(slot > FrontSlots && std::ranges::count(Giants, enemy.templateId));
         if (pedestal.visible) pedestal.showArrows(getArmsScore(own, enemy.armsType, slot));
     }
+    text("enemyPower", team.RoleBaseInfo.FV);
     part<FlagFigure>("enemyFlagFigure").show(team.Flag.TemplateId, team.Flag.ChangeTid, team.Flag.Star);
 }
 
 void tzEmbattleWnd::showPlayers() const {
     showPlayer(panel("own"), *g_GameData::RoleBaseInfo);
     showPlayer(panel("enemy"), enemyRole());
-    text("enemyPower", g_GameData::EnemyTeam->RoleBaseInfo.FV);
 }
 
 void tzEmbattleWnd::showSlogans() const {

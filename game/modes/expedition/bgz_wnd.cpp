@@ -12,6 +12,7 @@
 #include "game/entry/tutorial/guide.h"
 #include "game/modes/attempts/attempts.h"
 #include "game/modes/expedition/bgz_handler.h"
+#include "protocol/error_code.h"
 
 namespace {
 enum Road { NoRoad, Left, Down, Right };
@@ -38,6 +39,9 @@ public:
         for (Event<>* event : {&Event_Update_BgzInfo, &Event_Game_Data}) onEvent(*event, [this] { refreshDetail(); });
         onEvent(Event_GS_Bgz_FightPreview_Ack, [this](int road) {
             if (isShow()) showEmbattleNormal(COMBAT_TYPE_BGZ, road);
+        });
+        onEvent(Event_Failed<GS_Bgz_FightPreview_Req>, [this](auto&, int code) {
+            if (isShow() && code == EErrorCode::NoAttempts) onAdd();
         });
         onEvent(Event_Update_BgzPassAward, [this] { runToCenter(); });
         onEvent(Event_BalanceOver_Win, [this] { afterFight(true); });

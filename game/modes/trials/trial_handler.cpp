@@ -61,7 +61,10 @@ static constexpr auto progress = [](auto& ack) { trials->updateTrialInfo(std::mo
 ON_ACK(GS_Trial_Data, progress, [](auto&, auto& req) {
     if (req.open) showTrialWnd(req.enter);
 })
-ON_ACK(GS_Trial_FightPreview, PUT(EnemyTeam), [](auto& ack) { showTrialDetailWnd(ack.TrialType); })
+ON_ACK(GS_Trial_FightPreview, PUT(EnemyTeam), [](auto& ack, auto& req) {
+    if (req.renews) Event_Update_EnemyTeam.send();
+    else showTrialDetailWnd(ack.TrialType);
+})
 ON_ACK(GS_Trial_FightStart, [](auto& ack) { enterBattle(ack, trialCombatType(ack.TrialType)); })
 ON_ACK(GS_Trial_FightResult, progress, change, balance, Event_Trial_FightResult_Ack)
 ON_ACK(GS_Trial_BuyCombat, progress, change)
@@ -75,9 +78,13 @@ static const ResultRoute route({COMBAT_TYPE_TRIAL1, COMBAT_TYPE_TRIAL2, COMBAT_T
                                    return GS_Trial_FightResult_Req{start.TrialType, start.Level, result};
                                });
 
+static void renewMirrorImage(const Fight& fight) {
+    if (fight.combatType == COMBAT_TYPE_TRIAL3) send(GS_Trial_FightPreview_Req{int(fight.param1), true}, Quiet{});
+}
 static void previewNextLevel() { send(GS_Trial_FightPreview_Req{int(lastFight().param1)}); }
 
 BATTLE_MODE(trials, {COMBAT_TYPE_TRIAL1, COMBAT_TYPE_TRIAL2, COMBAT_TYPE_TRIAL3, COMBAT_TYPE_TRIAL4},
             {.fight = [](const Fight& fight) { send(GS_Trial_FightStart_Req{int(fight.param1)}); },
+             .renewEnemy = renewMirrorImage,
              .next = previewNextLevel,
              .closed = previewNextLevel})

@@ -70,6 +70,7 @@ public:
         onTap("btnFight", [this] { onFight(); });
         onTap("sweep", [this] { onSaodang(); });
         onEvent(Event_Update_TrialInfo, [this] { showProgress(); });
+        onEvent(Event_Update_EnemyTeam, [this] { refreshTrialFormation(); });
     }
     void refresh(int type) {
         trialType = type;

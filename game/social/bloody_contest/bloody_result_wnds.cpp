@@ -45,11 +45,12 @@ public:
     explicit BloodyFightWnd(std::string_view outcome) : ResultWnd("social/bloody_result") {
         state("", outcome);
         onTap("statistics", showBalanceDataWnd);
-        for (auto id : {"anywhere", "return"})
-            onTap(id, [this] {
-                hide();
-                showBloodyMainWnd();
-            });
+        for (auto id : {"anywhere", "return"}) onTap(id, [this] { onBackspace(); });
+    }
+
+    void onBackspace() override {
+        hide();
+        showBloodyMainWnd();
     }
 
 protected:
