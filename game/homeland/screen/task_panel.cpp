@@ -10,7 +10,7 @@
 #include "game/homeland/state/home_handler.h"
 #include "game/homeland/windows.h"
 
-constexpr float kStripWidth = 330;
+constexpr float kStripWidth = 344;
 
 static void showTask(Panel panel, const TaskInfo& task) {
     bool ready = task.State == ECommonState::YES;
