@@ -156,21 +156,19 @@ static int winnersAgainst(const std::vector<BattleTeam>& enemy, int combatType, 
 constexpr double Careless = 0, Thorough = 0.9;  // how much he has done for his heroes
 constexpr int GrownArtifacts = 19;              // their level, after months
 
-TEST(LastChallenges, TheEndsOfCampaignAndDungeonAskForAThoroughTeam) {
-    constexpr int LastDungeonFight = 12405;
+TEST(LastChallenges, TheLastChapterAsksForAThoroughTeam) {
     auto last = enemyWaves(qnForceNpcTable, levelsOfForce[int(qnForceTable.size())].back()->npcList);
-    for (auto& [enemy, type] : {std::pair{last, COMBAT_TYPE_FORCE},
-                                {{enemyTeam(qnDungeonNpcTable[LastDungeonFight])}, COMBAT_TYPE_WORLDDUNGEON}}) {
-        EXPECT_LT(winnersAgainst(enemy, type, Careless), MostOfThem) << type;
-        EXPECT_GE(winnersAgainst(enemy, type, Thorough), MostOfThem) << type;
-    }
+    EXPECT_LT(winnersAgainst(last, COMBAT_TYPE_FORCE, Careless), MostOfThem);
+    EXPECT_GE(winnersAgainst(last, COMBAT_TYPE_FORCE, Thorough), MostOfThem);
 }
 
-TEST(LastChallenges, TheLastEliteAsksForArtifacts) {
-    constexpr int LastEliteFight = 26005;
-    const std::vector<BattleTeam> enemy{enemyTeam(qnForceEliteNpcTable[LastEliteFight])};
-    EXPECT_LT(winnersAgainst(enemy, COMBAT_TYPE_FORCEELITE, Thorough), MostOfThem);
-    EXPECT_GE(winnersAgainst(enemy, COMBAT_TYPE_FORCEELITE, Thorough, GrownArtifacts), MostOfThem);
+TEST(LastChallenges, TheLastEliteAndDungeonAskForArtifacts) {
+    constexpr int LastEliteFight = 26005, LastDungeonFight = 12405;
+    for (auto& [enemy, type] : {std::pair{enemyTeam(qnForceEliteNpcTable[LastEliteFight]), COMBAT_TYPE_FORCEELITE},
+                                {enemyTeam(qnDungeonNpcTable[LastDungeonFight]), COMBAT_TYPE_WORLDDUNGEON}}) {
+        EXPECT_LT(winnersAgainst({enemy}, type, Thorough), MostOfThem) << type;
+        EXPECT_GE(winnersAgainst({enemy}, type, Thorough, GrownArtifacts), MostOfThem) << type;
+    }
 }
 
 TEST(LastChallenges, TheTopOfTheTowerAsksForArtifacts) {

@@ -306,7 +306,7 @@ def world():
             boss = 5 if k == 5 else 0
             strength = (1 + 0.05 * k) * (1 + 0.35 * min(n, 10) + 0.22 * max(n - 10, 0))  # the last ask for stars and gems
             fights.append(
-                [line, boss, level + 2 if boss else level, level, round(strength, 2), line_up(6, country, n + k, boss)])
+                [line, boss, level + 2 if boss else level, level, round(with_artifacts(strength, level), 2), line_up(6, country, n + k, boss)])
     table("world/tz_dungeonChapterCsv",
           "id,roleLvl,bigMapId,quality,damageShow,icon,site,field,tree,awardList,outRes,idleEnemy", chapters)
     table("world/tz_dungeonLevelCsv", "id,chapterId,index,sceneId,talkId,heroSet,awardList", levels)

@@ -28,7 +28,7 @@ def shops():
             ((BOX, 1010001, 1), GOLD, 50000, 2, 0), ((ITEM, 4220401, 5), DIAMOND, 50, 5, 0),
             ((ITEM, 30601, 1), DIAMOND, 200, 1, 0), ((ITEM, 30801, 1), DIAMOND, 200, 1, 0),
             ((BOX, 1008001, 1), MITHRIL, 150, 10, 0),
-            ((BOX, 1021001, 1), GOLD, 20000, 5, 0), ((BOX, 1022001, 1), DIAMOND, 80, 3, 0),
+            ((BOX, 1021001, 1), GOLD, 20000, 5, 0), ((BOX, 1022001, 1), DIAMOND, 60, 3, 0),
             ((ITEM, 4150401, 5), DIAMOND, 60, 4, 0), ((ITEM, 4160401, 1), MITHRIL, 30, 30, 0), (money(
                 42, 1), DIAMOND, 100, 2, 0), (money(EQUIP_SOUL, 100), GOLD, 50000, 5, 0)], 2: [((BOX, 1007001, 1), EQUIP_SOUL, 90, 5, 10)] +
         [((HERO_FRAG, id, 5), HERO_SOUL, 100, 2, 0)
