@@ -236,12 +236,13 @@ def elite():
                 id, chapter, chapter * 5 - 5 + k, 1 + (scenes[(chapter - 1) % 7] - 1 + 2 * (k - 1)) % 14, [id],
                 [
                     prize, (MONEY, ROLE_EXP, 40 + 4 * max(chapter - 3, 0), 1),
-                    (MONEY, HERO_EXP, 240 + 32 * chapter, 1)
+                    (MONEY, HERO_EXP, 80 if chapter <= 3 else 240 + 32 * chapter, 1)
                 ] + weapon_piece
             ])
             boss = 2 if k == 5 else 5
             soldier = 10000 + here[k - 1]
-            strength = (0.9 + 0.04 * k) * harder(main, k) * (min(1 + 0.25 * max(chapter - 3, 0), 1.6) + 0.1 * max(chapter - 9, 0))
+            rise = 0.7 + 0.1 * k if chapter <= 3 else 0.9 + 0.04 * k
+            strength = rise * harder(main, k) * (min(1 + 0.25 * max(chapter - 3, 0), 1.6) + 0.1 * max(chapter - 9, 0))
             fights.append([
                 id, boss,
                 *(FIRST_ELITE[k - 1] if chapter == 1 else (round(with_artifacts(strength, level), 2), level)),
