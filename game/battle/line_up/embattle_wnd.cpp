@@ -153,7 +153,7 @@ void tzEmbattleWnd::chooseScene() const {
     if (mode.scene) scene = mode.scene(fightAhead);
     else if (auto row = qnRandomSceneTable.getRecord(fightAhead.combatType)) scene = row->pick(scene);
     g_CombatSystem->combatSceneId = scene;
-    g_CombatSystem->fromEmbattle = true;
+    g_CombatSystem->fromEmbattle = fightAhead.combatType;
     part<qnCombatScene>("scene").load(scene);
 }
 

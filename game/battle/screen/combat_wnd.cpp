@@ -82,8 +82,10 @@ void qnCombatWnd::refresh() {
 
 void qnCombatWnd::loadField() {
     int& sceneId = g_CombatSystem->combatSceneId;
-    const RandomSceneRow* scenes = qnRandomSceneTable.getRecord(g_CombatSystem->getCombatType());
-    if (!std::exchange(g_CombatSystem->fromEmbattle, false) && scenes) sceneId = scenes->pick(sceneId);
+    const int type = g_CombatSystem->getCombatType();
+    const RandomSceneRow* scenes = qnRandomSceneTable.getRecord(type);
+    if (std::exchange(g_CombatSystem->fromEmbattle, COMBAT_TYPE_UNKNOWN) != type && scenes)
+        sceneId = scenes->pick(sceneId);
     auto& scene = part<qnCombatScene>("scene");
     scene.load(sceneId);
     scene.closeIn(FieldDepth);

@@ -85,7 +85,7 @@ public:
     bool takeFatigueNotice();  // true once for each player: ask when a round is qnCombatRound::FatigueRound
 
     int combatSceneId = 1;
-    bool fromEmbattle = false;  // the line-up window has chosen the scene
+    int fromEmbattle = COMBAT_TYPE_UNKNOWN;  // for which kind of battle a line-up window has chosen the scene
 
     // ---- The result
     qnCombatData combatData;

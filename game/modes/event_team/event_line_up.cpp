@@ -40,9 +40,9 @@ EventLineUpWnd::EventLineUpWnd(EventTeam& team, Rules rules)
     onEvent(Event_CommFight_Ack, [this] { hide(); });
 }
 
-void EventLineUpWnd::refreshOn(int sceneId) {
+void EventLineUpWnd::refreshOn(int sceneId, int combatType) {
     g_CombatSystem->combatSceneId = sceneId;
-    g_CombatSystem->fromEmbattle = true;
+    g_CombatSystem->fromEmbattle = combatType;
     part<qnCombatScene>("scene").load(sceneId);
     showSides();
     showPlayers();

@@ -14,7 +14,7 @@ public:
     void onHide() override { field_.free(); }
 
 protected:
-    void refreshOn(int sceneId);  // where the battle will be fought, too
+    void refreshOn(int sceneId, int combatType);  // where that battle will be fought, too
     void onFight(bool asks = true);
     virtual void sendFight() = 0;
 

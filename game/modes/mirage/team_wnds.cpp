@@ -69,7 +69,7 @@ public:
     tzMirageEmbattleWnd() : EventLineUpWnd(mirageTeam(), {.mayTakeOff = true}) {}
     void refresh(int nodeIndex) {
         node_ = nodeIndex;
-        refreshOn(qnRandomSceneTable[COMBAT_TYPE_MIRAGE].pick(g_CombatSystem->combatSceneId));
+        refreshOn(qnRandomSceneTable[COMBAT_TYPE_MIRAGE].pick(g_CombatSystem->combatSceneId), COMBAT_TYPE_MIRAGE);
     }
 
 private:

@@ -42,7 +42,7 @@ public:
 class tzMonopolyEmbattleWnd : public AutoAnswering<EventLineUpWnd> {
 public:
     tzMonopolyEmbattleWnd() : AutoAnswering(boardTeam(), Rules{.hasAutoFormation = true}) {}
-    void refresh() { refreshOn(monopoly->monopolyCombatSceneId); }
+    void refresh() { refreshOn(monopoly->monopolyCombatSceneId, COMBAT_TYPE_MONOPOLY); }
 
 private:
     void sendFight() override { send(GS_Monopoly_FightStart_Req{}); }

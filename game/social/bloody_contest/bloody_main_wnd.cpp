@@ -95,7 +95,7 @@ public:
     void onShow() override {
         auto scenes = qnRandomSceneTable.getRecord(COMBAT_TYPE_BLOODY);
         g_CombatSystem->combatSceneId = scenes ? scenes->pick(NightArena) : NightArena;
-        g_CombatSystem->fromEmbattle = true;
+        g_CombatSystem->fromEmbattle = COMBAT_TYPE_BLOODY;
         part<qnCombatScene>("back").load(g_CombatSystem->combatSceneId);
         if (g_Self::kSetHandler->getBloodyFirstInState()) run().wait(RulesDelay).then(showBloodyRuleWnd);
     }

@@ -2,6 +2,7 @@
 #include "game/battle/line_up/battle_modes.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/time_handler.h"
+#include "game/common/tables/scene_tables.h"
 #include "game/entry/tutorial/guide.h"
 #include "server/common/calendar.h"
 #include "server/common/tasks.h"
@@ -140,8 +141,13 @@ TEST(WorldMap, ANodeIsTakenGivenASloganAndRefreshed) {
     game.openMap();
     game.visit(Node);
     auto before = fastYield(*g_GameData::WorldInfo, 13);
+    showEmbattleNormal(COMBAT_TYPE_PATA);  // he thinks better of it
+    game.run(1);
+    game.back();
+    game.run(0.5);
     game.press("btnFight");
     ASSERT_TRUE(game.watchUntil([&] { return game.top() == "tzBalanceWinWnd"; }));
+    EXPECT_EQ(g_CombatSystem->combatSceneId, qnRandomSceneTable[COMBAT_TYPE_WORLDRES].scenelist.front());
     game.run(1);
     game.press("btnNext");
     ASSERT_TRUE(game.reaches("tzWorldResourceWnd"));
