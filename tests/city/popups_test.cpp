@@ -30,7 +30,9 @@ TEST(Popups, LevelsWaitForACalmMomentAndAreCelebratedOnce) {
     EXPECT_EQ(game.text("level"), std::to_string(level + 2));
     game.tap(Point{360, 200});  // too early
     game.run(1);
-    game.press("next");
+    game.tap("next");
+    game.run(0.35);
+    EXPECT_LT(game.part("level").scale.x, 0.1f);  // it leaves with its medal
     game.run(1);
     EXPECT_EQ(game.top(), "tzMainWnd");
 }

@@ -1,7 +1,7 @@
 #include "game/city/tips/growth_popup.h"
 
-#include "engine/scene/skeleton.h"
 #include "game/city/tips/tip_parts.h"
+#include "game/common/foundation/animation.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/tables/audio_define.h"
 #include "game/common/window/model_wnd.h"
@@ -36,7 +36,7 @@ void GrowthPopup::reveal(const Reveal& how) {
 
 void GrowthPopup::finishReveal() {
     run();  // nothing of it is left to come
-    if (auto* effect = root().findAs<Skeleton>("effect")) effect->advance(effect->duration("enter"));
+    if (auto* effect = part<qnUIAnimation>("effect").skeleton) effect->advance(effect->duration("enter"));
     showHeadlines(true);
     part("values").opacity = 1;
     endReveal();

@@ -1,6 +1,6 @@
 #include "game/city/tips/tip_parts.h"
 
-#include "engine/scene/skeleton.h"
+#include "game/common/foundation/animation.h"
 #include "game/common/tables/skill_tables.h"
 #include "game/common/text/percent.h"
 #include "game/common/window/item.h"
@@ -56,8 +56,7 @@ void onLastTap(qnBaseWnd& tip, std::string_view button, std::function<void()> ac
 }
 
 void playFigure(const Panel& place, std::string_view id, std::string_view once, std::string_view loop) {
-    auto* figure = place.root().findAs<Skeleton>(id);
-    if (!figure) return;
-    figure->play(once);
-    if (!loop.empty()) figure->queue(loop, true);
+    auto& figure = place.part<qnUIAnimation>(id);
+    if (loop.empty()) figure.setAnimation(once);
+    else figure.playAnimationOnce(once, loop);
 }

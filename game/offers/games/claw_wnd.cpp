@@ -1,6 +1,6 @@
 // The claw machine: coins in, steer, drop. A hero who is caught brings his fragments, and perhaps a piece of the set.
-#include "engine/scene/skeleton.h"
 #include "game/common/awards/awards.h"
+#include "game/common/foundation/animation.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/tables/audio_define.h"
 #include "game/common/window/hero_avatar.h"
@@ -88,7 +88,7 @@ public:
 private:
     Panel piece(int id) const { return panel(format("piece%d", id)); }
     void pose(std::string_view figure, const char* name, bool loop = false) const {
-        if (auto* skeleton = root().findAs<Skeleton>(figure)) skeleton->play(name, loop);
+        part<qnUIAnimation>(figure).setAnimation(name, loop);
     }
     bool awaitsAnswer() const { return caught_ && !drops_; }
 
