@@ -66,11 +66,9 @@ void EventTeamEditor::onFormationChanged() {
 void EventTeamEditor::showSlot(int slot) {
     auto& pedestal = field_.slot(slot);
     auto hero = FieldHero::owned(formationSlots[slot - 1]);
-    bool newcomer = hero.templateId != pedestal.getSlotTemplateId();
+    bool newcomer = hero.templateId && hero.templateId != pedestal.getSlotTemplateId();
     pedestal.refresh(hero);
-    if (!hero.templateId) return;
     if (newcomer && isSelfClick) field_.speak(slot);
-    pedestal.showArrows(getArmsScore(templatesBySlot(*g_GameData::EnemyTeam), hero.armsType, slot));
 }
 
 void EventTeamEditor::showChoice() {
