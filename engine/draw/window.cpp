@@ -163,7 +163,7 @@ private:
                     if (!e.key.repeat) list.push_back({.kind = Back});
                 } else if (key == SDLK_v && e.key.keysym.mod & (KMOD_CTRL | KMOD_GUI)) {
                     std::unique_ptr<char, decltype(&SDL_free)> pasted(SDL_GetClipboardText(), SDL_free);
-                    list.push_back({.kind = Text, .text = pasted.get()});
+                    if (*pasted) list.push_back({.kind = Text, .text = pasted.get()});
                 } else {
                     list.push_back({.kind = Key, .text = SDL_GetKeyName(key)});
                 }

@@ -84,7 +84,10 @@ TEST(Flags, AStarTakesOthersWhereItCostsSome) {
     game.press("starUp");
     EXPECT_EQ(game.notice(), getStringTable(10697));
     game.press("flag2", "flag");
+    send(GS_Game_Data_Req{});
+    game.run(0.5);
     game.press("flag3", "flag");  // one too many
+    EXPECT_TRUE(game.in("flag2").part("tick").visible) << "new data leaves the choice";
     game.shot("flag_star");
     game.press("starUp");
     game.press("confirm");

@@ -203,7 +203,6 @@ private:
     void onFight() const {
         if (int fault = practice_.fault()) return g_Bubble.bubbleInfo(fault);
         g_CombatSystem->combatSceneId = Scene;
-        g_CombatSystem->fromEmbattle = COMBAT_TYPE_LOCALTEST;
         g_CombatSystem->startBattle(BattleReady{.BattleInfo = practice_.battle()}, COMBAT_TYPE_LOCALTEST);
     }
 

@@ -12,13 +12,14 @@
 namespace {
 class tzFlagStarDetailWnd : public qnBaseWnd {
 public:
-    tzFlagStarDetailWnd() : qnBaseWnd("heroes/flagstardetail", {.full = true, .begins = true}) {
+    tzFlagStarDetailWnd() : qnBaseWnd("heroes/flagstardetail", {.full = true}) {
         onTap("close", [this] { onBackspace(); });
         onTap("starUp", [this] { onStar(); });
         onEvent(Event_Update_Flag, [this] { follow(); });
     }
     void refresh(const Ref<FlagInfo>& flag) {
         target_ = flag;
+        others_ = getFlagList();
         selectList.clear();
         fill();
     }
@@ -50,7 +51,7 @@ private:
 
     void fill() {
         refreshStarDetail();
-        list("flags").fill(getFlagList(), [this](Panel cell, const Ref<FlagInfo>& flag, int index) {
+        list("flags").fill(others_, [this](Panel cell, const Ref<FlagInfo>& flag, int index) {
             cell.root().id = format("flag%d", index + 1);
             cell.root().grey = !canChoose(*flag);
             showFlagItem(cell, *flag);
@@ -95,7 +96,7 @@ private:
     }
 
     Ref<FlagInfo> target_;
-    Flags selectList;  // in the order of the slots
+    Flags others_, selectList;  // the selection in the order of the slots
 };
 }
 

@@ -74,7 +74,7 @@ private:
 
 class tzMirageBuffWnd : public qnBaseWnd {
 public:
-    tzMirageBuffWnd() : qnBaseWnd("modes/mirage_buff", {.full = true, .outside = "", .begins = true}) {
+    tzMirageBuffWnd() : qnBaseWnd("modes/mirage_buff", {.full = true, .outside = ""}) {
         money({EMoneyType::Diamond});
         onTap("change", [this] { onChange(); });
         onTap("redraw", [this] {  // "Draw new blessings for diamonds?"
