@@ -62,9 +62,10 @@ protected:
     }
 
     void step() {
-        if (isAtLogin() && oneIn(20)) return note("enter"), game.client.enterAsGuest();
+        const bool isOutside = g_GameStateMachine->getCurrStateId() != GameState_Main;
+        if (isOutside && !g_WsMsgHandler->waiting() && oneIn(20)) return note("enter"), game.client.enterAsGuest();
         ++visits[game.top()];
-        if (jumps && GetParam() == Start::InGame && oneIn(jumps)) jump();
+        if (jumps && GetParam() == Start::InGame && Windows::find("tzMainWnd") && oneIn(jumps)) jump();
         if (oneIn(400)) note("line cut"), game.server().away(dice.between(1, 8));
         if (oneIn(600)) note("a day passes"), game.clock.advance(double(dice.between(Hour, Day)));
         if (oneIn(600)) note("midnight is near"), game.clock.advance(double(today().end - serverTime() - 2));
@@ -76,8 +77,6 @@ protected:
         else if (oneIn(8) || !tapControl()) note("tap"), game.tap(anywhere());
         if (!oneIn(6)) game.run(g_isFighting() ? 1.5 : 0.35);  // else the next touch comes at once
     }
-
-    bool isAtLogin() { return g_GameStateMachine->getCurrStateId() != GameState_Main && !g_WsMsgHandler->waiting(); }
 
     void layAside() {
         note("phone laid aside");
