@@ -13,11 +13,15 @@ bool savePng(const Pixels& pixels, const std::string& path) {
     return cairo_surface_write_to_png(surface.surface, path.c_str()) == CAIRO_STATUS_SUCCESS;
 }
 
+// The channels of one pixel, and of four side by side. (GCC loses an attribute that depends on a template.)
+using Bytes = std::uint8_t __attribute__((vector_size(4)));
+using Sums = std::uint32_t __attribute__((vector_size(16)));
+using Bytes4 = std::uint8_t __attribute__((vector_size(16)));
+using Sums4 = std::uint32_t __attribute__((vector_size(64)));
+
 // The running average of a row or column of pixels, or of several columns side by side.
-template <int Side>
+template <class Bytes, class Sums>
 static void average(std::uint32_t* data, int count, int step, int reach) {
-    using Bytes = std::uint8_t __attribute__((vector_size(4 * Side)));
-    using Sums = std::uint32_t __attribute__((vector_size(16 * Side)));
     const std::uint32_t part = 65536 / (2 * reach + 1);
     static thread_local std::vector<Sums> line;
     line.assign(count + 2 * reach + 1, Sums{});  // with nothing on either side
@@ -42,10 +46,10 @@ void blur(Pixels& pixels, float radius) {
     const int reach = int(std::lround(radius / 2)), width = pixels.width, height = pixels.height;
     if (reach < 1) return;
     for (int i = 0; i < 3; ++i) {
-        for (int y = 0; y < height; ++y) average<1>(pixels.row(y), width, 1, reach);
+        for (int y = 0; y < height; ++y) average<Bytes, Sums>(pixels.row(y), width, 1, reach);
         int x = 0;
-        for (; x + Side <= width; x += Side) average<Side>(pixels.data.data() + x, height, width, reach);
-        for (; x < width; ++x) average<1>(pixels.data.data() + x, height, width, reach);
+        for (; x + Side <= width; x += Side) average<Bytes4, Sums4>(pixels.data.data() + x, height, width, reach);
+        for (; x < width; ++x) average<Bytes, Sums>(pixels.data.data() + x, height, width, reach);
     }
 }
 
