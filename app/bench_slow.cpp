@@ -15,7 +15,6 @@
 #include "engine/sound/sound.h"
 #include "game/battle/system/combat_system.h"
 #include "game/city/main_screen/main_wnd.h"
-#include "game/common/window/scene.h"
 
 constexpr double Slower = 4;
 constexpr float MostMissing = 0.03f;                   // of the screen: less than that nobody notices

@@ -183,15 +183,6 @@ Act jumpTo(float time, Point end, float height, int jumps) {
     });
 }
 
-Act tintTo(float time, Color end, Ease ease) {
-    return interval(time, ease, [=](Node& node) {
-        return [=, from = node.color](Node& n, float p) {
-            auto part = [p](int a, int b) { return std::uint8_t(std::clamp(a + (b - a) * p, 0.f, 255.f)); };
-            n.color = {part(from.r, end.r), part(from.g, end.g), part(from.b, end.b), part(from.a, end.a)};
-        };
-    });
-}
-
 Act delay(float time) {
     return tween(time, [](Node&, float) {});
 }

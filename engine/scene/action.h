@@ -26,7 +26,6 @@ Act scaleTo(float time, Point scale, Ease = Ease::Linear);
 Act rotateTo(float time, float degrees, Ease = Ease::Linear);
 Act rotateBy(float time, float degrees, Ease = Ease::Linear);
 Act fadeTo(float time, float opacity, Ease = Ease::Linear);
-Act tintTo(float time, Color, Ease = Ease::Linear);
 Act tween(float time, std::function<void(Node&, float part)>, Ease = Ease::Linear);  // part runs from 0 to 1
 Act delay(float time);
 Act call(std::function<void()>);

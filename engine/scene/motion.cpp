@@ -1,6 +1,5 @@
 #include "engine/scene/motion.h"
 
-#include "engine/base/text.h"
 #include "engine/scene/layout/tag.h"
 
 // There and back along a way, from wherever its container puts it.

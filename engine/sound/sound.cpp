@@ -87,20 +87,6 @@ public:
         for (int channel = 0; channel < Channels; ++channel) applyVolume(channel);
     }
 
-    void pause(bool pause) {
-        if (!open) return;
-        paused = pause;
-        if (pause) Mix_Pause(-1);
-        else Mix_Resume(-1);
-    }
-
-    void forget() {
-        std::lock_guard lock(mutex);
-        effects.clear();  // those that play are held by their channels
-        for (int channel = 0; channel < Channels; ++channel)
-            if (open && !Mix_Playing(channel)) channels[channel] = {};
-    }
-
     void finishLoading() {
         std::unique_lock lock(mutex);
         const auto last = loading;
@@ -121,9 +107,7 @@ private:
         bool loop;
     };
 
-    void mix(Uint8* sound, int bytes) {
-        if (!paused) music.mix({reinterpret_cast<std::int16_t*>(sound), std::size_t(bytes) / 2});
-    }
+    void mix(Uint8* sound, int bytes) { music.mix({reinterpret_cast<std::int16_t*>(sound), std::size_t(bytes) / 2}); }
 
     // Its file, else what its recipe plays.
     struct Origin {
@@ -202,7 +186,6 @@ private:
     }
 
     bool open = false, listened = false;
-    std::atomic<bool> paused = false;
     std::mutex mutex;
     int lastId = 0;
     std::array<Playing, Channels> channels;
@@ -230,7 +213,5 @@ void stopAllEffects() { player().stop({}); }
 void setEffectVolume(float volume) { player().setEffectVolume(std::clamp(volume, 0.f, 1.f)); }
 float effectVolume() { return player().effectVolume; }
 void preloadSound(std::string_view name) { player().preload(std::string(name)); }
-void pauseSound(bool pause) { player().pause(pause); }
-void forgetSounds() { player().forget(); }
 void waitForSounds() { player().finishLoading(); }
 void listenToMusic(float seconds) { player().listen(seconds); }

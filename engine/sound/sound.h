@@ -17,7 +17,5 @@ void setEffectVolume(float volume);
 float effectVolume();
 
 void preloadSound(std::string_view name);  // an effect that must be heard at once when it is first played
-void pauseSound(bool pause);               // the app went to the background, or came back
-void forgetSounds();                       // effects that don't play; they load again when they are needed
 void waitForSounds();                      // until all is loaded: for those who measure memory
 void listenToMusic(float seconds);         // as a device would: for those who measure without one

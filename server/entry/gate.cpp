@@ -3,6 +3,7 @@
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/base/secret.h"
+#include "protocol/login.h"
 #include "protocol/numbers.h"
 #include "server/common/calendar.h"
 #include "server/common/other_server.h"

@@ -5,7 +5,6 @@
 // request that comes again after a lost line is not served again.
 #pragma once
 #include "engine/net/websocket.h"
-#include "protocol/login.h"
 #include "server/common/faults.h"
 #include "server/common/world.h"
 #include "server/entry/account.h"

@@ -1,7 +1,6 @@
 #include "protocol/building.h"
 
 #include "game/common/tables/function_tables.h"
-#include "protocol/function.h"
 #include "server/common/players.h"
 #include "server/common/serve.h"
 

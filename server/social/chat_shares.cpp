@@ -5,7 +5,6 @@
 #include "server/battle/line_up.h"
 #include "server/battle/replays.h"
 #include "server/common/battles.h"
-#include "server/common/population.h"
 #include "server/heroes/heroes.h"
 #include "server/heroes/opinions.h"
 #include "server/offers/season.h"

@@ -2,6 +2,7 @@
 #include "game/battle/line_up/embattle_wnd.h"
 
 #include "engine/scene/layout/check.h"
+#include "game/battle/line_up/formation_handler.h"
 #include "game/battle/line_up/openers.h"
 #include "game/battle/system/combat_system.h"
 #include "game/common/foundation/holdings.h"
@@ -12,6 +13,7 @@
 #include "protocol/force.h"
 #include "server/common/population.h"
 #include "tests/battle/line_up_game.h"
+#include "tests/sent.h"
 
 using g_Self::kFormation;
 using Slots = qnFormationHandler::Slots;

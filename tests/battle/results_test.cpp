@@ -1,13 +1,14 @@
 // After a battle: the win and lose windows, and the practice ground that leads to them without a server.
-#include "game/battle/results/results.h"
 #include "engine/scene/layout/check.h"
 #include "game/battle/line_up/battle_modes.h"
+#include "game/battle/line_up/formation_handler.h"
 #include "game/battle/line_up/practice.h"
 #include "game/battle/results/battle_figures.h"
 #include "game/battle/system/combat_system.h"
 #include "game/common/window/link.h"
 #include "protocol/replay.h"
 #include "tests/battle/line_up_game.h"
+#include "tests/sent.h"
 
 constexpr int Caesar = 1001, FirstHero = 1092, SecondHero = 1192;
 constexpr int Ladder = 992, Plain = 993;  // kinds of battle of these tests

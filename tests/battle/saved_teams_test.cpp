@@ -1,5 +1,7 @@
 // Saved teams, by hand and on the server.
+#include "game/battle/line_up/formation_handler.h"
 #include "game/battle/line_up/saved_team_list.h"
+#include "game/common/foundation/message.h"
 #include "game/common/text/language.h"
 #include "game/common/window/names.h"
 #include "game/heroes/collection/hero_wnd.h"

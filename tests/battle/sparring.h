@@ -2,7 +2,6 @@
 // Nobody dodges or hits critically, and a hit of ratio 1 does 1000 damage, give or take two per cent.
 #pragma once
 #include "game/battle/buffs/buff_system.h"
-#include "game/battle/rules/formula.h"
 #include "tests/battle/rules/teams.h"
 
 constexpr double FullHp = 100000, Attack = 1000;

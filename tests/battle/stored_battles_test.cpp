@@ -12,6 +12,7 @@
 #include "server/battle/replays.h"
 #include "server/common/population.h"
 #include "tests/battle/line_up_game.h"
+#include "tests/sent.h"
 #include "tests/server/ask.h"
 
 static ResultHero fighter(int templateId, std::int64_t damage) {

@@ -1,7 +1,6 @@
 // Into the game: what greets whom, and coming back to it.
 #include "engine/scene/stage.h"
 #include "game/city/main_screen/main_wnd.h"
-#include "game/city/main_screen/openers.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/state_machine.h"
 #include "protocol/task.h"

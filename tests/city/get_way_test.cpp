@@ -12,6 +12,7 @@
 #include "protocol/vip.h"
 #include "server/common/player.h"
 #include "tests/battle/line_up_game.h"
+#include "tests/sent.h"
 
 using R = EResourceType;
 namespace M = EMoneyType;

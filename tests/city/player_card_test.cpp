@@ -1,6 +1,5 @@
 // A tap on a player brings his card, with what can be done with him.
 #include "game/city/map/city_map.h"
-#include "game/city/tips/leads.h"
 #include "game/city/tips/openers.h"
 #include "game/common/foundation/self_role.h"
 #include "game/heroes/collection/hero_wnd.h"
@@ -10,6 +9,7 @@
 #include "server/common/population.h"
 #include "server/social/world_chat.h"
 #include "tests/battle/line_up_game.h"
+#include "tests/sent.h"
 
 static void ask(Game& game, std::int64_t roleId, int kind, std::int64_t param = 0) {
     send(GS_Formation_TipsInfo_Req{.PlayerId = roleId, .kind = kind, .param = param});

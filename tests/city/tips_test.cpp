@@ -1,12 +1,10 @@
 // Icons explain themselves, and one tooltip opens the next.
 #include "game/city/tips/openers.h"
 #include "game/common/foundation/holdings.h"
-#include "game/common/foundation/self_role.h"
 #include "game/common/tables/common_tables.h"
 #include "game/common/tables/hero_rules.h"
 #include "game/common/tables/vip_tables.h"
 #include "game/common/window/item.h"
-#include "game/common/window/item_icon.h"
 #include "game/heroes/growth/detail_wnd.h"
 #include "server/common/player.h"
 #include "tests/battle/line_up_game.h"

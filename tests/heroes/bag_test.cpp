@@ -6,7 +6,6 @@
 #include "game/common/tables/equip_tables.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/window/new_tag.h"
-#include "game/entry/login/login.h"
 #include "game/heroes/bag/item_handler.h"
 #include "game/heroes/equipment/equip_frag_handler.h"
 #include "game/offers/vip/voucher.h"

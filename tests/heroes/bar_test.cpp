@@ -1,5 +1,6 @@
 #include "protocol/bar.h"
 
+#include "game/common/awards/awards.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/tables/draw_tables.h"
 #include "game/common/window/new_tag.h"

@@ -2,6 +2,7 @@
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/common_tables.h"
 #include "tests/heroes/equipment_game.h"
+#include "tests/sent.h"
 
 constexpr int GreenSword = 120001, RedSword = 160001, HelmetCrest = 31202;
 

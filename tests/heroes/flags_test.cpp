@@ -1,5 +1,4 @@
 // Flags are used, gain stars and change their look.
-#include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/window/link.h"
 #include "game/heroes/collection/hero_wnd.h"

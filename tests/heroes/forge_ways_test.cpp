@@ -1,4 +1,5 @@
 // The ways from the main screen to the forge, the gems and the furnaces: nothing but taps.
+#include "engine/scene/stage.h"
 #include "game/city/map/city_map.h"
 #include "game/heroes/collection/hero_card.h"
 #include "tests/heroes/bag_game.h"

@@ -1,5 +1,6 @@
 // A rich player before the screen that raises his heroes.
 #pragma once
+#include "engine/scene/stage.h"
 #include "game/common/tables/hero_rules.h"
 #include "game/heroes/collection/hero_helper.h"
 #include "game/heroes/growth/detail_wnd.h"

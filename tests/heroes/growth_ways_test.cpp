@@ -1,8 +1,6 @@
 // The ways between the hero screens and the tooltips, popups and places of other features, with their real windows.
 #include "game/heroes/collection/hero_card.h"
-#include "game/heroes/collection/hero_wnd.h"
 #include "game/heroes/collection/introduce.h"
-#include "game/heroes/growth/skill_list.h"
 #include "tests/heroes/growth_game.h"
 
 namespace {

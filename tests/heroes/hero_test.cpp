@@ -2,7 +2,6 @@
 
 #include "engine/base/format.h"
 #include "game/battle/line_up/formation_handler.h"
-#include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/equip_tables.h"
 #include "game/common/tables/function_tables.h"

@@ -6,6 +6,7 @@
 #include "game/heroes/treasure/treasure_handler.h"
 #include "protocol/hero_growth.h"
 #include "tests/battle/line_up_game.h"
+#include "tests/sent.h"
 #include "tests/server/ask.h"
 
 TEST(Artifacts, ThreeWakeTheirFateAndAFullGaugeIsAStar) {

@@ -1,13 +1,15 @@
 // Runes are compared, worn, locked, raised and broken down.
+#include "engine/scene/stage.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/tables/resource_tables.h"
 #include "game/common/window/link.h"
 #include "game/heroes/collection/hero_handler.h"
 #include "game/heroes/growth/openers.h"
-#include "game/heroes/runes/mowen_handler.h"
+#include "protocol/formation.h"
 #include "protocol/rune.h"
 #include "protocol/smelt.h"
 #include "tests/battle/line_up_game.h"
+#include "tests/sent.h"
 #include "tests/server/ask.h"
 
 static EquipSlot inBag(const std::string& id) { return {.SlotType = EEquipSlotType::Bag, .MowenId = id}; }

@@ -1,4 +1,5 @@
 // The furnaces, and what is composed from ingredients, seals and fragments.
+#include "engine/scene/stage.h"
 #include "game/common/window/link.h"
 #include "game/heroes/equipment/frag_compose_wnd.h"
 #include "tests/heroes/equipment_game.h"

@@ -2,11 +2,11 @@
 #include "game/common/window/link.h"
 #include "game/heroes/collection/hero_card.h"
 #include "game/heroes/collection/hero_helper.h"
-#include "game/heroes/growth/openers.h"
 #include "game/heroes/souls/soul_handler.h"
 #include "protocol/hero_growth.h"
 #include "tests/battle/line_up_game.h"
 #include "tests/heroes/celebration.h"
+#include "tests/sent.h"
 #include "tests/server/ask.h"
 
 constexpr int Caesar = 1001, Crassus = 1012, Gladiator = 1092;

@@ -1,6 +1,6 @@
 // Legends are woken, raised and chosen.
+#include "game/battle/line_up/formation_handler.h"
 #include "game/battle/line_up/openers.h"
-#include "game/common/foundation/holdings.h"
 #include "game/common/window/link.h"
 #include "game/heroes/tech/tech_handler.h"
 #include "game/modes/mirage/mirage_handler.h"
@@ -8,6 +8,7 @@
 #include "protocol/line_up.h"
 #include "server/common/grown_team.h"
 #include "tests/battle/line_up_game.h"
+#include "tests/sent.h"
 #include "tests/server/ask.h"
 
 static int sleepingLegend() {

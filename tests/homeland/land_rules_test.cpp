@@ -1,7 +1,6 @@
 // The server's rules for the home-land: its economy, work, heroes, handbook, invasions and visits.
 #include "game/battle/buffs/buff_ids.h"
 #include "game/common/tables/force_tables.h"
-#include "game/common/tables/hero_tables.h"
 #include "game/common/tables/vip_tables.h"
 #include "protocol/force.h"
 #include "protocol/homeland.h"

@@ -9,6 +9,7 @@
 #include "game/homeland/windows.h"
 #include "server/homeland/land.h"
 #include "tests/battle/line_up_game.h"
+#include "tests/sent.h"
 
 namespace {
 constexpr int Hut = 2, Mill = 3, House = 4;  // the ids of a new land's buildings

@@ -1,6 +1,7 @@
 // A game in which the campaign is played by taps.
 #pragma once
 #include "game/battle/system/combat_system.h"
+#include "game/common/foundation/message.h"
 #include "game/modes/campaign/force_handler.h"
 #include "game/modes/campaign/globe.h"
 #include "server/modes/campaign.h"

@@ -1,6 +1,8 @@
 // The campaign's journeys: from the globe through a level and back, sweeps and targets.
 #include "engine/base/random.h"
+#include "engine/scene/stage.h"
 #include "game/battle/line_up/battle_modes.h"
+#include "game/battle/line_up/formation_handler.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/window/link.h"
@@ -10,6 +12,7 @@
 #include "tests/entry/tutorial/pupil.h"
 #include "tests/modes/campaign_game.h"
 #include "tests/replaced.h"
+#include "tests/sent.h"
 
 static int passed() { return g_GameData::ForceInfo->LevelId; }
 static std::int64_t tili() { return getResourceMoneyByType(EMoneyType::Tili); }
@@ -103,7 +106,7 @@ TEST(Campaign, ThreeWavesRunInOneAfterAnotherAndArePaidOnce) {
     game.startAfter(Last - 1);
     auto team = g_Self::kFormation->slots;  // with beginners in it, a wave lasts until the heroes tire
     std::ranges::copy(std::array{1191, 1291, 1292, 1293}, team.begin() + 2);
-    game.lineUp(team);
+    game.lineUp({team.begin(), team.end()});
     auto before = tili(), experience = getResourceMoneyByType(EMoneyType::HeroExp);
     Sent<GS_Force_FightResult_Req> results;
     seedRandom(1);  // such a team loses one battle in three

@@ -13,7 +13,6 @@
 #include "server/common/battles.h"
 #include "server/common/calendar.h"
 #include "server/common/grown_team.h"
-#include "server/modes/campaign.h"
 #include "tests/server/ask.h"
 
 constexpr int Teams = 8, MostOfThem = 6;

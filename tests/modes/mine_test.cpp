@@ -1,4 +1,5 @@
 // The endless mine: its tools' reach, its rules, and a dig by finger.
+#include "engine/scene/stage.h"
 #include "game/common/foundation/holdings.h"
 #include "game/modes/mine/dig_map.h"
 #include "game/modes/mine/endless_mine_handler.h"

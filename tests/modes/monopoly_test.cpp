@@ -1,10 +1,12 @@
 // The board game by taps, and its rules on the server.
-#include "game/city/tips/leads.h"
+#include "engine/scene/stage.h"
 #include "game/modes/monopoly/monopoly_wnds.h"
 #include "game/modes/monopoly/scenes.h"
+#include "protocol/login.h"
 #include "server/common/calendar.h"
 #include "server/modes/monopoly/voyage.h"
 #include "tests/modes/journey_game.h"
+#include "tests/sent.h"
 #include "tests/server/ask.h"
 #include "tests/server/battle_result.h"
 

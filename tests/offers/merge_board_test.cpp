@@ -5,6 +5,7 @@
 #include "game/offers/merge_board/fusion_handler.h"
 #include "tests/battle/line_up_game.h"
 #include "tests/offers/events/journey.h"
+#include "tests/sent.h"
 #include "tests/server/ask.h"
 
 // A chequerboard of campfires, on which nothing merges but the pieces given.

@@ -1,6 +1,5 @@
 // What the journeys through the shops share.
 #pragma once
-#include "engine/channel/desktop.h"
 #include "game/common/text/language.h"
 #include "server/common/calendar.h"
 #include "tests/offers/task_journey.h"

@@ -12,6 +12,7 @@
 #include "engine/base/random.h"
 #include "game/common/foundation/any_of.h"
 #include "protocol/channel.h"
+#include "protocol/login.h"
 #include "server/entry/local_server.h"
 #include "tests/server/any_request.h"
 #include "tests/server/ask.h"

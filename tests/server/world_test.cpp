@@ -5,7 +5,6 @@
 #include "game/common/tables/function_tables.h"
 #include "game/common/window/function_lock.h"
 #include "protocol/activity.h"
-#include "protocol/arena.h"
 #include "protocol/bloody.h"
 #include "protocol/challenge.h"
 #include "protocol/channel.h"

@@ -8,6 +8,7 @@
 #include "server/common/mail.h"
 #include "server/common/population.h"
 #include "server/social/arena_ladder.h"
+#include "tests/sent.h"
 #include "tests/server/ask.h"
 #include "tests/server/battle_result.h"
 #include "tests/social/contest_game.h"

@@ -1,4 +1,5 @@
 // The grade race: its points and seasons on the server, and a promotion as a player lives it.
+#include "game/battle/line_up/formation_handler.h"
 #include "game/common/tables/contest_tables.h"
 #include "game/common/window/link.h"
 #include "game/social/grade_race/grade_handler.h"

@@ -1,5 +1,4 @@
 // Rank lists, their awards, and the rankings of a server's first days.
-#include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/event_tables.h"
 #include "game/common/tables/force_tables.h"

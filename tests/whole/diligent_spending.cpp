@@ -16,7 +16,6 @@
 #include "protocol/tower.h"
 #include "protocol/trial.h"
 #include "protocol/world.h"
-#include "server/common/function.h"
 #include "tests/whole/diligent.h"
 
 // ---- Stamina

@@ -1,4 +1,5 @@
 // Where a regular player fights, and what he spends his stamina on.
+#include "game/battle/line_up/formation_handler.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/force_tables.h"

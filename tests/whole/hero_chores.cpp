@@ -1,4 +1,5 @@
 // How a regular player gets heroes and makes them stronger.
+#include "game/battle/line_up/formation_handler.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/hero_rules.h"

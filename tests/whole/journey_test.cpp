@@ -5,6 +5,7 @@
 //
 // The highest role levels would take him a year, so after the first days he gets experience and gold as if weeks went by.
 // It tells how each day went. STEPS=1 tells every tap; SHOTS=folder keeps the screen at which he is stuck.
+#include "game/battle/line_up/formation_handler.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/function_tables.h"
 #include "game/common/tables/player_tables.h"

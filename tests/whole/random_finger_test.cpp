@@ -9,7 +9,6 @@
 // FINGER_JUMPS=20 also puts the rich account's finger into some window's sample every so many steps.
 #include <malloc.h>
 
-#include "engine/base/device.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/scene/stage.h"

@@ -1,4 +1,5 @@
 // Every red point is lit, and goes out when the player does what it stands for.
+#include "game/battle/line_up/formation_handler.h"
 #include "game/common/tables/contest_tables.h"
 #include "game/common/tables/legion_tables.h"
 #include "game/common/tables/wild_tables.h"

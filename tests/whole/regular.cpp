@@ -1,6 +1,7 @@
 #include "tests/whole/regular.h"
 
 #include "engine/scene/list.h"
+#include "engine/scene/stage.h"
 #include "game/battle/system/combat_system.h"
 #include "game/city/map/city_map.h"
 #include "game/common/window/money.h"

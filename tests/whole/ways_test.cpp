@@ -1,7 +1,6 @@
 // The ways from the main screen to those windows that no feature's journey comes to by taps. A new window that has no
 // journey gets a row here. STEPS=1 tells every tap.
 #include "game/city/map/city_map.h"
-#include "game/common/window/function_lock.h"
 #include "server/common/mail.h"
 #include "tests/whole/regular.h"
 

@@ -1,6 +1,7 @@
 // The states, immunities and shields that skills leave. Most are only a flag; these here do more.
 #include "game/battle/buffs/buff_system.h"
 #include "game/battle/rules/skill.h"
+#include "game/common/foundation/animation_names.h"
 
 static constexpr int Translucent = 100, Opaque = 255;
 

@@ -71,13 +71,8 @@ tzEmbattleWnd::tzEmbattleWnd()
     onTap("enemyFlag", [] {
         if (auto& flag = g_GameData::EnemyTeam->Flag; flag.TemplateId > 0) showTipFlagWnd(flag);
     });
-    for (auto* changed : {&Event_Update_Data, &Event_Update_Formation})
-        onEvent(*changed, [this] {
-            if (isShow()) showSides();
-        });
-    onEvent(Event_Update_Formation, [this] {
-        if (isShow()) fire(battleMode(fightAhead.combatType).renewEnemy, fightAhead);
-    });
+    for (auto* changed : {&Event_Update_Data, &Event_Update_Formation}) onEvent(*changed, [this] { showSides(); });
+    onEvent(Event_Update_Formation, [] { fire(battleMode(fightAhead.combatType).renewEnemy, fightAhead); });
     onEvent(Event_Update_EnemyTeam, [this] { showEnemy(); });
     onEvent(Event_CommFight_Ack, [this] { hide(); });
 }

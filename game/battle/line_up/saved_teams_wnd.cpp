@@ -7,7 +7,6 @@
 #include "game/battle/screen/arms_relation_wnd.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
-#include "game/common/text/markup.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/bubble.h"
 #include "game/common/window/money.h"

@@ -192,7 +192,7 @@ void showBalance() {
 }
 
 void pressNextOfWinWnd() {
-    if (auto* wnd = findWnd<tzBalanceWinWnd>(); wnd && wnd->isShow()) wnd->onNext();
+    if (auto* wnd = shownWnd<tzBalanceWinWnd>()) wnd->onNext();
 }
 
 WINDOW(tzBalanceWinWnd, [] {

@@ -1,4 +1,5 @@
 #include "game/battle/rules/attacks.h"
+#include "game/common/foundation/animation_names.h"
 
 [[maybe_unused]] static const bool made = registerSkill<qnBaseNormalAttack>(SkillId_NormalAttack) &&
                                           registerSkill<qnBaseMissileAttack>(SkillId_MissileAttack) &&

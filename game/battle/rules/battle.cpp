@@ -2,6 +2,7 @@
 
 #include "game/battle/rules/outcome.h"
 #include "game/battle/rules/skill.h"
+#include "game/common/foundation/animation_names.h"
 #include "protocol/challenge.h"
 
 constexpr std::uint64_t SecondSeed = 0x5DEECE66D;  // keeps the two streams apart

@@ -1,7 +1,6 @@
 // What every part of a battle agrees on: its time, its field, and the names of its animations.
 #pragma once
 #include "engine/scene/geometry.h"
-#include "game/common/foundation/animation_names.h"
 #include "protocol/combat.h"
 
 class Battle;

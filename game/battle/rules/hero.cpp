@@ -4,6 +4,7 @@
 #include "engine/base/log.h"
 #include "game/battle/rules/battle.h"
 #include "game/battle/rules/skill.h"
+#include "game/common/foundation/animation_names.h"
 #include "game/common/tables/battle_tables.h"
 
 constexpr double EndlessHp = 2147383647;

@@ -1,6 +1,7 @@
 // A unit's life: it runs in, shows itself, fights, dies, may come back, and may cheer.
 #include "game/battle/rules/battle.h"
 #include "game/battle/rules/skill.h"
+#include "game/common/foundation/animation_names.h"
 
 constexpr float RunInDistance = 438;
 constexpr double ShowRest = 0.25;

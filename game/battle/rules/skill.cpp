@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "game/battle/rules/battle.h"
+#include "game/common/foundation/animation_names.h"
 
 constexpr int FlashTicks = 286;  // 11/15 of a real second: the driver runs them at the first speed
 

@@ -32,8 +32,7 @@ void qnCombatWnd::bindControls() {
         if (qnBaseWnd* tip = Windows::find("tzTipTechWnd")) tip->root().parent()->touchable = false;
     };
     legend.onEvent = [](std::string_view event) {
-        qnBaseWnd* tip = Windows::find("tzTipTechWnd");
-        if (tip && tip->isShow() && event != "leave" && event != "enter") tip->hide();
+        if (event != "leave" && event != "enter") hideWnd("tzTipTechWnd");
     };
 }
 
@@ -121,6 +120,5 @@ void qnCombatWnd::onPibei() {
 
 // However the box is left, the battle goes on.
 void qnCombatWnd::updateFatigueBox() {
-    qnBaseWnd* box = fatigueHold_.holds() ? Windows::find("tzMessageBoxWnd") : nullptr;
-    if (!box || !box->isShow()) fatigueHold_.release();
+    if (fatigueHold_.holds() && !Windows::shown("tzMessageBoxWnd")) fatigueHold_.release();
 }

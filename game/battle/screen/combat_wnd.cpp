@@ -29,21 +29,14 @@ static const ForceLevelRow* bossLevel() {
     return level && level->bossShow > 0 ? level : nullptr;
 }
 
-static bool isShown(std::string_view name) {
-    qnBaseWnd* wnd = Windows::find(name);
-    return wnd && wnd->isShow();
-}
-
 qnCombatWnd::qnCombatWnd()
     : qnBaseWnd("battle/combat", {.full = true, .retain = Retain::Lv3, .outside = "", .holdsNews = true}) {
     if (auto* top = root().findAs<Box>("top"); top && g_Island) top->padding.top += IslandDepth;
     for (int index = 0; auto& card : heroUIList) card = &part("cards").add<qnCombatHeroUI>(++index);
     bindControls();
-    onEvent(Event_Combat_Finish, [this] {
-        if (isShow()) hide();
-    });
+    onEvent(Event_Combat_Finish, [this] { hide(); });
     onEvent(Event_Main_Interrupted, [this] {
-        if (isShow() && battle().state() == CombatState_Fight) onPause();
+        if (battle().state() == CombatState_Fight) onPause();
     });
 }
 
@@ -61,7 +54,7 @@ void qnCombatWnd::onHide() {
     fatigueHold_.release();
     for (auto* name : {"tzCombatPauseWnd", "tzCombatFocusWnd", "tzArmsRelationWnd", "tzTipSkillWnd", "tzTipTechWnd",
                        "tzMessageBoxWnd"})
-        if (isShown(name)) Windows::find(name)->hide();
+        hideWnd(name);
     // Nothing may point into the battle any more: the next one takes its place.
     for (qnCombatHeroUI* card : heroUIList) card->refresh(nullptr);
     if (field_) std::exchange(field_, nullptr)->remove();
@@ -121,7 +114,7 @@ void qnCombatWnd::hideUI() {
 void qnCombatWnd::on(const cue::ReadyGo&) {
     auto& figure = part<qnUIAnimation>("readyGoFigure");
     figure.setAnimation("animation", false, figure.getAnimDuration("animation") / float(BattleDriver::ReadyGoTime));
-    if (!isShown("tzShowNewBossWnd")) g_Audio->playSound("audio/sound/tz_ui_readygo.mp3");
+    if (!Windows::shown("tzShowNewBossWnd")) g_Audio->playSound("audio/sound/tz_ui_readygo.mp3");
     show("readyGo");
 }
 

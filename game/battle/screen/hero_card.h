@@ -1,6 +1,5 @@
 // The card of one of the player's heroes: how he fares, and the place to cast his big skill from.
 #pragma once
-#include "engine/scene/progress.h"
 #include "game/battle/rules/hero.h"
 #include "game/common/foundation/animation.h"
 

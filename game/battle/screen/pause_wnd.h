@@ -1,6 +1,5 @@
 // A paused battle: the player goes on, leaves it, or lines up for it anew.
 #pragma once
-#include "game/common/window/openers.h"
 
 void showCombatPause();
 

@@ -2,6 +2,7 @@
 #include "game/battle/skills/acting_skill.h"
 
 #include "game/battle/rules/formula.h"
+#include "game/common/foundation/animation_names.h"
 
 ActingSkill::ActingSkill(const SkillSeat& seat, ActionRow row, ESideType side)
     : qnBaseSkill(seat), row(std::move(row)) {

@@ -1,5 +1,6 @@
 // The heroes' big skills that are a row. Those with rules of their own stand in signature_skills.cpp.
 #include "game/battle/skills/deeds.h"
+#include "game/common/foundation/animation_names.h"
 
 using enum ETargetType;
 

@@ -1,6 +1,7 @@
 // The heroes' big skills that no row can tell.
 #include "game/battle/rules/formula.h"
 #include "game/battle/skills/deeds.h"
+#include "game/common/foundation/animation_names.h"
 
 // Dead or alive.
 static qnHero* whoStandsBefore(const qnHero& hero) { return hero.side.getHeroByIndex(hero.slot - 3); }

@@ -1,5 +1,6 @@
 // Learned skills that take a hero's turn whenever they are ready, in place of his normal attack.
 #include "game/battle/skills/deeds.h"
+#include "game/common/foundation/animation_names.h"
 
 using enum ETargetType;
 

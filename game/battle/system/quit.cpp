@@ -1,7 +1,6 @@
 // The server may call a battle off, even a paused one.
 #include "game/battle/system/combat_system.h"
 #include "game/common/foundation/message.h"
-#include "game/common/window/openers.h"
 #include "protocol/combat.h"
 
 ON_NTF(GS_Game_FightQuit, [](auto& ntf) {

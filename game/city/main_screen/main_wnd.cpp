@@ -159,8 +159,8 @@ private:
 
 void showMain() { openWnd<tzMainWnd>(); }
 bool isMainVisible() {
-    auto wnd = findWnd<tzMainWnd>();
-    return wnd && wnd->isShow() && wnd->root().visible;
+    auto wnd = shownWnd<tzMainWnd>();
+    return wnd && wnd->root().visible;
 }
 bool isOnlyMainVisible() { return Windows::alone("tzMainWnd"); }
 void setMainUIVisible(bool visible) {

@@ -1,5 +1,4 @@
 // The notice of a new function.
-#include "game/city/main_screen/main_wnd.h"
 #include "game/city/main_screen/new_function.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/message.h"

@@ -1,6 +1,5 @@
 // Ways out of the game to its pages elsewhere. Each address is a setting: "site_discord", "site_vk" and so on.
 #include "engine/base/settings.h"
-#include "engine/channel/channel.h"
 #include "game/city/main_screen/openers.h"
 #include "game/common/foundation/web.h"
 #include "game/common/window/base_wnd.h"

@@ -19,10 +19,7 @@ public:
         onTap("close", [this] { hide(); });
         onTap("getWay", [this] { onGetWay(); });
         onTap("introduce", [this] { showHeroIntroduceWnd(templateId); });
-        for (Event<>* event : {&Event_Update_Money, &Event_Update_Data})
-            onEvent(*event, [this] {
-                if (isShow()) draw();
-            });
+        for (Event<>* event : {&Event_Update_Money, &Event_Update_Data}) onEvent(*event, [this] { draw(); });
     }
 
     void refresh(int type, int id) { open(type, id, std::nullopt); }

@@ -91,7 +91,6 @@ public:
 
 private:
     void refreshDetail() {
-        if (!isShow()) return;
         text("owned", getCountLine(wanted_));
         showWayRows(*this, getRows(wanted_));
         showOffer(getGoodsId(wanted_.itemNeed.Type, wanted_.itemNeed.Id));

@@ -48,7 +48,6 @@ public:
 
 private:
     void refreshWays() {
-        if (!isShow()) return;
         auto& fragments = g_Self::kHeroFragHandler;
         text("owned", "%d/%d", fragments->getResourceHeroFragByType(templateId),
              fragments->getHeroComposeNeeds(templateId));

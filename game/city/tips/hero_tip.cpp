@@ -3,7 +3,6 @@
 #include "game/city/tips/tip_parts.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/hero_rules.h"
-#include "game/common/text/attributes.h"
 #include "game/common/window/item.h"
 #include "game/common/window/item_icon.h"
 #include "game/common/window/quality.h"

@@ -2,7 +2,6 @@
 // showGetWayWnd...) stand a floor lower, in game/common/window/openers.h.
 #pragma once
 #include "game/battle/line_up/openers.h"
-#include "game/common/foundation/event.h"
 #include "game/heroes/growth/openers.h"
 
 // Tooltips
@@ -14,7 +13,6 @@ struct GemTip {
 };
 void showGemTipsWnd(GemTip tip);
 void showOwnHeroTip(const HeroInfo& hero, bool detail);  // with all that he wears; `detail`: a way to his own window
-EVENT(Event_TipMowenWnd_Hide)
 
 // What has grown
 void showEquipStarWnd(const EquipInfo& before, const EquipInfo& now);

@@ -4,7 +4,6 @@
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/skill_tables.h"
-#include "game/common/text/attributes.h"
 #include "game/common/text/percent.h"
 #include "game/common/window/item.h"
 #include "game/common/window/message_box.h"
@@ -47,7 +46,6 @@ public:
         tip_ = tip;
         refreshDetail(tip.rune);
     }
-    void onHide() override { Event_TipMowenWnd_Hide.send(); }
 
 private:
     const MowenInfo& rune() const { return *tip_.rune; }
@@ -56,7 +54,7 @@ private:
     const MowenLevelRow* nextLevel() const { return mowenLevelRecords.getRecord(row().upId, rune().Level + 1); }
 
     void onUpdate() {
-        if (!isShow() || !tip_.rune) return;
+        if (!tip_.rune) return;
         auto before = std::exchange(tip_.rune, g_Self::kMowenHandler->getMowenById(rune().MowenId));
         if (tip_.rune) refreshDetail(before);
         else hide();
@@ -142,7 +140,6 @@ private:
 
 static const bool opens = showMowenTipsWnd.by([](MowenTip tip) {
     if (qnMowenTable.getRecord(tip.rune ? tip.rune->TemplateId : tip.templateId)) openWnd<tzTipMowenWnd>(tip);
-    else Event_TipMowenWnd_Hide.send();
 });
 
 WINDOW(tzTipMowenWnd, [] {

@@ -49,6 +49,6 @@ private:
 
 void startTalk() { openWnd<qnTalkWnd>(std::vector<const ForceTalkRow*>{}); }
 void finishTalk() { startTalk(); }
-bool isTalking() { return findWnd<qnTalkWnd>() && findWnd<qnTalkWnd>()->isShow(); }
+bool isTalking() { return shownWnd<qnTalkWnd>(); }
 
 WINDOW(qnTalkWnd, [] { openWnd<qnTalkWnd>(forceTalks.begin()->second); })

@@ -5,7 +5,6 @@
 #include "game/common/text/percent.h"
 #include "game/common/window/item.h"
 #include "game/common/window/item_icon.h"
-#include "game/common/window/quality.h"
 #include "game/heroes/collection/hero_helper.h"
 
 void showTipHead(const Panel& tip, std::string_view name, int quality) {

@@ -1,7 +1,6 @@
 // The rows that lead to a feature, and those that make the thing out of what the player has: parts, fragments, boxes.
 #include "game/city/tips/way_rows.h"
 
-#include "game/city/tips/leads.h"
 #include "game/city/tips/tip_parts.h"
 #include "game/city/tips/way_kinds.h"
 #include "game/common/foundation/holdings.h"

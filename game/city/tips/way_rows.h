@@ -2,7 +2,6 @@
 #pragma once
 #include "game/common/tables/challenge_tables.h"
 #include "game/common/tables/force_tables.h"
-#include "game/common/tables/hero_tables.h"
 #include "game/common/window/base_wnd.h"
 
 struct Wanted {

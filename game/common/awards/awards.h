@@ -12,6 +12,9 @@ void showAwardFoldWnd(const AwardList& awards);  // up to ten, revealed one afte
 void showNewEquipWnd(const std::vector<int>& ids);
 void showNewSkillWnd(const std::vector<int>& ids);
 
+// Marks the heroes whom the player had, and second copies of new ones: before the answer's change is applied.
+void markOwnedHeroes(AwardList& awards);
+
 // Chooses the windows for what an answer brings, before its change is applied. What it gives shows them.
 std::function<void()> planAwards(AwardList awards);
 void showReceived(AwardList awards);  // and this shows them at once

@@ -13,9 +13,7 @@ public:
     std::function<void()> showAwards;
 
     void update(float) override {
-        if (wndName.empty()) return;
-        qnBaseWnd* wnd = Windows::find(wndName);
-        if (!wnd || !wnd->isShow()) showHeldChange();
+        if (!wndName.empty() && !Windows::shown(wndName)) showHeldChange();
     }
 };
 HandlerSlot<HeldChange> held;

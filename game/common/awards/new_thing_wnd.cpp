@@ -9,7 +9,6 @@
 #include "game/common/window/model_wnd.h"
 #include "game/common/window/openers.h"
 #include "game/common/window/quality.h"
-#include "game/heroes/collection/hero_wnd.h"
 
 static std::string wearersOf(const EquipRow& equip) {
     constexpr int TypeNames = 10899;           // "Agility" and the others follow it
@@ -97,8 +96,8 @@ class tzShowNewSkillWnd : public NewThingWnd {
 }
 
 void showNewEquipWnd(const std::vector<int>& ids) {
-    qnBaseWnd* furnace = Windows::find("tzDecompose_hero");  // what smelting gives back is nothing new
-    if (!furnace || !furnace->isShow()) openWnd<tzShowNewEquipWnd>(ids);
+    bool smelts = Windows::shown("tzDecompose_hero");  // what that gives back is nothing new
+    if (!smelts) openWnd<tzShowNewEquipWnd>(ids);
 }
 void showNewSkillWnd(const std::vector<int>& ids) { openWnd<tzShowNewSkillWnd>(ids); }
 

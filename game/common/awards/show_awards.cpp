@@ -26,13 +26,21 @@ static void tell(auto list, auto show) {
     if (!list.empty()) news([=] { show(list); }, OfTap{});
 }
 
+void markOwnedHeroes(AwardList& awards) {
+    std::set<int> seen;
+    for (AwardInfo& award : awards)
+        if (award.Type == EResourceType::Hero)
+            award.bHave = !seen.insert(award.Id).second || getHeroByTemplateId(award.Id);
+}
+
 Next planAwards(AwardList awards) {
     const int answer = g_lastRecvMsgId;
     if (showsItsOwn(answer) || g_isFighting()) return [] {};
+    markOwnedHeroes(awards);
 
     AwardList heroes, again, others;
     std::vector<int> equips, skills;
-    for (AwardInfo& award : awards) {
+    for (const AwardInfo& award : awards) {
         if (award.Type != EResourceType::Hero) {
             others.push_back(award);
             if (award.Type == EResourceType::Equip && qnEquipTable[award.Id].quality >= EQuality::Purple &&
@@ -42,7 +50,6 @@ Next planAwards(AwardList awards) {
             if (auto skill = book ? getSkillByProps(award.Id) : nullptr) skills.push_back(skill->id);
             continue;
         }
-        award.bHave = getHeroByTemplateId(award.Id) != nullptr;
         heroes.push_back(award);
         again.insert(again.end(), std::max<std::int64_t>(0, award.Count - !award.bHave), award);
     }

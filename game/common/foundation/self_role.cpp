@@ -32,7 +32,6 @@ void onAfterEnterGame() {
     role->seenFightPower = getFightValue();
     if (getLevel() >= SkipGuideLevel) qnGameCore::setConfigValue(CONFIG_KEY_SKIP_GUIDE, 1);
     for (HandlerSlotBase* slot : handlerSlots()) slot->handler->onAfterEnterGame();
-    Event_EnterGame.send();
 }
 
 std::int64_t getPlayerId() { return base().RoleId; }
@@ -57,11 +56,6 @@ void updateBaseInfo(const RoleBaseInfo& info) {
         Event_Role_LevelUp.send(level);
     }
     if (info.VipLevel > vip) Event_Role_VipLevelUp.send(vip);
-}
-
-void updateCapacityInfo(const CapacityInfo& info) {
-    g_GameData::CapacityInfo.edit() = info;
-    Event_Update_CapacityInfo.send();
 }
 
 void updateGameEnvInfo(const GameEnv& env) {

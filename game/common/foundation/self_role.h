@@ -6,11 +6,9 @@
 #include "protocol/like.h"
 
 EVENT(Event_Update_BaseInfo)
-EVENT(Event_Update_CapacityInfo)
 EVENT(Event_Update_Like)
 EVENT(Event_Role_LevelUp, int oldLevel)
 EVENT(Event_Role_VipLevelUp, int oldLevel)
-EVENT(Event_EnterGame)                      // the player's data is there and every handler has seen it
 inline void (*g_showFightPower)() = [] {};  // set by the popup, which shows only a rise
 
 namespace g_Self {
@@ -33,7 +31,6 @@ int getFlagTid();
 int getSloganId();
 
 void updateBaseInfo(const RoleBaseInfo& info);
-void updateCapacityInfo(const CapacityInfo& info);
 void updateGameEnvInfo(const GameEnv& env);
 void updateLikRecordList(std::vector<LikeRecord> records);
 

@@ -51,10 +51,7 @@ void qnGameStateMachine::free() {
     m_eState = GameState_Invalid;
 }
 
-void qnGameStateMachine::setTimeScale(float scale) {
-    stage().timeScale = scale;
-    if (m_eState == GameState_Main) Event_Update_CombatSpeed.send();
-}
+void qnGameStateMachine::setTimeScale(float scale) { stage().timeScale = scale; }
 
 float qnGameStateMachine::getTimeScale() const { return stage().timeScale; }
 

@@ -4,7 +4,7 @@
 // the managers in the order in which they were added, and last serves the phone's back key. Code that acts about once a
 // second asks isOneSecondPassed() instead of keeping a timer.
 #pragma once
-#include "game/common/foundation/event.h"
+#include "engine/std.h"
 
 enum GameStateId { GameState_Invalid, GameState_Logo, GameState_Login, GameState_Main, GameState_Max };
 
@@ -17,8 +17,6 @@ public:
     virtual void onEnterBackground() {}
     virtual void onEnterForeground() {}
 };
-
-EVENT(Event_Update_CombatSpeed)
 
 class qnGameStateMachine {
 public:

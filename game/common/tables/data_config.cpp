@@ -1,7 +1,6 @@
 #include "game/common/tables/data_config.h"
 
 #include "game/common/tables/challenge_tables.h"
-#include "game/common/tables/common_tables.h"
 #include "game/common/tables/contest_tables.h"
 #include "game/common/tables/draw_tables.h"
 #include "game/common/tables/equip_tables.h"

@@ -32,7 +32,6 @@ struct ForceRow {  // a chapter
     std::string getRecordDesc() const;  // what passing it opens
 };
 TABLE(ForceRow, qnForceTable, "config/force/tz_forceCsv")
-inline Group chaptersOfAct{qnForceTable, &ForceRow::act};
 int getVersionMax();  // the last chapter that this version's highest level can play
 
 struct ForceLevelRow {

@@ -45,7 +45,6 @@ struct LegionDonateTargetRow {
     void ways() const { obtainable(EItemGetWayType::GetWay_LegionDonateTarget, awardList); }
 };
 TABLE(LegionDonateTargetRow, qnLegionDonateTargetTable, "config/legion/tz_legionDonateTargetCsv")
-inline Steps legionDonateTargets{qnLegionDonateTargetTable, &LegionDonateTargetRow::target};
 
 struct LegionUnlockRow {
     int id = 0, legionLvl = 0;  // ElegionFuncType
@@ -53,7 +52,6 @@ struct LegionUnlockRow {
     FIELDS(LegionUnlockRow, id, legionLvl, name)
 };
 TABLE(LegionUnlockRow, qnLegionUnlockTable, "config/legion/tz_legionUnlockCsv")
-inline Group legionUnlocks{qnLegionUnlockTable, &LegionUnlockRow::legionLvl};
 
 struct LegionDonation {
     int cost = 0, exp = 0;

@@ -58,7 +58,6 @@ struct PropsRow : ResourceRow {
     void ways() const;
 };
 TABLE(PropsRow, qnPropsTable, "config/resource/tz_propsCsv")
-inline Group propsOfType{qnPropsTable, &PropsRow::type};
 
 struct BoxRow : ResourceRow {
     int type = -1, box = 0, boxCost = 0, unfold = 0;  // EBoxType; box: what it draws from, a pool of qnRandBoxTable

@@ -47,8 +47,6 @@ struct DungeonChapterRow {                                               // bigM
     std::int64_t getOutResCoutByType(int worldRes) const;  // what a kind of qnWorldResTable gives here
 };
 TABLE(DungeonChapterRow, qnDungeonChapterTable, "config/world/tz_dungeonChapterCsv")
-inline Steps dungeonQualities{qnDungeonChapterTable, &DungeonChapterRow::quality};
-inline Group dungeonOfBigMap{qnDungeonChapterTable, &DungeonChapterRow::bigMapId};
 
 struct DungeonLevelRow {
     int id = 0, chapterId = 0, index = 0, sceneId = 0, talkId = 0;
@@ -81,7 +79,6 @@ struct WorldMapAreaRow {
     FIELDS(WorldMapAreaRow, id, dungeonId, top, land)
 };
 TABLE(WorldMapAreaRow, qnWorldMapAreaTable, "config/world/tz_worldMapAreaCsv")
-inline Steps worldMapAreas{qnWorldMapAreaTable, &WorldMapAreaRow::dungeonId};
 
 inline constexpr int EXTRA_WORLDMAP = 0;  // how far the map's picture starts above the lower edge
 

@@ -16,7 +16,6 @@ std::string SprintfYYYYMM(double instant) { return date("%Y%m", instant); }
 std::string SprintfMMDD(double instant) { return date("%m-%d", instant); }
 std::string getDateBySecond(double instant) { return date("%Y/%m/%d", instant); }
 std::string getTimeOfDay(double instant) { return date("%H:%M", instant); }
-std::string getDateAndTime(double instant) { return date("%Y-%m-%d %H:%M", instant); }
 std::string SprintfDDHH(double instant) {
     return getStringTable(10621, tonumber(date("%d", instant)), tonumber(date("%H", instant)));  // "Day %d, %d:00"
 }

@@ -33,7 +33,6 @@ std::string SprintfMMDD(double instant);
 std::string getDateBySecond(double instant);
 std::string SprintfDDHH(double instant);
 std::string getTimeOfDay(double instant);            // "18:05"
-std::string getDateAndTime(double instant);          // "2026-12-20 18:05"
 double GetTimeByDate(std::string_view dateTime);     // "2026-12-20 08:30:00"
 int GetTimeByStr(std::string_view time);             // "08:30:00"
 std::string SprintfHHCh(std::string_view dateTime);  // "08:00"

@@ -97,6 +97,7 @@ void qnBaseWnd::show() {
 }
 
 void qnBaseWnd::hide() {
+    if (!isShow_) return;
     std::erase(windows_->shown_, this);
     if (qnBaseWnd* previous = Windows::find(std::exchange(prevWnd_, ""))) {
         previous->root().visible = true;
@@ -150,6 +151,15 @@ qnBaseWnd* Windows::find(std::string_view name) {
         for (auto& wnd : now_->all_)
             if (wnd->winName() == name) return wnd.get();
     return nullptr;
+}
+
+qnBaseWnd* Windows::shown(std::string_view name) {
+    qnBaseWnd* wnd = find(name);
+    return wnd && wnd->isShow_ ? wnd : nullptr;
+}
+
+void hideWnd(std::string_view name) {
+    if (qnBaseWnd* wnd = Windows::shown(name)) wnd->hide();
 }
 
 qnBaseWnd* Windows::top() { return now_ && !now_->shown_.empty() ? now_->shown_.back() : nullptr; }

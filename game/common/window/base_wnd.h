@@ -48,6 +48,15 @@ public:
 
     using Panel::show;
     void show();  // on top of the scene's windows
+    // Only while it is open. Panel::onEvent hears what a closed window must know, too.
+    template <class... Values, class F>
+    void onEvent(Event<Values...>& event, F f) const {
+        Panel::onEvent(event, [this, f = std::move(f)](const Values&... values) mutable {
+            if (!isShow_) return;
+            if constexpr (std::is_invocable_v<F&, const Values&...>) f(values...);
+            else f();
+        });
+    }
     void hide();  // it can't be touched from now on, even while it still fades away
     bool isShow() const { return isShow_; }
     bool isFading() const { return fading_; }  // on its way in or out
@@ -96,13 +105,13 @@ public:
     ~Windows();
     void update(float dt);  // each frame, before it is drawn
 
-    static qnBaseWnd* find(std::string_view name);  // findExistWin
-    static qnBaseWnd* top();                        // the one shown last
-    static bool alone(std::string_view name);       // that window is shown, and no other
-    static bool holdNews();                         // one of those shown does
-    static const qnBaseWnd* place();                // where the player is, whatever news or questions lie over it
-    static inline bool stay =
-        false;  // while an answer is taken for which the player waits no longer, none comes or goes
+    static qnBaseWnd* find(std::string_view name);   // findExistWin
+    static qnBaseWnd* shown(std::string_view name);  // null while it is closed
+    static qnBaseWnd* top();                         // the one shown last
+    static bool alone(std::string_view name);        // that window is shown, and no other
+    static bool holdNews();                          // one of those shown does
+    static const qnBaseWnd* place();                 // where the player is, whatever news or questions lie over it
+    static inline bool stay = false;  // none comes or goes: an answer has come for which the player waits no longer
     static void hideAll(const qnBaseWnd* but = nullptr);
     static Node* layer() { return now_ ? &now_->layer_ : nullptr; }  // in design units; windows lie there
     static void fill(qnBaseWnd& wnd, std::function<void()> fill);    // and again with new data; none: only this once
@@ -137,6 +146,10 @@ template <class Wnd>
 Wnd* findWnd() {
     return static_cast<Wnd*>(Windows::find(Windows::wndName<Wnd>()));
 }
+template <class Wnd>
+Wnd* shownWnd() {
+    return static_cast<Wnd*>(Windows::shown(Windows::wndName<Wnd>()));
+}
 
 // What names the wanted thing, and can be kept: no list, callback or node.
 template <class T>
@@ -163,9 +176,10 @@ void openWnd(Args&&... args) {
         wnd->refresh(std::forward<Args>(args)...);
     }
 }
+void hideWnd(std::string_view name);
 template <class Wnd>
 void hideWnd() {
-    if (auto* wnd = findWnd<Wnd>()) wnd->hide();
+    hideWnd(Windows::wndName<Wnd>());
 }
 
 // Every window says how to open it with a sample of its arguments: the tests and `run --shots` go through them all.

@@ -21,7 +21,7 @@ public:
         text("title", getStringTable(10924));  // "How many?"
         onTap("confirm", [this] { confirm(); });
         onEvent(Event_Game_Data, [this] {
-            if (auto renew = choice_.renew; isShow() && renew) renew(count_);
+            if (auto renew = choice_.renew; renew) renew(count_);
         });
     }
 

@@ -1,6 +1,5 @@
 #include "game/common/window/link.h"
 
-#include "engine/base/log.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/tables/vip_tables.h"

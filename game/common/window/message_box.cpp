@@ -60,9 +60,8 @@ private:
 // A second question waits for the answer to the first: not for the same one, nor for one that something covers.
 template <class Wnd, class... Values>
 static void openInTurn(std::string message, Values... values) {
-    auto* asked = findWnd<Wnd>();
-    bool waits = asked && asked->isShow() && !asked->root().parent()->skipped &&
-                 asked->template part<Label>("text").text() != message;
+    auto* asked = shownWnd<Wnd>();
+    bool waits = asked && !asked->root().parent()->skipped && asked->template part<Label>("text").text() != message;
     if (waits) asked->onceHidden([=] { openInTurn<Wnd>(message, values...); });
     else openWnd<Wnd>(message, values...);
 }

@@ -44,8 +44,7 @@ std::string qnMusicState::choose() const {
         {"tzBgzWnd", AudioDefine::BGM_PATA},
     };
     for (auto& [name, track] : tracks)
-        if (qnBaseWnd* wnd = Windows::find(name); wnd && wnd->isShow() && wnd->root().visible && !wnd->isFading())
-            return track;
+        if (qnBaseWnd* wnd = Windows::shown(name); wnd && wnd->root().visible && !wnd->isFading()) return track;
     return city_;
 }
 

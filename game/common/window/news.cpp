@@ -31,8 +31,8 @@ public:
 private:
     // A place to which the last news have led holds nothing up.
     bool isLastOpen() const {
-        const qnBaseWnd* last = Windows::find(last_);
-        return last && last->isShow() && !last->options.full;
+        const qnBaseWnd* last = Windows::shown(last_);
+        return last && !last->options.full;
     }
     std::string last_;
 };

@@ -32,6 +32,7 @@ inline Opener<HeroBaseInfo> showHeroTip;
 inline Opener<HeroInfo, bool, double> showTipHeroWnd;
 inline Opener<int> showHeroIntroduceWnd;  // one that he may not have yet
 inline Opener<std::vector<int>> showTipSkillCommWnd;
+inline Opener<int> showHeroWndSkill;            // the skills, with that one open
 inline Opener<std::string, Node*> showTextTip;  // a text, beside the node that it explains
 struct EquipTip {
     EquipInfo equip;

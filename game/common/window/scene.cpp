@@ -1,6 +1,5 @@
 #include "game/common/window/scene.h"
 
-#include "engine/base/clock.h"
 #include "engine/base/random.h"
 #include "engine/draw/screen.h"
 #include "engine/scene/layout/layout.h"

@@ -25,8 +25,8 @@ public:
             else send(GS_Account_BindAward_Req{});
         });
         onEvent(Event_BindAward_Ack, [this] { refresh(); });
-        onEvent(Event_Failed<US_User_VisitorBind_Req>, bindAnew);
-        onEvent(Event_VisitorBind_Ack, [] { send(GL_Game_LoginOut_Req{}); });  // the next login is the bound one
+        Panel::onEvent(Event_Failed<US_User_VisitorBind_Req>, bindAnew);
+        Panel::onEvent(Event_VisitorBind_Ack, [] { send(GL_Game_LoginOut_Req{}); });  // the next login is the bound one
     }
     void refresh() {
         slots("awards").fill(kAccountAwardTable->accountBind.awardList);

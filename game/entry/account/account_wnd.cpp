@@ -1,7 +1,6 @@
 #include "game/entry/account/account_wnd.h"
 
 #include "engine/base/text.h"
-#include "engine/channel/channel.h"
 #include "engine/scene/edit_box.h"
 #include "game/common/foundation/version.h"
 #include "game/common/text/language.h"

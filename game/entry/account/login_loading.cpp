@@ -1,6 +1,5 @@
 #include "game/entry/account/login_loading.h"
 
-#include "engine/channel/channel.h"
 #include "game/common/text/language.h"
 #include "game/entry/account/account_service.h"
 #include "game/entry/account/account_wnd.h"
@@ -27,8 +26,7 @@ public:
 };
 }
 void showLoginLoading(const std::string& userId, const std::string& token) {
-    auto* shown = findWnd<qnAcLoginloading>();
-    if (shown && shown->isShow()) return shown->skip();  // asked again: the player is in a hurry
+    if (auto* wnd = shownWnd<qnAcLoginloading>()) return wnd->skip();  // asked again: the player is in a hurry
     openWnd<qnAcLoginloading>(userId, token);
 }
 WINDOW(qnAcLoginloading, [] {

@@ -12,7 +12,6 @@
 #include "game/entry/login/login.h"
 #include "protocol/channel.h"
 #include "protocol/directory.h"
-#include "protocol/enums.h"
 
 void showChannels(const Panel& panel, std::function<void(const char*)> chosen) {
     panel.show("apple", getTargetPlatform() == "ios");

@@ -4,7 +4,6 @@
 #include "game/entry/channel/report.h"
 #include "game/entry/login/login.h"
 #include "protocol/channel.h"
-#include "protocol/enums.h"
 
 bool qnChannelUtil::isVisitorAccount() { return g_Login->loginChannel == EChannelType::visitor; }
 

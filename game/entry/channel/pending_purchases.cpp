@@ -2,7 +2,6 @@
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "game/common/foundation/message.h"
-#include "game/common/foundation/self_role.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/entry/channel/pay.h"
 #include "game/entry/connection/http_msg_handler.h"

@@ -10,7 +10,6 @@
 #include "game/entry/login/login.h"
 #include "protocol/activity.h"
 #include "protocol/channel.h"
-#include "protocol/enums.h"
 
 namespace qnChannelUtil_Report {
 

@@ -5,7 +5,6 @@
 
 inline RoleState g_GameRole;  // as the last game login found it
 
-EVENT(Event_Update_RoleCreate)
 EVENT(Event_Update_RoleReady)
 
 void reqGameLogin();  // GL_Game_Login_Req with the account and server that the player has chosen

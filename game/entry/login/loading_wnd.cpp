@@ -62,7 +62,7 @@ public:
         : qnBaseWnd("entry/loading",
                     {.full = true, .retain = Retain::Lv3, .back = false, .outside = "", .holdsNews = true}) {
         picture("logo", logoPicture());
-        onEvent(Event_Failed<RS_Role_Ready_Req>, [](auto&, int code) {
+        Panel::onEvent(Event_Failed<RS_Role_Ready_Req>, [](auto&, int code) {
             if (code != NoAnswer) backToLogin(getErrorCodeMap(code));
         });
     }
@@ -104,7 +104,7 @@ void showLoadingWnd() {
 }
 WINDOW(tzLoadingWnd, [] { openWnd<tzLoadingWnd>(); })
 
-ON_ACK(RS_Role_Create, [](auto& ack) { g_GameData::own.read(ack.GameData); }, Event_Update_RoleCreate)
+ON_ACK(RS_Role_Create, [](auto& ack) { g_GameData::own.read(ack.GameData); })
 ON_ACK(
     RS_Role_Ready,
     [](auto& ack) {

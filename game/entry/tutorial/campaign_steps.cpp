@@ -15,7 +15,7 @@ static bool isPassed(int level) { return g_GameData::ForceInfo->LevelId >= level
 static bool isBig(int level) { return qnForceLevelTable[level].isBig(); }
 
 Script walkToLevel(int level) {
-    closeWnd("tzForceLevelWnd");  // to which a battle that he has left leads back
+    hideWnd("tzForceLevelWnd");  // to which a battle that he has left leads back
     co_await finger("tzForceWnd.btnChapter");
     showForceLevelWnd(qnForceLevelTable[level].fid);
     co_await finger("tzForceLevelWnd.btnFight");
@@ -24,7 +24,7 @@ Script walkToLevel(int level) {
 }
 
 static Script awaitVictory() {
-    return until([] { return isWndShown("tzBalanceWinWnd") || !g_isFighting(); });
+    return until([] { return Windows::shown("tzBalanceWinWnd") || !g_isFighting(); });
 }
 
 static Script leaveLastVictory() {
@@ -40,7 +40,7 @@ static Script offerSkip() {
     // "You know your way around. Skip the tutorial?": "Confirm", "Cancel"
     showMessageNewBoxWnd(
         getStringTable(11317), "", [skips] { *skips = true; }, getStringTable(10442), {}, getStringTable(10443));
-    co_await until([] { return !isWndShown("tzMessageNewBoxWnd"); });
+    co_await until([] { return !Windows::shown("tzMessageNewBoxWnd"); });
     if (!*skips) co_return;
     send(GS_Game_SkipGuide_Req{});
     auto& failed = Event_Failed<GS_Game_SkipGuide_Req>;
@@ -54,7 +54,7 @@ static Script comeToLevel(Lesson lesson, bool resumed) {
     if (lesson.level == GUIDE_STEP_FRISTIN) co_await tip(1002);
     else if (!resumed) co_await awaitVictory();
     // He may have left the last battle before the server had its result.
-    if (isWndShown("tzBalanceWinWnd")) co_await leaveLastVictory();
+    if (Windows::shown("tzBalanceWinWnd")) co_await leaveLastVictory();
     else co_await walkToLevel(lesson.level);
     if (!isBig(lesson.level)) co_return;
     if (lesson.beforeBoss) co_await lesson.beforeBoss();
@@ -72,7 +72,7 @@ static bool isTimeFor(const Lesson& lesson) {
            !findWnd<qnCombatWnd>()->part("bossComing").visible;
 }
 
-static bool isLiningUp() { return isWndShown("tzEmbattleWnd") && lastFight().combatType == COMBAT_TYPE_FORCE; }
+static bool isLiningUp() { return Windows::shown("tzEmbattleWnd") && lastFight().combatType == COMBAT_TYPE_FORCE; }
 
 // From the next line-up of the campaign to the battle's end, whatever that is. The last one's victory may come late.
 static Script fight(Lesson& lesson) {

@@ -4,7 +4,6 @@
 #include "game/common/tables/force_tables.h"
 #include "game/entry/tutorial/stages.h"
 #include "game/heroes/souls/soul_handler.h"
-#include "game/modes/campaign/force_elite_wnd.h"
 #include "protocol/challenge.h"
 
 static Script tzGuideForceElite(bool) {

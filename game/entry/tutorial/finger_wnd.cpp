@@ -66,20 +66,20 @@ private:
 }
 
 void showGuideWnd(Node* target, std::function<void()> touched) {
-    auto* wnd = findWnd<tzGuideWnd>();
+    auto* wnd = shownWnd<tzGuideWnd>();
     // As a mere blocker it stays beneath what has opened since: that may be a question about the connection.
-    if (!wnd || !wnd->isShow() || (target && Windows::top() != wnd)) openWnd<tzGuideWnd>();
+    if (!wnd || (target && Windows::top() != wnd)) openWnd<tzGuideWnd>();
     if ((wnd = findWnd<tzGuideWnd>())) wnd->aim(target, std::move(touched));
 }
 
 void raiseGuideWnd() {
-    auto* wnd = findWnd<tzGuideWnd>();
-    if (wnd && wnd->isShow() && Windows::top() != wnd) wnd->show();
+    auto* wnd = shownWnd<tzGuideWnd>();
+    if (wnd && Windows::top() != wnd) wnd->show();
 }
 
 void hideGuideWnd() {
-    auto* wnd = findWnd<tzGuideWnd>();
-    if (!wnd || !wnd->isShow()) return;
+    auto* wnd = shownWnd<tzGuideWnd>();
+    if (!wnd) return;
     wnd->aim(nullptr, {});
     wnd->hide();
 }

@@ -52,7 +52,7 @@ static Script drawHero() {
     send(GS_Bar_Draw_Req{EBarType::Normal, 1});
     co_await answer(Event_BarDraw_Ack, Event_Failed<GS_Bar_Draw_Req>);
     Target sure = "tzBarGetItemWnd.btnSure";
-    co_await until([&] { return sure.node() || !isWndShown("tzBarGetItemWnd"); });  // the card turns over
+    co_await until([&] { return sure.node() || !Windows::shown("tzBarGetItemWnd"); });  // the card turns over
     co_await press(sure);
     co_await press("tzBarWnd.close");
 }
@@ -64,17 +64,16 @@ static Script raiseHeroes() {
     showHeroDetailTab(Team.front(), EHeroDetailTab::Level);
     for (int hero : Team) {
         if (hero != Team.front()) {
-            co_await finger([hero] {
-                return isWndShown("tzHeroDetailWnd") ? findWnd<tzHeroDetailWnd>()->findCard(hero) : nullptr;
-            });
+            co_await finger(
+                [hero] { return shownWnd<tzHeroDetailWnd>() ? findWnd<tzHeroDetailWnd>()->findCard(hero) : nullptr; });
             findWnd<tzHeroDetailWnd>()->refreshDetail(hero);
         }
         co_await finger("tzHeroDetailWnd.levelTen");
         send(GS_Hero_LevelUpgrade_Req{hero, LevelsAtOnce});
     }
     co_await finger("tzHeroDetailWnd.close");
-    closeWnd("tzHeroDetailWnd");
-    closeWnd("tzHeroWnd");
+    hideWnd("tzHeroDetailWnd");
+    hideWnd("tzHeroWnd");
     showMain();
 }
 
@@ -82,7 +81,7 @@ static Script raiseHeroes() {
 Script growTheTeam() {
     if (isReady()) co_return;
     co_await tipAt(findBossOfPopup, 6001, 360);
-    closeWnd("tzLevelWnd");
+    hideWnd("tzLevelWnd");
     co_await press("tzForceLevelWnd.btnClose");
     showMain();
     if (!hasWholeTeam()) co_await drawHero();

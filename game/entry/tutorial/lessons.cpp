@@ -79,7 +79,7 @@ static Script teachPlaces() {
     Mark hand("guide_drag", "slot1");
     hand.glideTo("slot5");
     co_await until([] { return lineUpWnd().isGuideHeros_10003() || !lineUpWnd().isShow(); });
-    closeWnd("tzArmsRelationWnd");
+    hideWnd("tzArmsRelationWnd");
 }
 
 static Script showLegend() {
@@ -150,7 +150,7 @@ static Script teachLegend() {
 static Script focusOn(int enemy) {
     co_await finger("qnCombatWnd.focus");
     battleWnd().onFocus();
-    if (!isWndShown("tzCombatFocusWnd")) co_await endStep();
+    if (!Windows::shown("tzCombatFocusWnd")) co_await endStep();
     Target aim = format("tzCombatFocusWnd.target%d", enemy);
     if (aim.node()) co_await press(aim);  // else he has fallen already, and the player picks another
 }

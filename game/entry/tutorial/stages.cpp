@@ -8,21 +8,12 @@
 
 constexpr double Patience = 3;  // seconds that a target may be missing, not counting those in which the server is asked
 
-bool isWndShown(std::string_view name) {
-    qnBaseWnd* wnd = Windows::find(name);
-    return wnd && wnd->isShow();
-}
-
-void closeWnd(std::string_view name) {
-    if (isWndShown(name)) Windows::find(name)->hide();
-}
-
 static Node* follow(const std::string& path) {
     Node* node = nullptr;
     for (auto word : std::views::split(path, '.')) {
         std::string_view id(word.begin(), word.end());
         if (node) node = node->find(id);
-        else if (isWndShown(id)) node = &Windows::find(id)->root();
+        else if (qnBaseWnd* wnd = Windows::shown(id)) node = &wnd->root();
         if (!node) break;
     }
     return node;
@@ -89,13 +80,13 @@ Script reach(Target target) {
 
 Script played(std::string wnd) {
     showGuideWnd(nullptr);
-    while (isWndShown(wnd) && Windows::find(wnd)->isRunning()) co_await NextFrame{};
+    while (Windows::shown(wnd) && Windows::find(wnd)->isRunning()) co_await NextFrame{};
 }
 
 static Script readTip(Node* anchor, int talkId, float height) {
     hideGuideWnd();
     showGuideTipWnd(anchor, talkId, height);
-    co_await until([] { return !isWndShown("tzGuideTipWnd"); });
+    co_await until([] { return !Windows::shown("tzGuideTipWnd"); });
 }
 
 Script tip(int talkId, float height) { return readTip(nullptr, talkId, height); }
@@ -108,7 +99,7 @@ Script tipAt(Target anchor, int talkId, float height) {
 Script dialogue(int talkId) {
     hideGuideWnd();
     showGuideTalkWnd(talkId);
-    co_await until([] { return !isWndShown("tzGuideTalkWnd"); });
+    co_await until([] { return !Windows::shown("tzGuideTalkWnd"); });
 }
 
 Script fingerUntil(Target target, std::function<void()> touched, Condition done) {

@@ -20,9 +20,6 @@ private:
 
 using Condition = std::function<bool()>;
 
-bool isWndShown(std::string_view name);
-void closeWnd(std::string_view name);
-
 Script until(Condition is);  // the player is free meanwhile
 Script linger(double seconds);
 Script reach(Target target);     // until it is in sight; he can touch nothing but what lies over it

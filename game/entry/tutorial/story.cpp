@@ -13,9 +13,7 @@ namespace {
 class tzGuideLabelWnd : public qnBaseWnd {
 public:
     tzGuideLabelWnd() : qnBaseWnd("entry/guide_label", {.full = true, .back = false, .outside = ""}) {
-        onEvent(Event_Update_RoleReady, [this] {
-            if (isShow()) hide();
-        });
+        onEvent(Event_Update_RoleReady, [this] { hide(); });
     }
     void begin() const {
         for (auto [id, hero] : {std::pair{"boss", Dragon}, {"jds", Gladiator}, {"npc", Elf}}) {

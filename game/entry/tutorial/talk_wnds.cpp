@@ -82,9 +82,7 @@ private:
 class tzGuideTalkWnd : public PagedWnd {
 public:
     tzGuideTalkWnd() : PagedWnd("entry/talk") {
-        onEvent(Event_Update_RoleReady, [this] {
-            if (isShow()) hide();
-        });
+        onEvent(Event_Update_RoleReady, [this] { hide(); });
     }
 
     void refresh(int talk, std::function<void()> finished, bool staysForRole) {

@@ -13,7 +13,7 @@ static Script fightFirstLevel() {
     co_await finger("tzEmbattleWnd.btnFight");
     send(GS_WorldDungeon_FightStart_Req{});
     co_await answer(Event_CommFight_Ack, Event_Failed<GS_WorldDungeon_FightStart_Req>);
-    co_await until([] { return isWndShown(WinWnd) || isWndShown(LoseWnd) || !g_isFighting(); });
+    co_await until([] { return Windows::shown(WinWnd) || Windows::shown(LoseWnd) || !g_isFighting(); });
 }
 
 static Script takeGains() {
@@ -32,14 +32,14 @@ static Script tzGuideIdle(bool) {
     showWorldDungeonWnd();
     co_await tip(20023);
     co_await fightFirstLevel();
-    if (isWndShown(LoseWnd)) {
+    if (Windows::shown(LoseWnd)) {
         co_await finger("tzBalanceLoseWnd.return");
-        closeWnd(LoseWnd);
+        hideWnd(LoseWnd);
     }
-    if (!isWndShown(WinWnd)) co_return;
+    if (!Windows::shown(WinWnd)) co_return;
     co_await played(WinWnd);
     co_await finger("tzBalanceWinWnd.btnNext");
-    closeWnd(WinWnd);  // without the next fight
+    hideWnd(WinWnd);  // without the next fight
     Event_BalanceOver_Win.send();
     co_await takeGains();
 }

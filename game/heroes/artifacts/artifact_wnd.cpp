@@ -41,7 +41,7 @@ public:
         for (auto* event : {&Event_Update_Data, &Event_Game_Data}) onEvent(*event, [this] { refresh(fateId_, id_); });
         onEvent(Event_Artifact_Data_Ack, [this] {
             refresh(fateId_, id_);
-            if (isShow() && !isChangedBy<GS_Artifact_Data_Ack>()) playEffect(*this, "risen");
+            if (!isChangedBy<GS_Artifact_Data_Ack>()) playEffect(*this, "risen");
         });
     }
     void refresh(int fateId, int artifactId) {

@@ -2,7 +2,6 @@
 
 #include "game/common/tables/hero_growth_tables.h"
 #include "game/common/window/item.h"
-#include "game/common/window/item_icon.h"
 #include "game/common/window/quality.h"
 #include "game/common/window/task_row.h"
 #include "game/heroes/bag/boxes.h"

@@ -88,7 +88,6 @@ private:
     }
 
     void refreshList() {
-        if (!isShow()) return;
         BagList shown = entries();
         int title = (showsEquip() ? EquipTitles : ItemTitles)[subTabs().selectedTab()];
         text("title", "%s-%s", getLayoutTable(showsEquip() ? "Equipment" : "Things"), getStringTable(title));

@@ -55,9 +55,7 @@ void showGemCollectInfo(const Panel& card, int gemTid) { showLock(card, kGemHand
 
 // By name: the question before it may outlive the card.
 static std::function<void()> closing(const qnBaseWnd& card) {
-    return [name = card.winName()] {
-        if (qnBaseWnd* wnd = Windows::find(name)) wnd->hide();
-    };
+    return [name = card.winName()] { hideWnd(name); };
 }
 
 static void showGemBuff(qnBaseWnd& card, const GemRow& gem) {

@@ -45,7 +45,6 @@ private:
     }
 
     void onUpdateItem() {
-        if (!isShow()) return;
         if (auto now = findBagEntry(data)) refresh(*now);
         else hide();
     }

@@ -103,9 +103,7 @@ public:
             text(ids.back(), qnQualityTable[quality].name);
         }
         tabs(ids, [this](int) { refreshList().scrollTo(0); });
-        onEvent(Event_Update_Item, [this] {
-            if (isShow()) refreshList();
-        });
+        onEvent(Event_Update_Item, [this] { refreshList(); });
         onTap("btnSell", [this] { onFastSell(); });
     }
 

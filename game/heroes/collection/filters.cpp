@@ -3,7 +3,6 @@
 #include "game/common/foundation/holdings.h"
 #include "game/common/tables/hero_rules.h"
 #include "game/common/text/attributes.h"
-#include "game/common/window/item_icon.h"
 #include "game/heroes/collection/filter_wnd.h"
 
 constexpr int OwnSkillTypes = 2;  // the types that can be learned follow these

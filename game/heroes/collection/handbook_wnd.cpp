@@ -49,9 +49,7 @@ class tzHandbookWnd : public qnBaseWnd {
 public:
     tzHandbookWnd() : qnBaseWnd("heroes/handbook", {.full = true, .retain = Retain::Lv3, .outside = ""}) {
         for (auto* event : {&Event_Update_Handbook, &Event_Update_IntroHeroDescribe})
-            onEvent(*event, [this] {
-                if (isShow()) refresh();
-            });
+            onEvent(*event, [this] { refresh(); });
     }
 
     void refresh() {

@@ -8,8 +8,6 @@
 
 EVENT(Event_WS_HeroFrag_Compose_Ack)
 EVENT(Event_Effect_WearSuit, SuitQuality before)
-EVENT(Event_HeroArmsCastAck)
-EVENT(Event_ArmsCastConfirmAck)
 EVENT(Event_Update_Handbook)
 
 void sendFateActive(const HeroInfo& hero, int fateId);

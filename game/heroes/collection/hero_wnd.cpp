@@ -47,7 +47,7 @@ public:
         onTap("compose", [this] { list("cards").scrollTo(firstMissing_, 0.3f); });
         for (auto* event : {&Event_Update_Data, &Event_Update_IntroHeroDescribe})
             onEvent(*event, [this] {
-                if (isShow() && tab() == EHeroWndTab::Heroes) showHeroes();
+                if (tab() == EHeroWndTab::Heroes) showHeroes();
             });
     }
 
@@ -153,14 +153,14 @@ private:
 void showHeroWndTab(EHeroWndTab tab) { openWnd<tzHeroWnd>(tab); }
 void showHeroWnd() { showHeroWndTab(EHeroWndTab::Heroes); }
 
-void showHeroWndSkill(int skillId) {
+static const bool opensSkill = showHeroWndSkill.by([](int skillId) {
     showHeroWndTab(EHeroWndTab::Skills);
     if (auto* wnd = findWnd<tzHeroWnd>()) wnd->openSkill(skillId);
-}
+});
 
 Node* findHeroCard(int templateId) {
-    auto* wnd = findWnd<tzHeroWnd>();
-    return wnd && wnd->isShow() ? wnd->findCard(templateId) : nullptr;
+    auto* wnd = shownWnd<tzHeroWnd>();
+    return wnd ? wnd->findCard(templateId) : nullptr;
 }
 
 WINDOW(tzHeroWnd, [] { showHeroWnd(); })

@@ -4,7 +4,6 @@
 
 enum class EHeroWndTab { Heroes, Formation, Skills };
 void showHeroWndTab(EHeroWndTab tab);
-void showHeroWndSkill(int skillId);  // the skills, with that one open
 
 // For the tutorial's finger. Null until the card is in sight: it is scrolled to, so ask again in the next frame.
 Node* findHeroCard(int templateId);

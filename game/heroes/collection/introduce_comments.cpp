@@ -3,7 +3,6 @@
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/text/comment.h"
-#include "game/common/text/markup.h"
 #include "game/heroes/collection/intro_handler.h"
 #include "game/heroes/collection/introduce.h"
 #include "game/social/chat/chat_handler.h"

@@ -9,9 +9,7 @@ class tzHeroSelectWnd : public qnBaseWnd {
 public:
     tzHeroSelectWnd() : qnBaseWnd("heroes/hero_select") {
         tabRow("rarities", [this](int rarity) { fill(rarity); });
-        onEvent(Event_Update_Hero, [this] {
-            if (isShow()) hide();
-        });
+        onEvent(Event_Update_Hero, [this] { hide(); });
     }
     void refresh(HeroChoice choice) {
         choice_ = std::move(choice);

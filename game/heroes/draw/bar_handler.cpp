@@ -1,6 +1,7 @@
 #include "game/heroes/draw/bar_handler.h"
 
 #include "engine/base/clock.h"
+#include "game/common/awards/awards.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/server_clock.h"
@@ -106,13 +107,6 @@ bool qnBarHandler::hasRedPoint() const {
 
 NEW_TAG(Bar) { return g_Self::kBarHandler->isSpecialOpen(); }
 RED_POINT(Bar) { return !isLockNoTip(EFuncType::Bar) && g_Self::kBarHandler->hasRedPoint(); }
-
-void markOwnedHeroes(AwardList& awards) {
-    std::set<int> seen;
-    for (AwardInfo& award : awards)
-        if (award.Type == EResourceType::Hero)
-            award.bHave = !seen.insert(award.Id).second || getHeroByTemplateId(award.Id);
-}
 
 // Applies the answer. Gives its awards, which the cards of the result show.
 static AwardList takeDrawn(const Changed& answer) {

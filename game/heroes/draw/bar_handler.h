@@ -50,6 +50,3 @@ struct SeasonDraw {
     bool runsOrTip() const;                // if it is over, the player is told
 };
 SeasonDraw getSeasonDraw(bool newer);
-
-// Marks the heroes whom the player had, and second copies of new ones: before the answer's change is applied.
-void markOwnedHeroes(AwardList& awards);

@@ -79,7 +79,6 @@ private:
     }
 
     void onUpdateAck() {
-        if (!isShow()) return;
         text("nextFree", "");
         page().refresh();
         page().onFrameUpdate();
@@ -95,7 +94,6 @@ private:
     }
 
     void refreshNotify() {
-        if (!isShow()) return;
         refreshNormalTab();
         refreshLimitTab();
         limit_.refreshTabs();

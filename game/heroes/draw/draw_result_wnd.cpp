@@ -1,5 +1,4 @@
 #include "engine/draw/pictures.h"
-#include "game/city/main_screen/openers.h"
 #include "game/common/awards/awards.h"
 #include "game/common/foundation/animation.h"
 #include "game/common/foundation/audio.h"

@@ -24,7 +24,7 @@ public:
         refreshDetail();
     }
     void onFrameUpdate(float) override {
-        if (isShow() && g_GameStateMachine->isOneSecondPassed() && std::exchange(ready_, false)) tryOnce(slot_);
+        if (g_GameStateMachine->isOneSecondPassed() && std::exchange(ready_, false)) tryOnce(slot_);
     }
     void stall() { ready_ = false; }  // as if an answer were awaited
 
@@ -34,7 +34,6 @@ private:
     virtual void tryOnce(const EquipSlot& slot) const = 0;
 
     void refreshDetail() {
-        if (!isShow()) return;
         auto piece = g_Self::kEquipHandler->getEquipById(slot_.EquipId).equip;
         if (!piece) return hide();
         if (int why = whyStop(*piece)) {

@@ -28,9 +28,7 @@ public:
     tzComposeWnd() : qnBaseWnd("heroes/composewnd", {.retain = Retain::Lv3, .begins = true}) {
         onTap("close", [this] { onClose(); });
         onTap("compose", [this] { onCompose(); });
-        onEvent(Event_Update_Item, [this] {
-            if (isShow()) redraw();
-        });
+        onEvent(Event_Update_Item, [this] { redraw(); });
     }
 
     void refresh(int itemId, int count) {

@@ -36,7 +36,7 @@ public:
         for (auto event : {&Event_Update_Item, &Event_Update_Money, &Event_Update_Equip, &Event_Update_Hero})
             onEvent(*event, [this] { onDataUpdateAck(); });
         onEvent(Event_Update_Data, [this] {
-            if (isShow() && isChangedBy<GS_Equip_LevelUpgrade_Ack, GS_Equip_StarUpgrade_Ack>()) strike();
+            if (isChangedBy<GS_Equip_LevelUpgrade_Ack, GS_Equip_StarUpgrade_Ack>()) strike();
         });
     }
 
@@ -128,7 +128,6 @@ private:
     }
 
     void onDataUpdateAck() {
-        if (!isShow()) return;
         auto [piece, heroTid] = kEquipHandler->getEquipById(forged_.piece.EquipId);
         if (!piece) return hide();
         forged_.heroTid = heroTid;

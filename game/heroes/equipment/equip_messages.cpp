@@ -83,7 +83,7 @@ ON_ACK(GS_Gem_EquipCastConfirm, change)
 ON_ACK(GS_Gem_Decompose, change)
 ON_ACK(GS_Gem_Collect, PUT(GemCollectList), Event_GemCollect_Ack)
 
-ON_ACK(GS_Bag_ItemCompose, change, Event_Bag_ItemCompose_Ack)
+ON_ACK(GS_Bag_ItemCompose, change)
 ON_ACK(GS_Bag_ComposeBoxOpen, change, Event_Bag_ComposeBoxOpen_Ack)
 
 ON_ACK(GS_Smelt_HeroFrag, changeAfter(SmeltSeconds), Event_Smelt_HeroFrag_Ack)
@@ -91,5 +91,5 @@ ON_ACK(GS_Smelt_EquipMeltCalc,
        [](auto& ack, auto& req) { Event_Smelt_EquipMeltCalc_Ack.send(req.preview, ack.AwardList); })
 ON_ACK(GS_Smelt_EquipMeltConfirm, changeAfter(SmeltSeconds), Event_Smelt_EquipFrag_Ack)
 ON_ACK(GS_Smelt_EquipFragMelt, changeAfter(SmeltSeconds), Event_Smelt_EquipFrag_Ack)
-ON_ACK(GS_Smelt_EquipInherit, change, Event_EquipInherit_Ack)
+ON_ACK(GS_Smelt_EquipInherit, change)
 ON_ACK(GS_Bag_MowenDecompose, change, Event_MowenDecompose_Ack)

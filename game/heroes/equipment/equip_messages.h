@@ -2,7 +2,6 @@
 #pragma once
 #include "game/common/foundation/message.h"
 #include "protocol/equip.h"
-#include "protocol/gem.h"
 #include "protocol/hero.h"
 #include "protocol/smelt.h"
 
@@ -12,12 +11,10 @@ EVENT(Event_WS_Equip_HoleRefresh_Ack)
 EVENT(Event_GemEquipCompose_Ack)
 EVENT(Event_GemCompose_Ack, int gemMade, int composeIndex)
 EVENT(Event_GemCollect_Ack)
-EVENT(Event_Bag_ItemCompose_Ack)
 EVENT(Event_Bag_ComposeBoxOpen_Ack)
 EVENT(Event_Smelt_HeroFrag_Ack)
 EVENT(Event_Smelt_EquipMeltCalc_Ack, int preview, AwardList returns)
 EVENT(Event_Smelt_EquipFrag_Ack)  // pieces or fragments are smelted
-EVENT(Event_EquipInherit_Ack)
 EVENT(Event_MowenDecompose_Ack)
 
 EquipSlot slotOf(int heroTid, const std::string& equipId);  // no hero: in the bag

@@ -14,7 +14,6 @@ FurnaceWnd::FurnaceWnd(std::string_view layout, const Kind& kind)
 }
 
 void FurnaceWnd::burn(float seconds) {
-    if (!isShow()) return;
     g_Audio->playSound(AudioDefine::UI_NORMAL_UPGRADE);
     playEffect(*this, "flare");
     burning_ = true;

@@ -68,7 +68,6 @@ private:
     }
 
     void onComposed(int made) {
-        if (!isShow()) return;
         g_Audio->playSound(AudioDefine::UI_NORMAL_UPGRADE);
         playEffect(*this, "fused");
         refreshInfo(made);

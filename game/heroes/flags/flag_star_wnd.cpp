@@ -34,7 +34,6 @@ private:
     bool canChoose(const FlagInfo& flag) const { return starRecord().takes(*target_, flag) && !isTeamFlag(flag); }
 
     void follow() {
-        if (!isShow()) return;
         auto now = g_Self::kFlagHandler->getFlagByFlagId(target_->FlagId);
         if (!now) return hide();
         bool hasRisen = now->Star > target_->Star;

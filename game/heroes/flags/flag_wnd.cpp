@@ -31,7 +31,6 @@ protected:
 
 private:
     void onDataUpdateAck() {
-        if (!isShow()) return;
         for (auto& flag : flags_) flag = g_Self::kFlagHandler->getFlagByFlagId(flag->FlagId);
         std::erase(flags_, nullptr);
         showFlags(flags_, flagDetail ? flagDetail->FlagId : "");

@@ -26,9 +26,7 @@ tzHeroDetailWnd::tzHeroDetailWnd() : HeroStripWnd("heroes/herodetail") {
         step(places);
     });
     onEvent(Event_Update_IntroHeroDescribe, [this] { onDataUpdateAck(); });
-    onEvent(Event_Effect_WearSuit, [this](const SuitQuality& before) {
-        if (isShow()) detail_.onEffectWearSuit(before);
-    });
+    onEvent(Event_Effect_WearSuit, [this](const SuitQuality& before) { detail_.onEffectWearSuit(before); });
 }
 
 void tzHeroDetailWnd::wireBars() {

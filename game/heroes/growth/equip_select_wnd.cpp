@@ -23,9 +23,7 @@ struct Entry {  // a piece, the fragments of a template, or with neither the hea
 class tzHeroEquipSelectWnd : public qnBaseWnd {
 public:
     tzHeroEquipSelectWnd() : qnBaseWnd("heroes/hero_equipselect", {.retain = Retain::Lv3}) {
-        onEvent(Event_Update_Equip, [this] {
-            if (isShow()) refreshList();
-        });
+        onEvent(Event_Update_Equip, [this] { refreshList(); });
     }
     void refresh(int heroTid, int equipType) {
         heroTid_ = heroTid;

@@ -36,9 +36,7 @@ class tzHeroFateupWnd : public qnBaseWnd {
 public:
     tzHeroFateupWnd() : qnBaseWnd("heroes/hero_fateup") {
         onTap("raise", [this] { onStar(); });
-        onEvent(Event_Update_Data, [this] {
-            if (isShow()) refresh(fate_->id);
-        });
+        onEvent(Event_Update_Data, [this] { refresh(fate_->id); });
     }
 
     void refresh(int id) {

@@ -15,9 +15,7 @@ public:
     tzHeroSkillInheritWnd() : qnBaseWnd("heroes/hero_inherit", {.retain = Retain::Lv3}) {
         money({EMoneyType::HeroSoul, EMoneyType::Gold});
         onTap("learn", [this] { onChange(); });
-        onEvent(Event_Update_Data, [this] {
-            if (isShow()) refresh(*offer_);
-        });
+        onEvent(Event_Update_Data, [this] { refresh(*offer_); });
     }
 
     void refresh(const SkillInheritRow& offer) {

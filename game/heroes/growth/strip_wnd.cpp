@@ -67,7 +67,6 @@ Node* HeroStripWnd::findCard(int templateId) {
 }
 
 void HeroStripWnd::onDataUpdateAck() {
-    if (!isShow()) return;
     if (getHeroByTemplateId(heroTid())) refreshDetail(heroTid());
     else hide();
 }

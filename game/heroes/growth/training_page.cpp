@@ -5,7 +5,6 @@
 #include "game/heroes/collection/hero_helper.h"
 #include "game/heroes/collection/hero_messages.h"
 #include "game/heroes/growth/grow_panel.h"
-#include "game/heroes/growth/growth_parts.h"
 
 constexpr int AsksAboveLevel = 5;  // before that, what items there are go without a question
 

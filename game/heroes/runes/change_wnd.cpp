@@ -16,7 +16,7 @@ public:
         bindMowenWays(*this);
         onTap("suits", showMowenSuitWnd);
         onEvent(Event_Update_Data, [this] {
-            if (auto hero = getHeroByTemplateId(heroTid_); hero && isShow()) runes_.update(hero);
+            if (auto hero = getHeroByTemplateId(heroTid_); hero) runes_.update(hero);
         });
     }
     void refresh(const Ref<HeroInfo>& hero, int mowenType = 0) {

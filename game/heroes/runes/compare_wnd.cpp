@@ -43,7 +43,6 @@ private:
         return g_Self::kHeroHandler->getHeroMowenByPos(heroTid_, qnMowenTable[rune_->TemplateId].type);
     }
     void follow() {
-        if (!isShow()) return;
         auto now = g_Self::kMowenHandler->getMowenById(rune_->MowenId);
         if (!now) return hide();
         rune_ = now;

@@ -3,7 +3,6 @@
 #include "game/common/window/carousel.h"
 #include "game/common/window/link.h"
 #include "game/common/window/new_tag.h"
-#include "game/common/window/quality.h"
 #include "game/heroes/collection/filter_wnd.h"
 #include "game/heroes/growth/openers.h"
 #include "game/heroes/runes/mowen_filter.h"

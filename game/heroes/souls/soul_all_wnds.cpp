@@ -32,9 +32,7 @@ class tzHeroSoulUpgradeAllWnd : public qnBaseWnd {
 public:
     tzHeroSoulUpgradeAllWnd() : qnBaseWnd("heroes/herosoul_upgradeall", {.retain = Retain::Lv3}) {
         onTap("cancel", [this] { hide(); });
-        onEvent(Event_Update_HeroSoul, [this] {
-            if (isShow()) hide();
-        });
+        onEvent(Event_Update_HeroSoul, [this] { hide(); });
     }
     void refresh(const GS_HeroSoul_UpgradeAllCalc_Ack& preview) {
         int hall = hallOf(preview.UpgradeList), total = g_Self::kHeroSoulHandler->getAllHeroSoulLevels(hall);

@@ -73,10 +73,7 @@ public:
         onTap("miji", [] { execLink("miji"); });
         badge("rank", [] { return g_Self::kRankHandler->hasRankAwardNotifyByType(ERankType::HeroSoul); });
         badge("miji", ERedPointType::Miji);
-        for (auto* event : {&Event_Update_HeroSoul, &Event_Update_Data})
-            onEvent(*event, [this] {
-                if (isShow()) showHall();
-            });
+        for (auto* event : {&Event_Update_HeroSoul, &Event_Update_Data}) onEvent(*event, [this] { showHall(); });
         onEvent(Event_Active_HeroSoul, [this](int templateId) { onWoken(templateId); });
     }
 
@@ -120,7 +117,7 @@ private:
 
     void onWoken(int templateId) {
         auto soul = souls().getHeroSoulDetail(templateId);
-        if (!isShow() || !soul) return;
+        if (!soul) return;
         showHall();
         g_Audio->playSound(AudioDefine::UI_HERO_UPGRADE);
         showHeroSoulLevelUpWnd(*soul, qnHeroTable[templateId].heroType);

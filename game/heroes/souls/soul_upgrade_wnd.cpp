@@ -19,14 +19,10 @@ class tzHeroSoulUpgradeWnd : public qnBaseWnd {
 public:
     tzHeroSoulUpgradeWnd() : qnBaseWnd("heroes/herosoul_upgrade", {.retain = Retain::Lv3}) {
         onTap("upgrade", [this] { onUpgrade(); });
-        auto redraw = [this] {
-            if (isShow()) refresh(heroTid_);
-        };
+        auto redraw = [this] { refresh(heroTid_); };
         onEvent(Event_Update_Data, redraw);
         onEvent(Event_Active_HeroSoul, redraw);
-        onEvent(Event_Update_HeroSoul, [this] {
-            if (isShow()) celebrate();
-        });
+        onEvent(Event_Update_HeroSoul, [this] { celebrate(); });
     }
 
     void refresh(int templateId) {

@@ -3,7 +3,6 @@
 #include "game/common/foundation/handler.h"
 #include "game/common/tables/formation_tables.h"
 #include "game/common/window/red_point.h"
-#include "protocol/formation.h"
 
 enum class TechState { Inactive, Levelling, GradeBreak, AtCap };
 struct TechStep {

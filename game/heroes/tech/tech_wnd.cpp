@@ -40,9 +40,7 @@ public:
         onTap("miji", [] { execLink("miji"); });
         badge("miji", ERedPointType::Miji);
         for (auto* event : {&Event_Update_Formation, &Event_Update_Data})
-            onEvent(*event, [this] {
-                if (isShow()) refreshSelectItem(id_);
-            });
+            onEvent(*event, [this] { refreshSelectItem(id_); });
     }
     void refresh() {
         int used = g_GameData::BattleLayout->FormationId;

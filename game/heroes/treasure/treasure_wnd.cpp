@@ -27,7 +27,6 @@ public:
         onTap("up", [this] { pay(GS_Treasure_LevelUpgrade_Req{treasureId}); });
         onTap("treasure", [this] { showAwardTip(EResourceType::Item, record().itemId); });
         onEvent(Event_Treasure_Data_Ack, [this] {
-            if (!isShow()) return;
             refresh(treasureId);
             celebrate();
         });

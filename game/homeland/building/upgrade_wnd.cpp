@@ -57,7 +57,6 @@ private:
     const HomeLevelRow& next() const { return homeBuildUpgradeRecords(build.Type, build.Level + 1); }
 
     void follow() {
-        if (!isShow()) return;
         if (auto* now = home->getBuild(build.BuildId); now && now->Level > build.Level) risen();
         else refresh(build.BuildId);
     }

@@ -1,7 +1,6 @@
 // The fights of an invasion: their preview, and their way through line-up, battle and result.
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/system/result_routes.h"
-#include "game/common/foundation/holdings.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/item.h"
 #include "game/common/window/link.h"

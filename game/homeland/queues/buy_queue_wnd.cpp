@@ -1,5 +1,4 @@
 // Sells one more builder, or one more scholar.
-#include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/window/message_box.h"
 #include "game/homeland/state/home_handler.h"

@@ -135,16 +135,13 @@ private:
         badge("handbook", [] { return home->hasHandbookNotify() || home->hasHandbookTargetNotify(); });
     }
 
-    // While it is hidden it waits: each opening refreshes it.
     void listen() {
-        auto update = [this] {
-            if (isShow()) refresh();
-        };
+        auto update = [this] { refresh(); };
         for (auto* event :
              {&Event_Homeland_Build_Ack, &Event_Homeland_HeroSet_Ack, &Event_Homeland_HandBook_Ack,
               &Event_Update_HomelandWild, &Event_HomelandForce_FightResult_Ack, &Event_HomelandBoss_FightResult_Ack})
             onEvent(*event, update);
-        onEvent(Event_Failed<GS_Homeland_BuildMove_Req>, [update](auto&&...) { update(); });  // it goes back
+        onEvent(Event_Failed<GS_Homeland_BuildMove_Req>, update);  // it goes back
         onEvent(Event_Homeland_BuildCreated, [this](int buildId) { mainMap.showBuilt(buildId); });
         onEvent(Event_Homeland_MainTowerBuff_Ack, [this, update] {
             update();
@@ -187,15 +184,15 @@ private:
 
 // The clouds through which he comes stay where they are.
 void openLand() {
-    qnBaseWnd* clouds = Windows::find(HomeCloudsName);
-    Windows::hideAll(clouds && clouds->isShow() ? clouds : findWnd<tzHomeLandWnd>());
+    qnBaseWnd* clouds = Windows::shown(HomeCloudsName);
+    Windows::hideAll(clouds ? clouds : findWnd<tzHomeLandWnd>());
     openWnd<tzHomeLandWnd>();
 }
 
 // For what leads onto the map from elsewhere: the land is opened first, or what covers it is closed.
 void onLand(std::function<void(tzHomeLandWnd&)> act) {
     withHomeland([act = std::move(act)] {
-        if (auto* wnd = findWnd<tzHomeLandWnd>(); wnd && wnd->isShow()) Windows::hideAll(wnd);
+        if (auto* wnd = shownWnd<tzHomeLandWnd>()) Windows::hideAll(wnd);
         else openLand();
         if (auto* wnd = findWnd<tzHomeLandWnd>()) act(*wnd);
     });

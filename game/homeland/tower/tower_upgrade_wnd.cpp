@@ -27,7 +27,6 @@ public:
     void onHide() override { Event_Homeland_TowerInView.send(false); }
 
     void refresh() {
-        if (!isShow()) return;
         if (!home->getMainBuild() || !nextLevelOf(*home->getMainBuild())) return hide();
         tower = *home->getMainBuild();
         Event_Homeland_TowerInView.send(true);

@@ -3,7 +3,6 @@
 #include "game/city/main_screen/main_wnd.h"
 #include "game/city/tips/leads.h"
 #include "game/common/foundation/message.h"
-#include "game/common/foundation/self_role.h"
 #include "game/common/window/base_wnd.h"
 #include "game/homeland/map/map_view.h"
 #include "game/homeland/screen/home_wnd.h"

@@ -67,7 +67,7 @@ private:
 
     void onGoto(bool locked) {
         hide();
-        if (auto* eventWnd = Windows::find(eventWnd_)) eventWnd->hide();
+        hideWnd(eventWnd_);
         hideHomeLandWildWnd();
         pointAtAirship(locked);
     }

@@ -2,7 +2,6 @@
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/system/result_routes.h"
 #include "game/homeland/state/home_answers.h"
-#include "game/homeland/wild/wild_windows.h"
 #include "protocol/homeland_wild.h"
 
 ON_ACK(GS_HomelandWild_EventStart, PUT_HOME(WildEvent), change, Event_HomelandWild_EventStart_Ack,

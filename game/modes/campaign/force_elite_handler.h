@@ -6,7 +6,6 @@
 #include "protocol/challenge.h"
 
 EVENT(Event_Update_ForceElite)
-EVENT(Event_GS_ForceElite_FightPreview_Ack)
 EVENT(Event_ForceElite_FightResult_Ack)
 EVENT(Event_ForceEliteSaoDangAck)
 

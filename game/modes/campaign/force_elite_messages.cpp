@@ -2,7 +2,6 @@
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/system/result_routes.h"
 #include "game/common/awards/held_change.h"
-#include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
 #include "game/modes/campaign/force_elite_handler.h"
 #include "game/modes/campaign/force_elite_wnd.h"
@@ -16,7 +15,7 @@ ON_ACK(GS_ForceElite_Data, progress)
 static void lineUp(const GS_ForceElite_FightPreview_Ack& ack) {
     showEmbattleNormal(COMBAT_TYPE_FORCEELITE, ack.LevelId);
 }
-ON_ACK(GS_ForceElite_FightPreview, PUT(SelfTeam), PUT(EnemyTeam), lineUp, Event_GS_ForceElite_FightPreview_Ack)
+ON_ACK(GS_ForceElite_FightPreview, PUT(SelfTeam), PUT(EnemyTeam), lineUp)
 
 ON_ACK(GS_ForceElite_FightStart, [](auto& ack) { enterBattle(ack, COMBAT_TYPE_FORCEELITE); })
 

@@ -7,7 +7,6 @@
 
 EVENT(Event_Update_Force)
 EVENT(Event_Update_TargetAward)
-EVENT(Event_GS_Force_FightPreview_Ack, int levelId)
 EVENT(Event_Force_FightResult_Ack)
 EVENT(Event_Force_SaoDang_Ack)
 

@@ -2,6 +2,7 @@
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/system/result_routes.h"
 #include "game/city/main_screen/new_function.h"
+#include "game/common/awards/awards.h"
 #include "game/common/awards/held_change.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/window/new_tag.h"
@@ -18,10 +19,9 @@ static constexpr auto progress = [](auto& ack) { campaign->updateForceInfoData(s
 
 ON_ACK(GS_Force_Data, progress)
 
-// A big level's popup opens the line-up itself.
 ON_ACK(GS_Force_FightPreview, PUT(EnemyTeam), [](auto& ack) {
-    if (!qnForceLevelTable[ack.LevelId].isBig()) showEmbattleNormal(COMBAT_TYPE_FORCE, ack.LevelId);
-    Event_GS_Force_FightPreview_Ack.send(ack.LevelId);
+    showEmbattleNormal(COMBAT_TYPE_FORCE, ack.LevelId);
+    hideWnd("tzLevelWnd");
 })
 
 ON_ACK(GS_Force_FightStart, [](auto& ack) { enterBattle(ack, COMBAT_TYPE_FORCE); })
@@ -41,9 +41,7 @@ static void noteOfferChapter() {
         campaign->isFirstPassChapter6 = true;
 }
 static void noteOwnedHeroes(BattleBalance& ack) {
-    if (!ack.AwardList) return;
-    for (AwardInfo& award : *ack.AwardList)
-        award.bHave = award.Type == EResourceType::Hero && getHeroByTemplateId(award.Id);
+    if (ack.AwardList) markOwnedHeroes(*ack.AwardList);
 }
 ON_ACK(GS_Force_FightResult, rememberChapter, progress, noteOwnedHeroes, change, balance, Event_Force_FightResult_Ack,
        noteOfferChapter)

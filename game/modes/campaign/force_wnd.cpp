@@ -68,9 +68,7 @@ tzForceWnd::tzForceWnd()
 
     onEvent(Event_BalanceOver_Win, [this] { onBalanceOver(); });
     onEvent(Event_Update_TargetAward, [this] { showTarget(); });
-    onEvent(Event_StarAward_Ack, [this] {
-        if (isShow()) select(chapterId);
-    });
+    onEvent(Event_StarAward_Ack, [this] { select(chapterId); });
 }
 
 void tzForceWnd::onShow() {
@@ -195,7 +193,7 @@ static void getFuncGuide() {
 }
 
 void tzForceWnd::onBalanceOver() {
-    if (!isShow() || g_CombatSystem->getCombatType() != COMBAT_TYPE_FORCE) return;
+    if (g_CombatSystem->getCombatType() != COMBAT_TYPE_FORCE) return;
     refreshDetail();
     if (campaign->getCurForceId() != campaign->lastChapterId) checkNewChapterShow();
 }
@@ -205,8 +203,8 @@ void tzForceWnd::checkNewChapterShow() {
     int chapter = campaign->getCurForceId();
     showNewForceChapterWnd(chapter, [chapter] {  // the first chapter has no show
         campaign->setChapterShown(chapter);
-        auto* wnd = findWnd<tzForceWnd>();
-        if (!wnd || !wnd->isShow()) return;
+        auto* wnd = shownWnd<tzForceWnd>();
+        if (!wnd) return;
         getFuncGuide();
         if (campaign->isForceUnLock(chapter)) wnd->gotoNextForce(chapter);
     });

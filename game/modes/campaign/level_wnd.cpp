@@ -30,10 +30,6 @@ public:
         cost("btnFight", EMoneyType::Tili, ForceTili);
         cost("sweep", EMoneyType::Tili, ForceTili);
         cost("sweepMany", EMoneyType::Tili, ForceTili * MostForceSweeps);
-        onEvent(Event_GS_Force_FightPreview_Ack, [this](int levelId) {
-            hide();
-            if (qnForceLevelTable[levelId].isBig()) showEmbattleNormal(COMBAT_TYPE_FORCE, levelId);
-        });
     }
 
     void refresh(const ForceLevelRow& level) {

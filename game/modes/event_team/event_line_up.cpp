@@ -34,9 +34,7 @@ EventLineUpWnd::EventLineUpWnd(EventTeam& team, Rules rules)
         if (auto& legend = team_.selfTeam.Formation; legend.FormationId) showTipTechWnd(legend);
     });
     for (auto* changed : {&Event_Update_Formation, &team.kind.formationChanged})
-        onEvent(*changed, [this] {
-            if (isShow()) showSides();
-        });
+        onEvent(*changed, [this] { showSides(); });
     onEvent(Event_CommFight_Ack, [this] { hide(); });
 }
 

@@ -19,8 +19,8 @@ std::vector<BgzBox> qnBgzHandler::getBoxes() const {
 // ---- Messages
 
 LINK(bgz) { send(GS_Bgz_Data_Req{}); }
-ON_ACK(GS_Bgz_Data, PUT(BgzInfo), showBgzWnd, Event_Update_BgzInfo, Event_Update_BgzInfoGuide)
-ON_ACK(GS_Bgz_FightPreview, PUT(EnemyTeam), [](auto& ack) { Event_GS_Bgz_FightPreview_Ack.send(ack.Road); })
+ON_ACK(GS_Bgz_Data, PUT(BgzInfo), showBgzWnd, Event_Update_BgzInfo)
+ON_ACK(GS_Bgz_FightPreview, PUT(EnemyTeam), [](auto& ack) { showEmbattleNormal(COMBAT_TYPE_BGZ, ack.Road); })
 ON_ACK(GS_Bgz_FightStart, [](auto& ack) { enterBattle(ack, COMBAT_TYPE_BGZ); })
 
 static void dropAwards(BattleBalance& ack) { ack.AwardList.reset(); }  // the box has them, not the result window

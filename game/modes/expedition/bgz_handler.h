@@ -7,9 +7,7 @@
 #include "protocol/expedition.h"
 
 EVENT(Event_Update_BgzInfo)
-EVENT(Event_Update_BgzInfoGuide)
 EVENT(Event_Update_BgzPassAward)
-EVENT(Event_GS_Bgz_FightPreview_Ack, int road)
 EVENT(Event_Bgz_FightResult_Ack)
 
 class qnBgzHandler : public Handler {

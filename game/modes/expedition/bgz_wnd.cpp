@@ -37,11 +37,8 @@ public:
         onTap("shop", showMeritShop);
         onTap("preview", showBgzPreviewWnd);
         for (Event<>* event : {&Event_Update_BgzInfo, &Event_Game_Data}) onEvent(*event, [this] { refreshDetail(); });
-        onEvent(Event_GS_Bgz_FightPreview_Ack, [this](int road) {
-            if (isShow()) showEmbattleNormal(COMBAT_TYPE_BGZ, road);
-        });
-        onEvent(Event_Failed<GS_Bgz_FightPreview_Req>, [this](auto&, int code) {
-            if (isShow() && code == EErrorCode::NoAttempts) onAdd();
+        onEvent(Event_Failed<GS_Bgz_FightPreview_Req>, [](auto&, int code) {
+            if (code == EErrorCode::NoAttempts) onAdd();
         });
         onEvent(Event_Update_BgzPassAward, [this] { runToCenter(); });
         onEvent(Event_BalanceOver_Win, [this] { afterFight(true); });
@@ -109,7 +106,6 @@ private:
         refreshDetail();
         // "Victory! But this road leads nowhere.", "Defeated. Grow stronger and come back!"
         if (!won || !map().boxWaits()) return g_Bubble.bubbleInfo(won ? 10701 : 10702);
-        if (!isShow()) return;
         showModelWnd();
         run("box").play("", "enter").then(hideModelWnd);
     }
@@ -127,7 +123,6 @@ private:
         });
     }
     void runToCenter() {
-        if (!isShow()) return;
         int road = currHeroPoint, opposite = road == Left ? Right : road == Right ? Left : NoRoad;
         if (road != NoRoad) figure_.scale.x = road == Left ? 1 : -1;
         show("box", false);

@@ -3,7 +3,6 @@
 #include "engine/scene/layout/layout.h"
 #include "game/common/awards/awards.h"
 #include "game/common/foundation/audio.h"
-#include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/window/bubble.h"
 #include "game/common/window/item_icon.h"

@@ -20,7 +20,7 @@ public:
         onTap("target", showEndlessMineTargeWnd);
         onTap("exchange", showEndlessMineExchangeWnd);
         badge("exchange", [] { return mine->hasEndlessExchangeAward(); });
-        onEvent(Event_EndlessMine_Struck, [this](int tool, int cell, const AwardList& finds) {
+        Panel::onEvent(Event_EndlessMine_Struck, [this](int tool, int cell, const AwardList& finds) {
             map_.onEndlessMineProps(tool, cell, finds);
             if (!isShow()) map_.finish();
         });

@@ -38,9 +38,7 @@ public:
             onTap(format("chest%d", layer), [layer] { onAward(layer); });
         onTap("heroes", showMirageHeroWnd);
         onTap("btnRule", [] { showRuleWnd(RuleType_Mirage); });
-        onEvent(Event_Update_MirageInfo, [this] {
-            if (isShow()) refresh();
-        });
+        onEvent(Event_Update_MirageInfo, [this] { refresh(); });
         onEvent(Event_Game_Data, [] { news(followSeason); });
         onEvent(Event_MirageEventPortal_Ack, [this] { effectGuochang(); });
     }
@@ -130,8 +128,8 @@ private:
 
     // All data may begin a season, but brings no map. What he has opened on the old one closes.
     static void followSeason() {
-        auto* wnd = findWnd<tzMirageWnd>();
-        if (!wnd || !wnd->isShow() || wnd->season_ == season().RestTm) return;
+        auto* wnd = shownWnd<tzMirageWnd>();
+        if (!wnd || wnd->season_ == season().RestTm) return;
         closeAbove(*wnd);
         send(GS_Mirage_Data_Req{});
     }

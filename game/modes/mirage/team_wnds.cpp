@@ -30,9 +30,7 @@ class tzMirageFormationWnd : public EventTeamEditor {
 public:
     tzMirageFormationWnd() : EventTeamEditor(mirageTeam(), EditorScene, ETechOrigin::Mirage) {
         onTap("close", [this] { onClose(); });
-        onEvent(Event_Update_MirageInfo, [this] {
-            if (isShow()) onClose();
-        });
+        onEvent(Event_Update_MirageInfo, [this] { onClose(); });
     }
 
 private:

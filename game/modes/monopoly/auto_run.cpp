@@ -8,10 +8,7 @@ constexpr double BarTime = 1.5, AnswerAfter = 2;
 bool bCanContinue() {
     constexpr const char* Busy[] = {"tzMonopolyFightWnd",   "tzMonopolyEmbattleWnd", "tzMonopolyFightAckWnd",
                                     "tzMonopolyAbilityWnd", "tzMonopolyRecoverWnd",  "tzMonopolyRandomWnd"};
-    return std::ranges::none_of(Busy, [](auto name) {
-        auto* wnd = Windows::find(name);
-        return wnd && wnd->isShow();
-    });
+    return std::ranges::none_of(Busy, Windows::shown);
 }
 
 bool countDown(Panel window, double secondsShown) {

@@ -61,9 +61,7 @@ public:
         });
         onEvent(Event_Monopoly_Open_Ack, [this] { hide(); });
         onEvent(Event_Monopoly_Close_Ack, [this] { refresh(0); });
-        onEvent(Event_Monopoly_Info_Ack, [this] {
-            if (isShow()) refresh(curMonopolyId);
-        });
+        onEvent(Event_Monopoly_Info_Ack, [this] { refresh(curMonopolyId); });
     }
 
     void onHide() override {

@@ -39,12 +39,10 @@ public:
         map_.onHeroesChanged = [this](int event) { onHeroesChanged(event); };
 
         onEvent(Event_Monopoly_Info_Ack, [this] {
-            if (isShow() && !isRolling_) refresh();
+            if (!isRolling_) refresh();
         });
         onEvent(Event_Monopoly_GoStart_Ack, [this] { onGoStartAck(); });
-        onEvent(Event_Monopoly_Close_Ack, [this] {
-            if (isShow()) onClose();
-        });
+        onEvent(Event_Monopoly_Close_Ack, [this] { onClose(); });
         onEvent(Event_Update_Money, [this] { refreshDiceInfo(); });
         onEvent(Event_UpgradeLand_Ack, [this](auto& cells) { map_.onUpgradeLandAck(cells); });
     }
@@ -175,7 +173,6 @@ private:
     }
 
     void onGoStartAck() {
-        if (!isShow()) return;
         showDie(true);
         part<qnUIAnimation>("die").setAnimation(format("num%d", monopoly->randStep));
         run("die").wait(DieShown).then([this] {

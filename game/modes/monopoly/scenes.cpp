@@ -1,7 +1,5 @@
 #include "game/modes/monopoly/scenes.h"
 
-#include "engine/base/text.h"
-
 using Kind = EMonopolyEventType;
 
 constexpr Point FirstAnchor{72, 60}, CellPitch{96, 86};

@@ -42,7 +42,7 @@ static constexpr auto climb = [](auto& ack) {
 };
 
 LINK(pata) { send(GS_Pata_Data_Req{}); }
-ON_ACK(GS_Pata_Data, climb, change, showPataWnd, Event_Update_Pata, Event_Update_PataGuide)
+ON_ACK(GS_Pata_Data, climb, change, showPataWnd, Event_Update_Pata)
 ON_ACK(GS_Pata_PlayerList, [](auto& ack) { tower->PlayerList = std::move(ack.PlayerList); }, Event_Update_PataPlay)
 ON_ACK(GS_Pata_FightPreview, PUT(EnemyTeam), [](auto& ack) { Event_GS_Pata_FightPreview_Ack.send(ack.Level); })
 ON_ACK(GS_Pata_FightStart, [](auto& ack) { enterBattle(ack, COMBAT_TYPE_PATA); })

@@ -6,7 +6,6 @@
 #include "protocol/tower.h"
 
 EVENT(Event_Update_Pata)
-EVENT(Event_Update_PataGuide)
 EVENT(Event_Update_PataPlay)  // the other players have come
 EVENT(Event_GS_Pata_FightPreview_Ack, int floor)
 EVENT(Event_GS_Pata_FightResult_Ack)

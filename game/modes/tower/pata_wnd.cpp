@@ -5,7 +5,6 @@
 #include "game/battle/system/combat_system.h"
 #include "game/common/awards/awards.h"
 #include "game/common/foundation/audio.h"
-#include "game/common/foundation/holdings.h"
 #include "game/common/foundation/memory.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
@@ -51,8 +50,8 @@ public:
         onEvent(Event_GS_Pata_BuyCombat_Ack, [this] { refreshState(); });
         onEvent(Event_Update_Pata, [this] { refresh(); });
         onEvent(Event_GS_Pata_FightPreview_Ack, [this](int floor) { onFightAck(floor); });
-        onEvent(Event_GS_Pata_Forward_Ack, [this] { onForwardAck(); });
-        onEvent(Event_GS_Pata_AwardLevel_Req, [this](const AwardList& found) { onAwardAck(found); });
+        Panel::onEvent(Event_GS_Pata_Forward_Ack, [this] { onForwardAck(); });
+        Panel::onEvent(Event_GS_Pata_AwardLevel_Req, [this](const AwardList& found) { onAwardAck(found); });
         onEvent(Event_Update_PataPlay, [this] { std::ranges::for_each(levelItems, &tzPataItem::refreshPlayer); });
         onEvent(Event_BalanceOver_Win, [] { tellAfterFight(11479); });   // "Floor cleared! Higher still!"
         onEvent(Event_BalanceOver_Lose, [] { tellAfterFight(11480); });  // "The tower stands firm. Grow stronger!"
@@ -63,7 +62,7 @@ public:
 
     void refresh() {
         skip("stage");
-        if (isShow()) g_Guide->execGuide(GUIDE_STEP_PATA);
+        g_Guide->execGuide(GUIDE_STEP_PATA);
         redraw();
     }
 
@@ -148,7 +147,6 @@ private:
     }
 
     void onFightAck(int floor) {
-        if (!isShow()) return;
         std::ranges::for_each(levelItems, &tzPataItem::onFightAck);
         walkAnd(floor, ANIMATION_SEQUENCE_MELEE).then([this, floor] {
             if (isShow()) showEmbattleNormal(COMBAT_TYPE_PATA, floor);

@@ -70,10 +70,10 @@ static void openIfAsked(const GS_TrialBoss_Data_Ack&, const GS_TrialBoss_Data_Re
     showForceWnd();
     showTrialBossWnd();
 }
-ON_ACK(GS_TrialBoss_Data, progress, openIfAsked, Event_Guide_TrialBoss1)
+ON_ACK(GS_TrialBoss_Data, progress, openIfAsked)
 
 ON_ACK(GS_TrialBoss_FightPreview, PUT(EnemyTeam), [](auto& ack) {
-    if (auto* chosen = Windows::find("tzTrialBossLevelWnd")) chosen->hide();
+    hideWnd("tzTrialBossLevelWnd");
     showEmbattleNormal(combatTypeOf(ack.BossId), ack.BossId, ack.Level);
 })
 ON_ACK(GS_TrialBoss_FightStart, [](auto& ack) { enterBattle(ack, combatTypeOf(ack.BossId)); })

@@ -6,7 +6,6 @@
 #include "protocol/challenge.h"
 
 EVENT(Event_Update_TrialBossInfo)
-EVENT(Event_Guide_TrialBoss1)
 
 class qnTrialBossHandler : public Handler {
 public:

@@ -40,7 +40,7 @@ public:
         onTap("btnGiveUp", [this] { hide(); });
         onEvent(Event_Combat_Finish, [this] { hide(); });
         onEvent(Event_GS_WorldBoss_FightReborn_Ack, [this] {
-            if (isShow() && kWorldBossHandler->reborn == ECommonState::YES) g_CombatSystem->reborn();
+            if (kWorldBossHandler->reborn == ECommonState::YES) g_CombatSystem->reborn();
             hide();
         });
     }

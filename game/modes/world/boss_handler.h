@@ -6,7 +6,6 @@
 #include "protocol/world_boss.h"
 
 EVENT(Event_Update_WorldBoss)
-EVENT(Event_GS_WorldBoss_FightPreview_Ack, int bossId)
 EVENT(Event_GS_WorldBoss_FightReborn_Ack)
 EVENT(Event_WorldBoss_FightResult_Ack)
 EVENT(Event_WorldBoss_SaoDong_Ack)

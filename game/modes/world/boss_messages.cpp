@@ -32,7 +32,8 @@ ON_ACK(GS_WorldBoss_RecordList, [](auto& ack) { showBossRecordWnd(ack.RecordList
 
 // ---- A fight
 
-ON_ACK(GS_WorldBoss_FightPreview, PUT(EnemyTeam), [](auto& ack) { Event_GS_WorldBoss_FightPreview_Ack.send(ack.Bid); })
+ON_ACK(GS_WorldBoss_FightPreview, PUT(EnemyTeam),
+       [](auto& ack) { showEmbattleNormal(COMBAT_TYPE_WORLDBOSS, ack.Bid, ack.Bid); })
 
 static void startFight(const Fight& fight) { send(GS_WorldBoss_FightStart_Req{.Bid = int(fight.param1)}); }
 static int sceneOf(const Fight& fight) { return worldBossScene(int(fight.param2)); }

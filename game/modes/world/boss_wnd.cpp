@@ -83,13 +83,8 @@ public:
         });
         everySecond("phase", [this] { showPhase(); });
         onEvent(Event_Update_WorldBoss, [this] { refresh(); });
-        onEvent(Event_Game_Data, [this] {  // which brings no damage and no ranks
-            if (isShow()) send(GS_WorldBoss_Data_Req{}, Quiet{});
-        });
+        onEvent(Event_Game_Data, [] { send(GS_WorldBoss_Data_Req{}, Quiet{}); });  // it brings no damage and no ranks
         onEvent(Event_WorldBoss_SaoDong_Ack, [] { showWorldBossSweepWnd(); });
-        onEvent(Event_GS_WorldBoss_FightPreview_Ack, [this](int bossId) {
-            if (isShow()) showEmbattleNormal(COMBAT_TYPE_WORLDBOSS, bossId, bossId);
-        });
     }
 
     void refresh() {

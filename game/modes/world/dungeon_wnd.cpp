@@ -37,9 +37,6 @@ public:
         everySecond("stored", [this] { showStoredTime(); });
         onEvent(Event_Update_WorldInfo, [this] { showLevel(); });
         onEvent(Event_Update_Idle, [this] { showStoredTime(); });
-        onEvent(Event_WorldDungeon_FightPreview_Ack, [this](int levelId) {
-            if (isShow()) showEmbattleNormal(COMBAT_TYPE_WORLDDUNGEON, levelId);
-        });
     }
 
     void refresh() {

@@ -133,7 +133,7 @@ public:
         }
         onTap("btnSpin", [this] { finishWith<GS_WorldEvent_Turntable_Req>(); });
         resumeIfRefused<GS_WorldEvent_Turntable_Req>();
-        onEvent(Event_WorldEvent_Turntable_Ack, [this] { spin(kWorldHandler->turnTableAckData); });
+        Panel::onEvent(Event_WorldEvent_Turntable_Ack, [this] { spin(kWorldHandler->turnTableAckData); });
     }
 
     void onHide() override {

@@ -15,7 +15,7 @@ void WorldEventWnd::refresh(int nodeId) {
 }
 
 void WorldEventWnd::follow() {
-    if (!isShow() || isFinishing) return;
+    if (isFinishing) return;
     auto event = kWorldHandler->getEventInfoByNodeId(node.NodeId);
     if (!event || event->kind != kind_) return hide();
     countdown("time", double(event->EndTm), {.text = 18018, .over = [this] { follow(); }});  // "Ends in %s"

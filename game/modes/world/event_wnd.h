@@ -3,7 +3,6 @@
 #pragma once
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/server_clock.h"
-#include "game/common/foundation/time_handler.h"
 #include "game/modes/world/world_windows.h"
 
 class WorldEventWnd : public qnBaseWnd {

@@ -32,7 +32,7 @@ static void revealFastGain(const GS_World_FastGain_Ack& ack, const GS_World_Fast
     if (req.fastGainAgain || !g_GuajiSystem || !g_GuajiSystem->sweep(reveal)) reveal();
     else g_Audio->playSound("audio/sound/tz_ui_bigskill.mp3");
 }
-ON_ACK(GS_World_FastGain, change, PUT_IN(WorldInfo, IdleInfo), revealFastGain, Event_World_FastGain_Ack)
+ON_ACK(GS_World_FastGain, change, PUT_IN(WorldInfo, IdleInfo), revealFastGain)
 
 // ---- The dungeon
 
@@ -40,7 +40,7 @@ ON_ACK(
     GS_WorldDungeon_PlayerList, [](auto& ack) { kWorldHandler->PlayerList = std::move(ack.PlayerList); },
     Event_WorldDungeon_PlayerList_Ack)
 ON_ACK(GS_WorldDungeon_FightPreview, PUT(EnemyTeam),
-       [](auto& ack) { Event_WorldDungeon_FightPreview_Ack.send(ack.LevelId); })
+       [](auto& ack) { showEmbattleNormal(COMBAT_TYPE_WORLDDUNGEON, ack.LevelId); })
 ON_ACK(GS_WorldDungeon_FightStart, [](auto& ack) { enterBattle(ack, COMBAT_TYPE_WORLDDUNGEON); })
 ON_ACK(GS_WorldDungeon_FightResult, PUT_IN(WorldInfo, DungeonInfo), PUT_IN(WorldInfo, IdleInfo), change, balance,
        Event_WorldDungeon_FightResult_Ack)

@@ -91,7 +91,7 @@ public:
         for (auto* event : {&Event_Update_WorldInfo, &Event_Update_WorldRes, &Event_Update_WorldEventInfo})
             onEvent(*event, [this] { showNodes(); });
         onEvent(Event_World_OpenFog_Ack, [this] { update(); });
-        onEvent(Event_Failed<GS_World_OpenFog_Req>, [this] { areaAsked_ = 0; });
+        Panel::onEvent(Event_Failed<GS_World_OpenFog_Req>, [this] { areaAsked_ = 0; });
     }
 
     void refresh() {

@@ -33,6 +33,6 @@ static void keepTurn(const GS_Activity_Turntable_Ack& ack) {
     g_Self::kActivityHandler->turntableSoltType = ack.Index;
     g_Self::kActivityHandler->turnTableData = ack;
 }
-ON_ACK(GS_Activity_Turntable, keepTurn, KEEP(Turntable), Event_Activity_Turntable_Ack)
+ON_ACK(GS_Activity_Turntable, keepTurn, KEEP(Turntable))
 ON_ACK(GS_Activity_TurntableRefresh, change, KEEP(Turntable), Event_Activity_Ack)
 ON_ACK(GS_Activity_TurntableTargetAward, change, KEEP(Turntable), Event_Activity_Ack)

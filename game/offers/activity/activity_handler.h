@@ -6,7 +6,6 @@
 #include "protocol/activity_messages.h"
 
 EVENT(Event_Activity_Ack)
-EVENT(Event_Activity_Turntable_Ack)
 EVENT(Event_Activity_LuckyDiamond_Ack, int HitDiamond)  // they are his, and not shown yet
 EVENT(Event_Activity_LuckyDiamondRecord_Ack)
 EVENT(Event_RebateAward_Ack)

@@ -43,7 +43,7 @@ private:
         double left = giftInfo_ ? secondsUntil(giftInfo_->EndTm) : 0;
         if (left > 0) return text("time", timeLeft(left));
         giftInfo_.reset();
-        if (isShow()) hide();
+        hide();
     }
 
     void buy() {

@@ -3,7 +3,6 @@
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
-#include "game/common/window/link.h"
 #include "game/common/window/message_box.h"
 #include "game/common/window/reel.h"
 #include "game/heroes/draw/rate_wnd.h"
@@ -109,7 +108,6 @@ private:
     }
 
     void calNum(int hit) {
-        if (!isShow()) return;
         for (int column = Columns; column >= 1; --column, hit /= 10) rolls_[column - 1].start(column, hit % 10);
         g_Audio->playSound("audio/sound/tz_ui_laohuji.mp3");
         run("machine").play("", "pull");

@@ -1,7 +1,6 @@
 // What the answers of the events do. Most apply their change, replace the list of their kind and tell the windows.
 #include "game/offers/events/event_answers.h"
 
-#include "game/common/foundation/holdings.h"
 #include "game/common/foundation/sync.h"
 #include "game/offers/events/event_openers.h"
 #include "game/offers/events/operate_handler.h"

@@ -14,9 +14,7 @@ EventHub::EventHub(std::string_view layout, bool holiday)
     money({EMoneyType::Diamond, EMoneyType::Gold});
     scrollNotify(list("tabs").view, "icon/arrow_up",
                  [this](int index) { return index < std::ssize(tabs_) && showsPoint(tabs_[index]); });
-    onEvent(Event_Update_Operate, [this] {
-        if (isShow()) fill();
-    });
+    onEvent(Event_Update_Operate, [this] { fill(); });
 }
 
 void EventHub::refresh() {

@@ -10,7 +10,6 @@
 #include "game/offers/events/event_openers.h"
 #include "game/offers/events/event_rules.h"
 #include "game/offers/events/operate_handler.h"
-#include "protocol/bar.h"
 
 using g_Self::kActivityHandler;
 using g_Self::kOperateHandler;

@@ -55,7 +55,7 @@ protected:
     virtual bool isPlaying() const { return false; }                              // what it shows must not be disturbed
     const Kind* event() const { return qnOperateHandler::byActId(list_, uuid); }  // null: it is over
     void update() {
-        if (!isShow() || isPlaying()) return;
+        if (isPlaying()) return;
         const Kind* now = event();
         if (!now) now = newestRound(list_, holiday_, face_);
         if (!now && isListed(list_, uuid)) return;  // the server hasn't told yet what follows

@@ -5,7 +5,6 @@
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/vip_tables.h"
 #include "game/common/window/item.h"
-#include "game/common/window/quality.h"
 #include "game/entry/channel/pay.h"
 #include "game/offers/activity/activity_handler.h"
 #include "game/offers/events/operate_handler.h"

@@ -123,7 +123,6 @@ private:
 
     void fill() {
         constexpr int RowsInSight = 6;
-        if (!isShow()) return;
         const TargetEvent* event = kind_->find(uuid_);
         if (!event) event = kind_->newest(holiday_, kind_->type);
         if (!event) return closeOver(*this);

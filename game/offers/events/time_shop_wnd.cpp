@@ -1,5 +1,4 @@
 // The shop that sells for diamonds, for a few days.
-#include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/world_tables.h"
 #include "game/common/window/count_dialog.h"

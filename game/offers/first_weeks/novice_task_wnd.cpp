@@ -39,7 +39,6 @@ public:
         onTap("introduce", [this] { showHeroIntroduceWnd(hero_); });
         tabRow("days", [this](int) { fill(); }, [this](int day) { return opens(day + 1); });
         onEvent(track.changed, [this] {
-            if (!isShow()) return;
             part<qnHeroAvatar>("hero").playShowOrWinAnimation();
             fill();
         });

@@ -1,5 +1,6 @@
 #include "game/offers/games/wheel_wnd.h"
 
+#include "game/common/awards/awards.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/audio_define.h"
@@ -92,7 +93,7 @@ void WheelWnd::onRate() const {
 
 Sequence& WheelWnd::beginTurn(const Changed& ack) {
     won_ = ack.AwardList.value_or(AwardList{});
-    for (AwardInfo& award : won_) award.bHave = award.Type == EResourceType::Hero && getHeroByTemplateId(award.Id);
+    markOwnedHeroes(won_);
     return reveal();
 }
 

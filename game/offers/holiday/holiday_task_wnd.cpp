@@ -48,7 +48,7 @@ public:
             if (!hero().acting()) hero().playRandomAnimation();
         });
         onEvent(Event_HolidayTask_Ack, [this] {
-            if (isShow() && event()) hero().playShowOrWinAnimation();
+            if (event()) hero().playShowOrWinAnimation();
             update();
             followLevel();
         });

@@ -40,7 +40,7 @@ void SeasonBaseWnd::onTab(int tab) {
 }
 
 void SeasonBaseWnd::onDataUpdate() {
-    if (!isShow() || selectedTab() < 0) return;
+    if (selectedTab() < 0) return;
     showPage(selectedTab());
     for (int tab = 0; tab < std::ssize(tabIds); ++tab) badge(tabIds[tab], [this, tab] { return hasNotify(tab); });
 }

@@ -100,9 +100,7 @@ public:
     tzSeasonChallengeShopWnd() : qnBaseWnd("offers/season_challengeshop", {.full = true, .outside = ""}) {
         money({EMoneyType::SeasonScore});
         everySecond("time", [this] { showTime(*this); });
-        onEvent(Event_Update_Season, [this] {
-            if (isShow()) refresh();
-        });
+        onEvent(Event_Update_Season, [this] { refresh(); });
     }
     void refresh() {
         kSeasonHandler->isFirstChallengeShop = false;

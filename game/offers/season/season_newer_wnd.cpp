@@ -48,7 +48,7 @@ public:
         onTap("select", [this] { select(); });
         onEvent(Event_Update_SeasonNewer, [this] { onDataUpdate(); });
         onEvent(Event_SeasonNewer_TaskAck, [this] { onDataUpdate(); });
-        onEvent(Event_Failed<GS_SeasonNewer_PoolSet_Req>, [this] { asked_ = false; });
+        Panel::onEvent(Event_Failed<GS_SeasonNewer_PoolSet_Req>, [this] { asked_ = false; });
     }
 
 private:

@@ -1,7 +1,6 @@
 // The golden touch: one portion of a money for diamonds with each press, and now and then a lucky strike.
 #include "game/city/tips/leads.h"
 #include "game/common/foundation/audio.h"
-#include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/audio_define.h"
 #include "game/common/window/base_wnd.h"
@@ -32,7 +31,7 @@ public:
         onTap("use", [this] { exchange(); });
         onEvent(Event_Exchange_Money_Ack, [this](const GS_Exchange_Money_Ack& ack) {
             fill();
-            if (isShow() && ack.AwardList && !ack.AwardList->empty()) celebrate(ack.AwardList->back(), int(ack.Strike));
+            if (ack.AwardList && !ack.AwardList->empty()) celebrate(ack.AwardList->back(), int(ack.Strike));
         });
     }
 

@@ -45,9 +45,7 @@ public:
         });
         onTap("cart", [this] { hide(); });
         onTap("coupons", showOlvanePointCouponWnd);
-        onEvent(Event_Update_VoucherShop, [this] {
-            if (isShow()) refresh();
-        });
+        onEvent(Event_Update_VoucherShop, [this] { refresh(); });
     }
 
     void refresh() {
@@ -63,9 +61,7 @@ public:
     tzOlvanePointPayWnd() : qnBaseWnd("offers/shops/olvanepoint_pay") {
         onTap("choose", showOlvanePointCouponSelWnd);
         onTap("pay", pay);
-        onEvent(Event_Update_VoucherShop, [this] {
-            if (isShow()) refresh();
-        });
+        onEvent(Event_Update_VoucherShop, [this] { refresh(); });
     }
 
     void refresh() {

@@ -75,7 +75,6 @@ private:
     }
 
     void showPage() {
-        if (!isShow()) return;
         if (selectedTab() == ETaskTab::Peerage) showPeerageTab(panel("peerage_page"));
         if (selectedTab() == ETaskTab::Daily) showDailyTab(panel("daily_page"));
         if (selectedTab() == ETaskTab::Overlord) overlord_.refresh();

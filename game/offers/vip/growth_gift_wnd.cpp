@@ -43,9 +43,7 @@ public:
         onTap("previous", [this] { turnTo(page_ - 1); });
         onTap("next", [this] { turnTo(page_ + 1); });
         onTap("rule", [] { showVipRuleWnd(); });
-        onEvent(Event_Update_VipShopInfo, [this] {
-            if (isShow()) turnTo(page_);
-        });
+        onEvent(Event_Update_VipShopInfo, [this] { turnTo(page_); });
     }
 
     // `goodsId`: the one to begin with, if it is there.

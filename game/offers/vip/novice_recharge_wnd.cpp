@@ -39,7 +39,6 @@ public:
         onTap("close", [this] { progress().isBought() ? hide() : flyAway(); });
         onTap("recharge", [this] { progress().isBought() ? claim() : buy(); });
         onEvent(Event_Update_VipShopInfo, [this] {
-            if (!isShow()) return;
             place_ = {};
             showTab(panel("days").selectedTab());
         });

@@ -83,9 +83,7 @@ class tzVipRefundWnd : public qnBaseWnd {
 public:
     tzVipRefundWnd() : qnBaseWnd("offers/vip/vip_refund") {
         for (Event<>* event : {&Event_Update_BaseInfo, &Event_Update_VipShopInfo})
-            onEvent(*event, [this] {
-                if (isShow()) refresh();
-            });
+            onEvent(*event, [this] { refresh(); });
     }
 
     void refresh() {

@@ -95,7 +95,7 @@ private:
     }
 
     void fill() {
-        if (!isShow() || selectedTab() < 0) return;
+        if (selectedTab() < 0) return;
         const VipTab& tab = Tabs[selectedTab()];
         if (tab.fill) tab.fill(panel(tab.id + "_page"));
         else privileges_.refresh();

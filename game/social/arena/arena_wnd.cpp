@@ -135,7 +135,6 @@ private:
     static void askForPodium() { send(GS_Rank_List_Req{.RankType = ERankType::Arena, .open = false}, Quiet{}); }
 
     void refreshRandHeros() const {
-        if (!isShow()) return;
         showPodium(part<Podium>("podium"), g_Self::kRankHandler->rankList[ERankType::Arena]);
         part<Podium>("podium").onTouch = onWalkerTouched;
     }

@@ -101,7 +101,6 @@ public:
     }
 
     void refresh() {
-        if (!isShow()) return;
         auto& contest = bloodyContest();
         text("wins", getBloodyWinsText(contest.WinCount));
         text("shields", contest.Shiel);

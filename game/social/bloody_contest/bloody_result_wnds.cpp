@@ -110,9 +110,7 @@ public:
             onTap(id, [this] { isRestart ? send(GS_Bloody_LevelStart_Req{}) : send(GS_Bloody_Data_Req{}); });
         onTap("statistics", showBalanceDataWnd);
         for (auto* answered : {&Event_BloodyData_Ack, &Event_BloodyLevelStart_Ack})
-            onEvent(*answered, [this] {
-                if (isShow()) hide();
-            });
+            onEvent(*answered, [this] { hide(); });
     }
 
     void refresh(bool restart) {

@@ -68,7 +68,7 @@ public:
         onEvent(Event_Chat_NewLine, [this](int on, int dropped) { OnChatNtf(on, -dropped); });
         onEvent(Event_Chat_History, [this](int on, int added) { OnChatNtf(on, added); });
         everySecond("history", [this] {
-            if (isShow() && lines().cell(0)) chat->reqChatData(channel());
+            if (lines().cell(0)) chat->reqChatData(channel());
         });
     }
 
@@ -140,7 +140,7 @@ private:
 
     // What he reads stays where it is, while lines come or go above it.
     void OnChatNtf(int on, int addedInFront) {
-        if (!isShow() || on != channel()) return;
+        if (on != channel()) return;
         if (addedInFront && lines().inSight().first + addedInFront >= 0) lines().addedInFront(addedInFront);
         fill();
     }

@@ -1,6 +1,5 @@
 // A closer look at what somebody has shared: the answers that open its window, a draw's cards, a comment on a hero.
 #include "game/battle/results/results.h"
-#include "game/city/tips/leads.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"

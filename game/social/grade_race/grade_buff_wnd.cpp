@@ -40,9 +40,7 @@ public:
             hide();
             showGradeMatchWnd(EGradeFightType::Upgrade);
         });
-        onEvent(Event_UpgradeBuff_Ack, [this] {
-            if (isShow()) refreshBuffAck();
-        });
+        onEvent(Event_UpgradeBuff_Ack, [this] { refreshBuffAck(); });
     }
 
     void refresh() {

@@ -141,10 +141,7 @@ public:
 void showGradeChangeWnd(const GradeUpgradeInfo& change) { openWnd<tzGradeChangeWnd>(change); }
 void showGradeFirstWnd() { openWnd<tzGradeFirstWnd>(); }
 
-bool isGradeChangeShown() {
-    auto isShown = [](const qnBaseWnd* wnd) { return wnd && wnd->isShow(); };
-    return isShown(findWnd<tzGradeChangeWnd>()) || isShown(findWnd<tzGradeChangeBigWnd>());
-}
+bool isGradeChangeShown() { return shownWnd<tzGradeChangeWnd>() || shownWnd<tzGradeChangeBigWnd>(); }
 
 WINDOW(tzGradeFirstWnd, showGradeFirstWnd)
 WINDOW(tzGradeChangeWnd, [] { showGradeChangeWnd({.GradeChange = {27, 28}}); })

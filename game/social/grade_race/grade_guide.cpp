@@ -7,7 +7,7 @@
 static Script tzGuideGrade(bool) {
     constexpr double UntilFirstGrade = 0.2;  // which is presented before anything is explained
     co_await linger(UntilFirstGrade);
-    co_await until([] { return !isWndShown("tzGradeFirstWnd"); });
+    co_await until([] { return !Windows::shown("tzGradeFirstWnd"); });
 
     co_await tipAt("tzGradeWnd.btnFormation", 20292);
     showGradeFormationWnd();

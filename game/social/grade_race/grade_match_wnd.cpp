@@ -1,6 +1,5 @@
 // From the wish to fight to the battle: the wait for the server, and then four opponents to choose from, or the one it has found.
 #include "engine/base/random.h"
-#include "game/battle/line_up/player_head.h"
 #include "game/battle/results/battle_figures.h"
 #include "game/battle/system/combat_system.h"
 #include "game/common/foundation/audio.h"

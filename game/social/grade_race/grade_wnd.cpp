@@ -118,7 +118,7 @@ public:
     }
 
     void refresh() {
-        if (!isShow() || isGradeChangeShown()) return;
+        if (isGradeChangeShown()) return;
         if (!race().FightInfo) return hide();
         frames_ = 0;
         phase_ = phase();

@@ -59,7 +59,7 @@ WINDOW(tzLegionBossBuffWnd, showLegionBossBuff)
 static constexpr auto putBoss = [](auto& ack) { kLegionHandler->updateLegionBossInfo(ack.LegionBossInfo); };
 
 ON_ACK(GS_LegionBoss_FightPreview, PUT(EnemyTeam),
-       [](auto& ack) { Event_GS_LegionBoss_FightPreview_Ack.send(ack.BossId); })
+       [](auto& ack) { showEmbattleNormal(COMBAT_TYPE_LEGIONBOSS, ack.BossId); })
 
 BATTLE_MODE(legionBoss, {COMBAT_TYPE_LEGIONBOSS}, {.fight = [](const Fight&) { showLegionBossBuff(); }})
 

@@ -106,10 +106,7 @@ public:
         onTap("sweep", sweep);
         for (auto* event : {&Event_LegionBossAck, &Event_LegionBossResult_Ack, &Event_LegionDetailAck})
             onEvent(*event, [this] { refresh(); });
-        onEvent(Event_LegionBoss_SaoDong_Ack, [this] { onSweepAck(); });
-        onEvent(Event_GS_LegionBoss_FightPreview_Ack, [this](int bossId) {
-            if (isShow()) showEmbattleNormal(COMBAT_TYPE_LEGIONBOSS, bossId);
-        });
+        Panel::onEvent(Event_LegionBoss_SaoDong_Ack, [this] { onSweepAck(); });
     }
 
     void onShow() override {

@@ -11,16 +11,13 @@ EVENT(Event_LegionSearchAck)
 EVENT(Event_LegionApplyAck)  // he has applied
 EVENT(Event_LegionMemberAck)
 EVENT(Event_LegionApplyListAck)
-EVENT(Event_LegionJoinSetAck)
 EVENT(Event_LegionTickOutAck)  // he was expelled
 EVENT(Event_LegionLogAck)
-EVENT(Event_LegionAux_Donate)
 EVENT(Event_LegionDonateTarget)
 EVENT(Event_LegionDinner)
 EVENT(Event_LegionRollingOpenAck)
 EVENT(Event_LegionLuckCatEnd)  // the game of the reels is over
 EVENT(Event_LegionBossAck)
-EVENT(Event_GS_LegionBoss_FightPreview_Ack, int bossId)
 EVENT(Event_LegionBossResult_Ack)
 EVENT(Event_LegionBoss_SaoDong_Ack)
 

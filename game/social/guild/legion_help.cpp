@@ -3,7 +3,6 @@
 #include "engine/base/text.h"
 #include "engine/scene/edit_box.h"
 #include "game/common/foundation/holdings.h"
-#include "game/common/foundation/time_handler.h"
 #include "game/common/foundation/version.h"
 #include "game/common/window/item_icon.h"
 #include "game/common/window/openers.h"

@@ -26,8 +26,7 @@ constexpr const char* Rooms[] = {"tzLegionWnd",          "tzLegionRollingWnd",  
                                  "tzLegionBossAwardWnd", "tzLegionBossBuffWnd",  "tzLegionJoinCdClearWnd"};
 
 static void hideWindows(std::span<const char* const> names) {
-    for (const char* name : names)
-        if (qnBaseWnd* wnd = Windows::find(name)) wnd->hide();
+    for (const char* name : names) hideWnd(name);
 }
 
 static void enterLegion() {
@@ -83,8 +82,7 @@ static void takeLegionData(const GS_Legion_Data_Ack& ack, const GS_Legion_Data_R
         if (wasMember) Event_LegionTickOutAck.send();
         return;
     }
-    qnBaseWnd* list = Windows::find("tzLegionNoWnd");
-    const bool leadsOn = card || (!wasMember && list && list->isShow());
+    const bool leadsOn = card || (!wasMember && Windows::shown("tzLegionNoWnd"));
     if (req.open) enterLegion();
     else if (leadsOn) news(ifStillHere(enterLegion));
     putMembers(ack);
@@ -107,11 +105,11 @@ ON_ACK(GS_Legion_OfficialSet, putSettings, Event_LegionMemberAck)
 ON_ACK(GS_Legion_NameChange, toast(Done), putBase, change)
 ON_ACK(GS_Legion_IconChange, toast(Done), putBase, change)
 ON_ACK(GS_Legion_SignChange, putSettings)
-ON_ACK(GS_Legion_JoinSet, toast(10669), putBase, Event_LegionJoinSetAck)  // "Saved."
+ON_ACK(GS_Legion_JoinSet, toast(10669), putBase)  // "Saved."
 
 // ---- What its members do
 
-ON_ACK(GS_LegionAux_Donate, change, PUT(LegionInfo), putDetail, Event_LegionAux_Donate)
+ON_ACK(GS_LegionAux_Donate, change, PUT(LegionInfo), putDetail)
 ON_ACK(GS_LegionAux_DonateTarget, change, PUT(LegionInfo), Event_LegionDonateTarget)
 ON_ACK(GS_LegionAux_Dinner, change, PUT(LegionInfo), Event_LegionDinner)
 ON_ACK(GS_LegionAux_Rolling, change, PUT(LegionInfo), Event_LegionRollingOpenAck)

@@ -62,7 +62,6 @@ void qnMailHandler::updateMailDetail(const MailInfo& mail) {
     held->ReadState = mail.ReadState;
     held->AwardState = mail.AwardState;
     Event_Update_Mail.send();
-    Event_Update_MailDetail.send();
 }
 
 void qnMailHandler::updateMailRead(std::int64_t mailId, const std::optional<MailBody>& body) {

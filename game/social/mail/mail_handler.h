@@ -6,7 +6,6 @@
 #include "protocol/mail.h"
 
 EVENT(Event_Update_Mail)
-EVENT(Event_Update_MailDetail)
 
 class qnMailHandler : public Handler {
 public:

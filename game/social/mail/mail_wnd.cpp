@@ -101,7 +101,6 @@ private:
     }
     // A list that comes anew has no bodies: he keeps the one that he reads.
     void getAwardRefreshDetail() {
-        if (!isShow()) return;
         const MailInfo* listed = mailbox->find(mailInfo.MailId);
         if (!listed) return hide();
         mailInfo.AwardState = listed->AwardState;

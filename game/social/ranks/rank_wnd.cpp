@@ -101,9 +101,7 @@ public:
     tzRankListWnd() : qnBaseWnd("social/rank_list", {.full = true, .retain = Retain::Lv3, .outside = ""}) {
         money({EMoneyType::Diamond, EMoneyType::Gold});
         onTap("awards", [this] { send(GS_Rank_ReachAward_Req{rankType}); });
-        onEvent(Event_Update_Rank, [this] {
-            if (isShow()) onRankAck();
-        });
+        onEvent(Event_Update_Rank, [this] { onRankAck(); });
     }
     void refresh(int type) {
         rankType = type;

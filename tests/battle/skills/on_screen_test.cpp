@@ -1,6 +1,5 @@
 // Bosses and big skills in the battle's window: every effect, pose and summoned unit that they ask for is there.
 #include "game/common/tables/challenge_tables.h"
-#include "game/common/tables/skill_tables.h"
 #include "server/common/battles.h"
 #include "tests/battle/screen/fight.h"
 

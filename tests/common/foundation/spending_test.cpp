@@ -1,6 +1,5 @@
 #include "game/city/settings/set_handler.h"
 #include "game/common/foundation/holdings.h"
-#include "game/common/foundation/settings_keys.h"
 #include "game/offers/vip/voucher.h"
 #include "tests/game.h"
 

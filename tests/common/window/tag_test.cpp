@@ -1,10 +1,8 @@
 // What draws the player's eye: red points, "new" badges, events that he hasn't read.
 #include "engine/base/files.h"
-#include "engine/base/settings.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/new_tag.h"
-#include "game/common/window/openers.h"
 #include "game/common/window/red_point.h"
 #include "game/modes/monopoly/monopoly_handler.h"
 #include "tests/expect.h"

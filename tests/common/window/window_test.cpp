@@ -12,7 +12,6 @@
 #include "game/common/text/language.h"
 #include "game/common/window/bubble.h"
 #include "game/common/window/message_box.h"
-#include "game/common/window/model_wnd.h"
 #include "game/common/window/scene.h"
 #include "server/social/neighbours.h"
 #include "tests/expect.h"

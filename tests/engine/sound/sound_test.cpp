@@ -67,8 +67,8 @@ TEST(Sound, musicRunsInALoopWithoutAClick) {
     EXPECT_LT(std::abs(again[0] - first[first.size() - 2]), 1000);
 }
 
-// What is ordered, stopped and forgotten in any order neither waits nor breaks.
-TEST(Sound, playsStopsAndForgets) {
+// What is ordered and stopped in any order neither waits nor breaks.
+TEST(Sound, playsAndStops) {
     std::string bad = userPath("sounds/audio/sound/bad_click.mp3");
     writeFile(bad, "no sound at all");
     auto packaged = setAssetFolders({userPath("sounds"), "assets"});
@@ -87,7 +87,6 @@ TEST(Sound, playsStopsAndForgets) {
     for (int i = 0; i < 40; ++i) {
         std::this_thread::sleep_for(std::chrono::milliseconds(10));
         playEffect("audio/sound/tz_ui_award.mp3");
-        if (i % 8 == 0) forgetSounds();
     }
     stopAllEffects();
     prepareMusic("");

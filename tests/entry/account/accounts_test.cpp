@@ -8,7 +8,6 @@
 #include "engine/base/settings.h"
 #include "protocol/account.h"
 #include "protocol/channel.h"
-#include "protocol/enums.h"
 #include "protocol/error_code.h"
 #include "tests/expect.h"
 

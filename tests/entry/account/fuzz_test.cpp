@@ -6,7 +6,6 @@
 #include "game/entry/account/account_service.h"
 #include "game/entry/channel/pay.h"
 #include "game/entry/connection/http_msg_handler.h"
-#include "game/entry/login/login.h"
 #include "protocol/account.h"
 #include "tests/game.h"
 #include "tests/spoil.h"

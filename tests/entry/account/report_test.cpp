@@ -7,7 +7,6 @@
 #include "game/entry/login/login.h"
 #include "protocol/activity.h"
 #include "protocol/channel.h"
-#include "protocol/enums.h"
 #include "tests/game.h"
 
 TEST(Report, IsSignedAsTheServiceChecksIt) {

@@ -1,9 +1,6 @@
 // What the players of a phone's shop go through, from the first start to a purchase that their phone died over.
 #include "engine/base/settings.h"
 #include "engine/channel/channel.h"
-#include "engine/channel/desktop.h"
-#include "game/common/foundation/holdings.h"
-#include "game/common/foundation/self_role.h"
 #include "game/common/foundation/settings_keys.h"
 #include "game/common/tables/vip_tables.h"
 #include "game/entry/account/account_award_wnd.h"

@@ -1,5 +1,4 @@
 // Every panel of the account windows, on every kind of phone. With SHOTS=folder, as pictures, too.
-#include "engine/base/device.h"
 #include "engine/channel/desktop.h"
 #include "engine/scene/layout/check.h"
 #include "game/common/text/language.h"

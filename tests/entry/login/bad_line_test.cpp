@@ -3,10 +3,10 @@
 #include "tests/entry/login/bad_line.h"
 
 #include "engine/base/random.h"
+#include "engine/scene/stage.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/entry/connection/net_tip.h"
-#include "game/entry/login/login.h"
 #include "protocol/exchange.h"
 #include "protocol/login.h"
 #include "tests/modes/campaign_game.h"

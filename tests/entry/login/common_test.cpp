@@ -3,7 +3,6 @@
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
-#include "game/entry/connection/ws_msg_handler.h"
 #include "game/entry/tutorial/guide.h"
 #include "protocol/combat.h"
 #include "protocol/exchange.h"

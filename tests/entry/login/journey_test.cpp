@@ -9,9 +9,9 @@
 #include "game/common/text/language.h"
 #include "game/entry/connection/http_msg_handler.h"
 #include "game/entry/connection/ws_msg_handler.h"
-#include "game/entry/login/game_login.h"
 #include "game/entry/login/login.h"
 #include "protocol/force.h"
+#include "protocol/login.h"
 #include "tests/entry/login/enroll.h"
 
 namespace {

@@ -1,7 +1,6 @@
 // What a player sees before the game, on every kind of phone. With SHOTS=folder, as pictures, too.
 #include "engine/scene/layout/check.h"
 #include "game/common/foundation/state_machine.h"
-#include "game/entry/login/notice_wnd.h"
 #include "tests/entry/login/enroll.h"
 
 namespace {

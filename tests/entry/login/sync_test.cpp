@@ -1,7 +1,6 @@
 // Data that the server wants the client to ask for again, and refusals that lead somewhere.
 #include "game/common/foundation/sync.h"
 #include "game/common/text/language.h"
-#include "game/entry/connection/ws_msg_handler.h"
 #include "tests/game.h"
 
 namespace {

@@ -4,9 +4,11 @@
 #include "protocol/bag.h"
 #include "protocol/directory.h"
 #include "protocol/fusion.h"
+#include "protocol/login.h"
 #include "protocol/numbers.h"
 #include "protocol/sync.h"
 #include "tests/battle/line_up_game.h"
+#include "tests/sent.h"
 
 TEST(OnTheWire, ThingsAndPiecesAreLists) {
     EXPECT_EQ(toJson(GS_Bag_ItemSale_Req{{{3, 1001, 3}}}), R"({"SaleList":[[3,1001,3]]})");

@@ -1,5 +1,6 @@
 #include "tests/entry/tutorial/pupil.h"
 
+#include "engine/scene/stage.h"
 #include "game/common/tables/player_tables.h"
 
 bool Pupil::hasRead(int talkId) { return std::ranges::count(read, guideTalks[talkId].front()->desc()); }

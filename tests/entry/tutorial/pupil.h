@@ -1,6 +1,7 @@
 // A new player who does what the tutorial asks of him, and nothing else.
 #pragma once
 #include "game/city/main_screen/main_wnd.h"
+#include "game/common/foundation/message.h"
 #include "game/entry/tutorial/guide.h"
 #include "protocol/login.h"
 #include "server/entry/guide.h"

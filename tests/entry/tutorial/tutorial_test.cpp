@@ -1,5 +1,6 @@
 // A new player's first quarter of an hour, and the first visits later on.
 #include "engine/base/settings.h"
+#include "game/battle/line_up/formation_handler.h"
 #include "game/battle/system/combat_system.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/settings_keys.h"
@@ -77,7 +78,7 @@ TEST(Tutorial, TheFingerAloneLeadsThroughTheFirstChapter) {
 TEST(Tutorial, TheFingerLetsTheVictoryPlayFirst) {
     Pupil game;
     resumeAfter(game, 1001);
-    ASSERT_TRUE(game.followUntil([&] { return isWndShown("tzBalanceWinWnd"); }, 120));
+    ASSERT_TRUE(game.followUntil([&] { return Windows::shown("tzBalanceWinWnd"); }, 120));
     game.run(1.2);
     EXPECT_FALSE(game.seesFinger());
     EXPECT_TRUE(game.followUntil([&] { return game.seesFingerOn("tzBalanceWinWnd.btnNext"); }, 10)) << game.top();

@@ -1,12 +1,12 @@
 // The world boss: his hours, a fight with its revival, and what follows it.
 #include "game/city/map/city_map.h"
-#include "game/common/foundation/time_handler.h"
 #include "game/common/tables/challenge_tables.h"
 #include "game/modes/world/boss_windows.h"
 #include "protocol/mail.h"
 #include "server/common/calendar.h"
 #include "server/common/tasks.h"
 #include "tests/modes/world/world_game.h"
+#include "tests/sent.h"
 #include "tests/server/ask.h"
 
 using g_Self::kWorldBossHandler;

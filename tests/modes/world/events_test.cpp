@@ -3,6 +3,7 @@
 #include "protocol/entry_of.h"
 #include "server/common/calendar.h"
 #include "tests/modes/world/world_game.h"
+#include "tests/sent.h"
 #include "tests/server/ask.h"
 
 using Kind = EWorldEventType;

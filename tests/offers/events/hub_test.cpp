@@ -5,7 +5,6 @@
 #include "game/common/tables/vip_tables.h"
 #include "game/common/window/item.h"
 #include "game/common/window/pager.h"
-#include "game/offers/activity/activity_handler.h"
 #include "protocol/bar.h"
 #include "protocol/error_code.h"
 #include "protocol/sync.h"

@@ -3,7 +3,6 @@
 #include "game/common/foundation/holdings.h"
 #include "game/offers/events/event_kinds.h"
 #include "game/offers/events/event_wnd.h"
-#include "server/common/player.h"
 #include "tests/patient_game.h"
 
 class EventJourney : public testing::Test {

@@ -4,6 +4,7 @@
 #include "game/homeland/visit/visit_list_wnd.h"
 #include "game/social/chat/chat_handler.h"
 #include "protocol/chat_share.h"
+#include "tests/sent.h"
 #include "tests/social/guild/guild_game.h"
 
 using Office = ELegionOfficial;

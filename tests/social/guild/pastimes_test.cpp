@@ -1,6 +1,7 @@
 // Donations, the party, the reels and the boss, by taps.
 #include "game/social/guild/symbol_reel.h"
 #include "server/common/tasks.h"
+#include "tests/sent.h"
 #include "tests/social/guild/guild_game.h"
 
 namespace {

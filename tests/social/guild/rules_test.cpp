@@ -1,6 +1,5 @@
 // What the local server allows in a guild, and what its invented members do.
 #include "game/common/tables/legion_rules.h"
-#include "server/common/population.h"
 #include "server/social/guild/guild.h"
 #include "tests/server/ask.h"
 #include "tests/server/battle_result.h"

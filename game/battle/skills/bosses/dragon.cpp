@@ -2,6 +2,7 @@
 // cage still holds in its second turn, it charges through the row before it.
 #include "game/battle/rules/formula.h"
 #include "game/battle/skills/passive.h"
+#include "game/common/foundation/animation_names.h"
 
 using enum ETargetType;
 

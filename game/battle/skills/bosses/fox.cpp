@@ -1,6 +1,5 @@
 // The Nine-Tailed Fox fights with mirror images of the player's heroes. While one stands, nothing hits her, and each
 // makes her hit harder. The mirror itself is a pair of buffs.
-#include "game/battle/rules/formula.h"
 #include "game/battle/skills/bosses/phase_skill.h"
 
 using enum ETargetType;

@@ -2,6 +2,7 @@
 // until she lives again; then they sink. Her death is final once both are broken.
 #include "game/battle/rules/formula.h"
 #include "game/battle/skills/bosses/phase_skill.h"
+#include "game/common/foundation/animation_names.h"
 
 using enum ETargetType;
 
