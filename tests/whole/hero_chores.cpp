@@ -138,8 +138,15 @@ static void wakeTreasures(Regular& game) {
     game.enterBuilding(EFuncType::Treasure);
     game.attempt("activateAll");
 }
+// A fate's button knows no rule: only the dot tells when all three of its artifacts are high enough.
 static void wakeArtifacts(Regular& game) {
-    if (game.walk({"menu", "artifact"})) followDots(game, {"up"});
+    int before = -1;
+    if (!game.walk({"menu", "artifact"})) return;
+    while (game.changes() > std::exchange(before, game.changes()) && game.touch("*", wearsDot)) {
+        if (game.top() == "tzArtifactUpWnd") game.repeat("up");
+        else game.touch("up");
+        game.backTo("tzArtifaceFateWnd");
+    }
 }
 
 static void smeltFragments(Regular& game) {
