@@ -14,13 +14,13 @@ struct PictureUse {
 std::vector<PictureUse> heldPictures();
 void purgePictures();  // forgets those that nothing uses
 // Large ones that nobody has seen for half a minute give their pixels back, and get new ones when they are shown again:
-// so hidden windows may keep their pictures. Where more than a few screenfuls are out of sight, they do so sooner,
+// so hidden windows may keep their pictures. Where more than a screenful is out of sight, they do so sooner,
 // small ones too.
 void restPictures();
 // Makes room on the shared pages: the half of the small unseen ones that was seen longest ago, and those under a window only
 // when there are no others. False if there is none.
 bool restOldSmallPictures();
-void coverPictures();  // those in sight go under a window and will be back: a few screenfuls of them get their half minute
+void coverPictures();  // those in sight go under a window and will be back: a screenful of them gets its half minute
 // A picture that is zoomed gets sharper pixels: only so many in each frame, so that zooming never stutters.
 inline std::size_t sharpenedPixels = 0;  // in this frame
 std::size_t pixelBytes();                // what all pages take, letters included
