@@ -90,6 +90,7 @@ public:
     void onShow() override {
         if (g_MusicState) g_MusicState->randomCityMusic();
         map->onShow();
+        map->refreshCityHero();
         marks->onShow();
         send(GS_Intro_HeroDescribe_Req{}, Quiet{});  // for the red points of stories
         show("voucher", g_Self::getVipLevel() >= kVipBaseTable->voucherShop.vipOpen);

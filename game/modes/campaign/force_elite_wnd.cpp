@@ -66,7 +66,7 @@ tzForceEliteWnd::tzForceEliteWnd()
     for (auto once : {"btnBigFight", "btnFight", "sweep"}) cost(once, EMoneyType::Tili, tiliOf(1));
     cost("sweepMany", EMoneyType::Tili, tiliOf(MostEliteSweeps));
     panel("sweepMany").say("title", 11717);  // "Quick fight x5"
-    onEvent(Event_Update_ForceElite, [this] { refresh(); });
+    Panel::onEvent(Event_Update_ForceElite, [this] { refresh(); });
     for (auto* event : {&Event_ForceEliteSaoDangAck, &Event_Game_Data})
         onEvent(*event, [this] { refreshLevelDetail(); });
 }

@@ -52,7 +52,7 @@ tzForceLevelWnd::tzForceLevelWnd()
     cost("fightCost", EMoneyType::Tili, ForceTili);
     onTap("btnFight", [this] { onFight(); });
     onTap("btnClose", [this] { hide(); });
-    onEvent(Event_Update_Force, [this] { refresh(forceId); });
+    Panel::onEvent(Event_Update_Force, [this] { refresh(forceId); });  // the next fight may begin while it is closed
 }
 
 void tzForceLevelWnd::refresh(int chapter, int stage) {

@@ -60,6 +60,25 @@ protected:
 };
 }
 
+TEST_F(WindowTest, HearsEventsWhileItIsOpen) {
+    static Event<int> knocked{"knocked"};
+    struct ListeningWnd : qnBaseWnd {
+        ListeningWnd() : qnBaseWnd("") {
+            onEvent(knocked, [](int times) { g_calls += "open" + std::to_string(times) + " "; });
+            Panel::onEvent(knocked, [] { g_calls += "always "; });
+        }
+    };
+    openWnd<ListeningWnd>();
+    knocked.send(1);
+    EXPECT_EQ(calls(), "open1 always ");
+    hideWnd<ListeningWnd>();  // it still fades away
+    knocked.send(2);
+    EXPECT_EQ(calls(), "always ");
+    openWnd<ListeningWnd>();
+    knocked.send(3);
+    EXPECT_EQ(calls(), "open3 always ");
+}
+
 TEST_F(WindowTest, LivesFromOpeningToItsLevelOfKeeping) {
     openWnd<AWnd>(1);
     EXPECT_EQ(calls(), "a:make a:show a:refresh1 ");
