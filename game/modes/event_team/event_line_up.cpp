@@ -18,7 +18,7 @@ constexpr int BlackIce = EMonopolyEventType::Level1;
 constexpr double FightTapPause = 1.5;
 
 EventLineUpWnd::EventLineUpWnd(EventTeam& team, Rules rules)
-    : qnBaseWnd("modes/event_embattle", {.full = true, .retain = Retain::Lv3, .outside = ""}),
+    : qnBaseWnd("modes/event_embattle", {.full = true, .retain = Retain::Lv3, .outside = "", .begins = true}),
       team_(team),
       rules_(rules) {
     field_.onTap = [this](int slot) { takeOff(team_.heroAt(slot)); };
