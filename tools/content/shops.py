@@ -71,7 +71,7 @@ def premium():
     rows = [((BOX, 2005002, 1), 500, 20, 1), ((BOX, 3001002, 60), 200, 50, 2), (money(GENERAL, 10), 150, 30, 5),
             ((BOX, 2002003, 1), 120, 0, 3), ((BOX, 1002002, 5), 200, 20, 3), (money(DIAMOND, 1000), 80, 0, 0),
             ((BOX, 2010002, 1), 250, 30, 1), ((BOX, 2015002, 1), 150, 0, 2), ((EQUIP, 160006, 1), 900, 10, 1),
-            ((BOX, 1007001, 3), 100, 0, 5), ((PROPS, 51003, 1), 300, 0, 1), ((ITEM, 4150401, 10), 100, 0, 5)]
+            ((BOX, 1007001, 30), 100, 0, 5), ((PROPS, 51003, 1), 300, 0, 1), ((ITEM, 4150401, 100), 100, 0, 5)]
     rows += [((PROPS, artifact_props(n), 1), 60, 0, 1) for n in range(1, len(ARTIFACTS) + 1, 9)]
     weeks = {1: 0, 2: 0, 3: 0, 7: 7, 8: 7, 9: 7}  # the limited ones: the day of a fortnight on which their week begins
     table("vip/tz_voucherShopCsv", "id,tab,quality,sort,price,discount,limit,refresh,begins,days,award,goodsName", [[
