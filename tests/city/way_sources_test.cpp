@@ -10,6 +10,7 @@
 #include "game/common/window/item_icon.h"
 #include "protocol/mine.h"
 #include "protocol/operate.h"
+#include "protocol/sync.h"
 #include "tests/offers/shop_journey.h"
 
 using R = EResourceType;
@@ -89,4 +90,14 @@ TEST(WaySources, ASeasonNamesOnlyItsOwnHeroAndAwards) {
     const bool isOdd = g_GameData::SeasonInfo->RaceYm % 2;
     EXPECT_EQ(offers(W::GetWay_SeasonTask, R::Box, Runes), isOdd);
     EXPECT_EQ(offers(W::GetWay_SeasonTask, R::Box, Gems), !isOdd);
+}
+
+TEST(WaySources, AShopIsNamedOnceItSellsTheThing) {
+    ShopJourney game;
+    for (int level : {69, 70}) {  // the stars of equipment open
+        game.player().role().Level = level;
+        game.player().sync<GS_Game_Data_Req>();
+        game.run(1);
+        EXPECT_EQ(offers(W::GetWay_Shop1, R::Money, EMoneyType::EquipSoul), level == 70);
+    }
 }

@@ -4,8 +4,10 @@
 #include "game/common/tables/contest_tables.h"
 #include "game/common/tables/home_tables.h"
 #include "game/common/tables/season_tables.h"
+#include "game/common/tables/shop_tables.h"
 #include "game/common/tables/task_tables.h"
 #include "game/common/tables/wild_tables.h"
+#include "game/common/window/function_lock.h"
 #include "game/modes/mine/endless_mine_handler.h"
 #include "game/offers/events/operate_handler.h"
 #include "game/offers/season/season_handler.h"
@@ -47,12 +49,23 @@ static bool isGradeAward(const AwardInfo& thing) {
            anyGives(qnGradeTargetAwardTable, [=](auto& target) { return target.award(month); }, thing);
 }
 
+// Some goods are sold only to those who can use them.
+static bool isInShop(int shop, const AwardInfo& thing) {
+    for (int index = 1; auto* row = getShopGoods(shop, index); ++index)
+        if (row->type == thing.Type && row->id == thing.Id) return !row->function || !isLockNoTip(row->function);
+    return true;
+}
+
 bool isOnOfferNow(const GetWayEntry& entry) {
     const AwardInfo thing{entry.itemType, entry.itemId};
     switch (entry.wayType) {
         case W::GetWay_OperateForce:
         case W::GetWay_OperateElite:
         case W::GetWay_OperateTrialBoss: return g_Self::kOperateHandler->isPropsDropping(thing.Id);
+        case W::GetWay_Shop1:
+        case W::GetWay_Shop2:
+        case W::GetWay_Shop3:
+        case W::GetWay_Shop4: return isInShop(entry.wayType - W::GetWay_Shop1 + 1, thing);
         case W::GetWay_SeasonScore: return isSoldForScore(thing);
         case W::GetWay_SeasonShop: return isInSeasonShop(thing);
         case W::GetWay_SeasonTask: return isSeasonTarget(thing);
