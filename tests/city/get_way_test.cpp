@@ -144,10 +144,11 @@ TEST(GetWay, AHerosFragmentsAreCountedAnew) {
 
 TEST(GetWay, StaminaIsExchangedUpToTheDaysLimit) {
     WayGame game;
+    const int after = 200 + qnMoneyExchangeTable[M::Tili].count;
     game.own(R::Money, M::Tili, 200);
     game.ask(R::Money, M::Tili);
     game.pressInRow("price");
-    EXPECT_EQ(game.text("tzGetWayWnd.owned"), "Owned: 320");
+    EXPECT_EQ(game.text("tzGetWayWnd.owned"), format("Owned: %d", after));
     game.run(4);
 
     g_GameData::ExchangeList.edit() = {{M::Tili, 999}};
@@ -155,7 +156,7 @@ TEST(GetWay, StaminaIsExchangedUpToTheDaysLimit) {
     EXPECT_TRUE(game.rowWith("price").part("price").grey);
     game.pressInRow("price");
     EXPECT_EQ(game.notice(), getStringTable(10445));
-    EXPECT_EQ(getResourceMoneyByType(M::Tili), 320);
+    EXPECT_EQ(getResourceMoneyByType(M::Tili), after);
 }
 
 TEST(GetWay, MissingWoodIsBoughtInOneTap) {

@@ -199,11 +199,9 @@ TEST(WayLeads, ABookLeadsToTheHeroWhoTeachesIt) {
 TEST(WayLeads, TheBoardsRowOpensTheFirstBoardThatHasIt) {
     WayJourney game;
     for (int board : {1, 2}) {
-        auto& prizes = qnMonopolyTable[board].bossAwardShow;
-        auto prize = std::ranges::find_if(
-            prizes, [=](auto& one) { return one.Type == R::Props && getWaysMaxMonopoly(one.Type, one.Id) == board; });
-        ASSERT_NE(prize, prizes.end());
-        game.lack(*prize);
+        auto& treasure = qnMonopolyTable[board].eliteAwardShow.at(0);
+        ASSERT_EQ(getWaysMaxMonopoly(treasure.Type, treasure.Id), board);
+        game.lack(treasure);
         ASSERT_TRUE(game.pressInRow("goTo"));
         game.shot(format("way_board%d", board));
         EXPECT_EQ(game.top(), "tzMonopolyForceWnd");
