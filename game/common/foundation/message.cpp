@@ -1,6 +1,7 @@
 #include "game/common/foundation/message.h"
 
 #include "engine/base/log.h"
+#include "game/common/foundation/is_answer.h"
 
 void (*ApplyChange::apply)(const Changed&) = [](const Changed&) {};
 
@@ -8,6 +9,12 @@ static std::unordered_map<int, AnswerHandler>& handlers() {
     static std::unordered_map<int, AnswerHandler> map;
     return map;
 }
+
+static std::unordered_set<int>& answers() {
+    static std::unordered_set<int> set;
+    return set;
+}
+bool isAnswer(int messageId) { return answers().contains(messageId); }
 
 void sendRequest(Request request) {
     echoInfo("%s", request.name);
@@ -17,6 +24,7 @@ void sendRequest(Request request) {
 }
 
 void setAnswerHandler(const std::string& message, AnswerHandler handler) {
+    if (message.ends_with("_Ack")) answers().insert(MSG_ID(message));
     if (!handlers().emplace(MSG_ID(message), std::move(handler)).second)
         warning("%s: a second handler for this message, or for one with the same number", message);
 }

@@ -2,6 +2,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
+#include "game/common/foundation/is_answer.h"
 #include "game/entry/login/game_login.h"
 #include "game/entry/login/login_state.h"
 #include "protocol/login.h"
@@ -154,6 +155,8 @@ std::optional<qnWsMsgHandler::Asked> qnWsMsgHandler::takeAnswered(const Envelope
     };
     auto found = std::ranges::find_if(login_.book, [&](auto& asked) { return !asked.late && answers(asked); });
     if (found == login_.book.end()) found = std::ranges::find_if(login_.book, answers);
+    if (found == login_.book.end() && !message.Seq && isAnswer(message.MsgID))
+        found = std::ranges::find_if(login_.book, &Asked::awaited);  // some requests are answered by another name
     if (found == login_.book.end()) return {};
     Asked answered = std::move(*found);
     login_.book.erase(found);

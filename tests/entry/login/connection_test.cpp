@@ -9,6 +9,7 @@
 #include "game/entry/login/notice_wnd.h"
 #include "protocol/exchange.h"
 #include "protocol/login.h"
+#include "protocol/sync.h"
 #include "server/common/other_server.h"
 #include "server/common/serve.h"
 #include "server/social/world_chat.h"
@@ -26,6 +27,13 @@ struct GS_Test_Earn_Ack : Changed {
 };
 }
 SERVE(GS_Test_Earn) { player.give(EResourceType::Money, EMoneyType::Gold, req.Count); }
+
+namespace {
+struct GS_Test_Choose_Req {
+    FIELDS(GS_Test_Choose_Req)
+};
+}
+SERVE_CHOOSING(GS_Test_Choose) { return answer(player, GS_Test_Earn_Ack{}); }
 
 namespace {
 struct tzEarnedWnd : qnBaseWnd {
@@ -150,6 +158,14 @@ TEST_F(Connection, AnAnswerWithoutANumberIsTheOldestRequests) {
     tap();
     send(GS_Exchange_Money_Req{.MoneyType = EMoneyType::Gold, .Count = -5});  // refused
     EXPECT_TRUE(game.until([] { return opened == 1 && stage().touchEnabled; }, 2));
+    g_otherServer.numbersAnswers = true;
+}
+
+TEST_F(Connection, AnAnswerWithoutANumberMayHaveAnotherName) {
+    g_otherServer.numbersAnswers = false;
+    send(GS_Test_Choose_Req{});
+    game.player().sync<GS_Game_Data_Req>();
+    EXPECT_TRUE(game.until([] { return answers == 1 && stage().touchEnabled; }, 2));
     g_otherServer.numbersAnswers = true;
 }
 

@@ -1,0 +1,3 @@
+#pragma once
+
+bool isAnswer(int messageId);  // else the server says it unasked, or nobody here knows it
