@@ -10,6 +10,7 @@
 #include "game/modes/world/world_handler.h"
 #include "game/modes/world/world_windows.h"
 #include "protocol/bloody.h"
+#include "protocol/expedition.h"
 #include "protocol/force_fights.h"
 #include "protocol/tower.h"
 #include "tests/whole/chores.h"
@@ -129,7 +130,7 @@ static bool openDoor(Regular& game) {
 static void goOnExpedition(Regular& game) {
     constexpr int FightsADay = 3;
     game.enterBuilding(EFuncType::Bgz);
-    for (int fights = 0; fights < FightsADay && openDoor(game); ++fights) {
+    for (int fights = 0; fights < FightsADay && g_GameData::BgzInfo->left() > 0 && openDoor(game); ++fights) {
     }
 }
 static void huntTrialBoss(Regular& game) {
