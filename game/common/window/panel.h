@@ -22,7 +22,8 @@
 #include "protocol/enums.h"
 #include "protocol/holdings.h"
 
-// While a window that the player looks at is filled again: the tab that he has tapped and his place in the lists stay.
+// While a window takes what the player hasn't asked for, all his data anew or a returning point of stamina: the tab that he
+// has tapped, his place in the lists and what he has chosen stay.
 inline bool g_keepsPlace = false;
 
 class Panel;
