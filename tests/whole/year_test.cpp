@@ -93,6 +93,8 @@ TEST(Year, IsWorthPlaying) {
         if (way.function && (!hasFunction(player, way.function) || openedLately.contains(way.function))) continue;
         const double length = way.days(lately, std::min(days, Month));
         std::cout << format("%s: %s days\n", way.name, length < 1e6 ? std::to_string(int(length)) : "endless");
-        if (days >= Month) EXPECT_LT(length, ThreeYears) << way.name;
+        if (days >= Month) {
+            EXPECT_LT(length, ThreeYears) << way.name;
+        }
     }
 }
