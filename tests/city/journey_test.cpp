@@ -147,3 +147,20 @@ TEST(MainScreen, ControlsAndToastsLeaveTheNamesInSight) {
         EXPECT_GT(std::abs(Windows::layer()->find("toast")->screenRect().center().y - finger.y), 200) << height;
     }
 }
+
+TEST(MainScreen, ANewBuildingOpensItsFeatureOnlyForWhoStaysInTheCity) {
+    constexpr int Arena = 12;
+    for (bool stays : {true, false}) {
+        Game game({.start = Start::InGame});
+        for (auto* built : {&game.player()[g_GameData::FuncAwardInfo], &g_GameData::FuncAwardInfo.edit()})
+            std::erase_if(built->BuildingList, [](auto& entry) { return entry.BuildingId == Arena; });
+        game.closeWindows();
+        showMain();
+        game.run(1);
+        dynamic_cast<CityMap&>(game.part("city")).mapNodeMgr.nodelist[Arena]->doClickAction();
+        game.run(0.5);
+        if (!stays) game.tap("hero");
+        game.run(4);
+        EXPECT_EQ(game.top(), stays ? "tzArenaWnd" : "tzHeroWnd");
+    }
+}

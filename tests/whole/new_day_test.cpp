@@ -206,3 +206,14 @@ TEST(NewData, TakesNothingFromThePlayersHands) {
         EXPECT_EQ(game.text(shows), chosen);
     }
 }
+
+TEST(NewData, LeavesTheHomeLandsListOfBuildingsOpen) {
+    Game game({.start = Start::InGame});
+    std::ranges::find(windowSamples(), "tzHomeLandWnd", &WindowSample::name)->open();
+    game.run(1);
+    game.tap("build");
+    ASSERT_TRUE(game.shown("typeTray"));
+    send(GS_Game_Data_Req{}, Quiet{});
+    game.run(0.5);
+    EXPECT_TRUE(game.shown("typeTray"));
+}

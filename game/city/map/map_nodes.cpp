@@ -7,6 +7,7 @@
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/audio_define.h"
+#include "game/common/window/base_wnd.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/news.h"
 #include "game/heroes/flags/flag_handler.h"
@@ -145,7 +146,7 @@ tzMainMapNode* tzMainMapNodeMgr::getCanUnlockBuild() const {
 void tzMainMapNodeMgr::onBuildingReportAck() {
     initNodes();
     auto built = nodelist.find(std::exchange(curUnlockBuildingId, 0));
-    if (built == nodelist.end()) return;
+    if (built == nodelist.end() || Windows::place() != Windows::find("tzMainWnd")) return;
     auto enter = [house = Weak(built->second)] {
         if (house) house->onClick();
     };

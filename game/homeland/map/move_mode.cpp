@@ -157,8 +157,9 @@ void HomeMoveMode::cancel() {
 }
 
 void HomeMoveMode::endMove() {
-    if (isOn() && isGhost()) moved_->remove();
-    else if (isOn()) moved_->lift(false);
+    if (!isOn()) return;
+    if (isGhost()) moved_->remove();
+    else moved_->lift(false);
     moved_ = {};
     stopProgress();
     nodeDraw.visible = false;

@@ -78,6 +78,8 @@ public:
         text("forceNumber", homeland().ForceInfo.ForceId);
         showInvaderMarks(part("invaders"), "ui/page");
         everySecond("invasion", [this] { refreshForce(); });
+        if (mode_ == "types") showTypes();
+        if (mode_ == "others") showOthers(othersOf_);
     }
 
     void onFrameUpdate(float dt) override {
@@ -105,7 +107,7 @@ public:
         mainMap.moveMode.cancel();
         mainMap.closeMenu(true);
         setMode("types");
-        list("typeCards").fill(home->getBuildList(), showBuildCard).scrollTo(0);
+        showTypes().scrollTo(0);
     }
 
     tzHomeLandMap& mainMap = part("map").add<tzHomeLandMap>();
@@ -159,7 +161,10 @@ private:
         state("", mode);
     }
 
+    qnTableViewHelper showTypes() const { return list("typeCards").fill(home->getBuildList(), showBuildCard); }
+
     void showOthers(int type) {
+        othersOf_ = type;
         std::vector<int> ids;
         for (auto* node : mainMap.buildlist)
             if (node->record.type == type) ids.push_back(node->build.BuildId);
@@ -179,6 +184,7 @@ private:
 
     HomeQueuePanel queues_{panel("queues")};
     std::string mode_;
+    int othersOf_ = 0;  // the type
     float timeMoneyOutput = 0;
 };
 
