@@ -46,9 +46,9 @@ tzGuide::~tzGuide() { EventBase::onAny = nullptr; }
 
 bool tzGuide::execGuide(int stepId, bool resumed) {
     if (stepId == guideId()) return isGuiding();
+    stopCurGuideStep();
     auto found = steps().find(stepId);
     if (found == steps().end() || !isWanted(found->second)) return false;
-    stopCurGuideStep();
     auto& step = found->second;
     if (step.function) markGuideSeen(step.function);
     curGuideStep = std::make_shared<Script>(step.script(resumed));

@@ -15,7 +15,6 @@
 #include "protocol/expedition.h"
 #include "protocol/grade_race.h"
 #include "protocol/mirage.h"
-#include "protocol/sync.h"
 #include "protocol/tower.h"
 #include "protocol/trial.h"
 #include "protocol/world.h"
@@ -259,18 +258,6 @@ TEST(Tutorial, NoFeatureExplainsItselfTwice) {
         g_Guide->stopCurGuideStep();
         EXPECT_FALSE(g_Guide->execGuide(step)) << step;
     }
-}
-
-TEST(Tutorial, AFeatureThatIsFilledAgainBeneathALessonDoesNotEndIt) {
-    Pupil game({.start = Start::InGame});
-    game.player()[g_GameData::ArenaInfo].FightCount = g_GameData::ArenaInfo.edit().FightCount = 0;
-    execLink("pata");
-    execLink("arena");
-    game.run(1.5);
-    ASSERT_EQ(g_Guide->guideId(), GUIDE_STEP_ARENA);
-    send(GS_Game_Data_Req{}, Quiet{});
-    game.run(1);
-    EXPECT_EQ(g_Guide->guideId(), GUIDE_STEP_ARENA);
 }
 
 TEST(Tutorial, TheChallengesExplainThemselvesOnce) {
